@@ -1,5 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
@@ -21,6 +24,7 @@
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/Player.h"
 #include "tests/journeys/StartupDoubles.h"
+#include "tools/driver/Blemishes.h"
 #include "tools/driver/Cutscenes.h"
 
 namespace {
@@ -77,9 +81,11 @@ TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
   });
 }
 
-TEST(Startup, AFirstStartAndTheWayThroughALevelPrintNothing) {
-  Play({}, [](Game& game) {
+TEST(Startup, AFirstStartSpeaksTheDevicesLanguageAndPrintsNothing) {
+  Play({.device = {.language = "ko", .region = "KR"}}, [](Game& game) {
     Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_EQ(kind, LogKind::Info) << line; });
+    game.Begin();
+    Tween::Every(Forever(), 0.5f, [] { EXPECT_THAT(FindUntranslated(), testing::IsEmpty()); });
     game.UntilPopup("LanguageSelectPopup");
     game.Advance(1);
     EXPECT_FALSE(game.Find("start"));

@@ -91,6 +91,10 @@ void FindLevels(std::u32string_view paragraph, std::span<Letter> letters) {
   std::vector<FriBidiLevel> levels(length);
   FriBidiParType direction = FRIBIDI_PAR_ON;
   fribidi_get_bidi_types(units.data(), length, types.data());
+  // Only players write these signs, and a name with one would turn the whole sentence around it.
+  for (FriBidiCharType& type : types) {
+    if (FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type)) type = FRIBIDI_TYPE_BN;
+  }
   fribidi_get_bracket_types(units.data(), length, types.data(), brackets.data());
   if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) return;
   for (int i = 0; i < length; ++i) {

@@ -1,5 +1,8 @@
 #include "game/shell/guards/SaveTroubleNotice.h"
 
+#include <set>
+#include <string_view>
+
 #include "engine/files/Preferences.h"
 #include "engine/objects/PerApp.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
@@ -14,41 +17,51 @@ constexpr float kLookEverySeconds = 1;
 constexpr int kBeforeAllOthers = 10000;
 
 // Outlives a restart of the game's services.
-struct Told {
-  bool unreadable = false;
-  bool cannotSave = false;
+struct Known {
+  bool signInHasEnded = false;
+  std::set<std::string_view> told;
 };
-PerApp<Told> told;
+PerApp<Known> known;
 
 bool WasSaveUnreadable() {
   return Preferences::WasUnreadable() ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
 }
 
+struct Trouble {
+  bool (*isThere)();
+  const char* text;
+  const char* title;
+};
+constexpr Trouble kTroubles[] = {
+    {&WasSaveUnreadable, "SaveTrouble.Unreadable", "SaveTrouble.Unreadable.Title"},
+    {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
+    // Its title is that of the window where he signs out and in.
+    {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
+
 }  // namespace
+
+void SaveTroubleNotice::NoteEndOfSignIn() { known->signInHasEnded = true; }
 
 void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.Inject(&SaveTroubleNotice::popups); }
 
 Routine SaveTroubleNotice::Watch() {
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
-    if (!told->unreadable && WasSaveUnreadable()) {
-      co_await Tell("SaveTrouble.Unreadable");
-      told->unreadable = true;
-    }
-    if (!told->cannotSave && Preferences::HasFailedToSave()) {
-      co_await Tell("SaveTrouble.CannotSave");
-      told->cannotSave = true;
+    for (const auto& [isThere, text, title] : kTroubles) {
+      if (known->told.contains(text) || !isThere()) continue;
+      co_await Tell(text, title);
+      known->told.insert(text);
     }
   }
 }
 
 // A popup that a change of scenes or another popup has taken away comes again: only the player's own press counts.
-Routine SaveTroubleNotice::Tell(const char* trouble) {
+Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
   const auto isRead = std::make_shared<bool>(false);
   while (!*isRead) {
     if (!popups->IsOpen<SaveTroublePopup>() && !popups->IsInQueue<SaveTroublePopup>()) {
-      PopupOptions options{.quickParams = {std::string(trouble)}};
+      PopupOptions options{.quickParams = {std::string(text), std::string(title)}};
       options.closeBtnClickCallBack = {this, [isRead] { *isRead = true; }};
       popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
     }

@@ -5,16 +5,20 @@
 
 class PopupManager;
 
-// Tells the player, once in a process each, that his progress is not being saved or could not be read.
+// Tells the player, once in a process each, that his progress is not being saved or could not be read. It stays until
+// he has read it.
 class SaveTroubleNotice final : public Component {
  public:
   static void Describe(Description<SaveTroubleNotice>& type);
+
+  // The server no longer takes this device for the player's.
+  static void NoteEndOfSignIn();
 
   void OnStart() override { Run(Watch()); }
 
  private:
   Routine Watch();
-  Routine Tell(const char* trouble);
+  Routine Tell(const char* text, const char* title);
 
   Ref<PopupManager> popups;
 };

@@ -9,9 +9,8 @@ void SaveTroublePopup::Describe(Description<SaveTroublePopup>& type) {
 }
 
 void SaveTroublePopup::OnPopupOpen() {
-  const std::string trouble = Data.Parameter<std::string>(0).value_or("SaveTrouble.CannotSave");
-  title->SetTerm(trouble + ".Title");
-  text->SetTerm(trouble);
+  text->SetTerm(Data.Parameter<std::string>(0).value_or("SaveTrouble.CannotSave"));
+  title->SetTerm(Data.Parameter<std::string>(1).value_or("SaveTrouble.CannotSave.Title"));
 }
 
 void SaveTroublePopup::OnCloseButtonClick() {

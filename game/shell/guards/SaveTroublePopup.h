@@ -4,7 +4,7 @@
 
 class Text;
 
-// Its parameter is the term of the text; that term with ".Title" is the title's.
+// Its parameters are the terms of the text and of the title.
 class SaveTroublePopup final : public GamePopup {
  public:
   static void Describe(Description<SaveTroublePopup>& type);

@@ -99,6 +99,13 @@ TEST_F(TextTest, ArabicRunsLeftwardsJoinedUpWithItsNumbersRightwards) {
   EXPECT_TRUE(glyph(0) != glyph(1) && glyph(1) != glyph(2));
 }
 
+TEST_F(TextTest, ANameCannotTurnTheSentenceAroundIt) {
+  for (const char* const sign : {"\u202E", "\u202B", "\u2067"}) {
+    const TextLayout& layout = Label(Concat(sign, "Ann joined")).GetLayout();
+    EXPECT_LT(layout.Places()[1].origin.x, layout.Places()[8].origin.x);
+  }
+}
+
 TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
   constexpr std::string_view kFitting = R"({ "fit": [20, 40], "lineStep": 1 })";
   const float width = Label("Play again", {}, kFitting).PreferredSize().x;

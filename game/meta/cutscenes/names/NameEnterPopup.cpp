@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/meta/cutscenes/names/NameSignals.h"
@@ -11,20 +12,20 @@ REGISTER(NameEnterPopup);
 
 namespace {
 
-constexpr char kNameOfTheNameless[] = "Boss";
+std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 
 }  // namespace
 
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
   initialName = SPrefs::GetString(DBKeys::GamePlayerName);
-  Offer(initialName.empty() ? kNameOfTheNameless : initialName);
+  Offer(initialName.empty() ? NameOfTheNameless() : initialName);
 }
 
 void NameEnterPopup::OnOKClicked() {
   if (std::exchange(isAnswered, true)) return;
   const std::string typed(Strings::Trim(NameField->GetText()));
-  const std::string name = typed.empty() ? kNameOfTheNameless : typed;
+  const std::string name = typed.empty() ? NameOfTheNameless() : typed;
   if (name != initialName) StorePlayerName(name);
   NameField->Unfocus();
   _signalBus->Fire(NameEnterSignal{name, Data.Parameter<bool>(0).value_or(false)});

@@ -251,8 +251,11 @@ void UpdateCurrentTeamIfNeeded(const UserPtr& record) {
   if (PlayerTexts::IsBlank(record->TeamID)) {
     TeamsPort::Get().CloseTeamChat();
     if (const TeamPtr left = AllTeams::GetTeamDetail(oldTeamId)) RaiseOnRemoveTeam(left);
+    SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
     return CurrentTeam::Initialize();
   }
+  // The team's events count from now on.
+  SPrefs::SetString(PlayerTexts::kTeamIdKey, record->TeamID);
   if (const TeamPtr known = AllTeams::GetTeamDetail(record->TeamID)) {
     CurrentTeam::UpdateTeamWithGivenTeamDetails(known);
     return RaiseOnUpdateTeam(known);

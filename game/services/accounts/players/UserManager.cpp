@@ -25,7 +25,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
-#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/popups/WriteAnswers.h"
 
 namespace {
@@ -37,7 +37,6 @@ constexpr int kEndOfStampLead = 30;
 struct UserWork : Tracked {
   // The cloud has refused the newest values, so they are due again although the held record has them.
   bool owesUpdate = false;
-  bool toldOfEnd = false;
 };
 PerApp<UserWork> userWork;
 
@@ -252,8 +251,7 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
     // Nobody else keeps him from his own record: his password was reset, or his account closed.
-    if (result == CloudResult::Refused && !std::exchange(userWork->toldOfEnd, true))
-      ToastMessageController::Show("signin.ended");
+    if (result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn();
   });
 }
 

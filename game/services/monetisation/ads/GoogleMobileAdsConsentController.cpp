@@ -18,7 +18,6 @@ constexpr float kConsentDelay = 0.2f;
 constexpr char kConsentOffline[] = "Internet not Available";
 
 PermissionStatus ConsentStatus() { return Permissions::Current().Status(Permission::PersonalAds); }
-bool ArePrivacyOptionsRequired() { return ConsentStatus() != PermissionStatus::NotNeeded; }
 
 void StartFirstProvider() {
   if (AdsProvider::Instance) AdsProvider::Instance->MobileAdsInitialize();
@@ -33,6 +32,10 @@ void GoogleMobileAdsConsentController::Describe(Description<GoogleMobileAdsConse
       .Field("_errorText", &Self::_errorText)
       .Call("ShowPrivacyOptionsForm", &Self::OnPrivacyButton)
       .Call("ResetConsentInformation", &Self::ResetConsentInformation);
+}
+
+bool GoogleMobileAdsConsentController::ArePrivacyOptionsRequired() {
+  return ConsentStatus() != PermissionStatus::NotNeeded;
 }
 
 void GoogleMobileAdsConsentController::OnCreated() {

@@ -21,6 +21,9 @@ class GoogleMobileAdsConsentController final : public Component {
   static inline Ref<GoogleMobileAdsConsentController> instance;
   static void Describe(Description<GoogleMobileAdsConsentController>& type);
 
+  // Whether the law where the player lives wants him to be able to answer anew.
+  static bool ArePrivacyOptionsRequired();
+
   void GatherConsent(Completion onComplete);
   // Lets the player answer anew, unless he has just done so.
   void ShowPrivacyOptionsForm(Completion onComplete);

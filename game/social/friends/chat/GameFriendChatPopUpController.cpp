@@ -202,6 +202,11 @@ void GameFriendChatPopUpController::OpenTouchKeyBoard() {
 }
 
 void GameFriendChatPopUpController::OnUpdate() {
+  const UserPtr now = gameFriendUser ? AllUsers::GetUserDetail(gameFriendUser->ID) : nullptr;
+  if (now && now != gameFriendUser) {
+    gameFriendUser = now;
+    ShowFriend();
+  }
   const std::optional<std::string> typed = keyboard.TakeResult();
   if (typed && !typed->empty()) EnterPressed(*typed);
 }

@@ -356,6 +356,7 @@ Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData&
     while (std::ranges::count(stored.gameFriendChatDatas, added.chatTime, &GameFriendChatData::chatTime) > 0)
       ++added.chatTime;
     stored.gameFriendChatDatas.push_back(added);
+    stored.ForgetOldest(added.chatUserID);
     return true;
   };
   return FriendsDocuments::ChangeFriendship(friendshipId, add)

@@ -122,6 +122,22 @@ void GameFriendshipData::FillEmptyMarks() {
   if (lastSeenMessageTime.empty()) lastSeenMessageTime = {0, 0};
 }
 
+void GameFriendshipData::ForgetOldest(std::string_view writer) {
+  constexpr ptrdiff_t kMostEntries = 100;
+  // A help that has not been taken yet is a life.
+  const auto isTalk = [&](const GameFriendChatData& entry) {
+    return entry.chatUserID == writer && entry.chatMessageType != GameFriendChatData::kHelp;
+  };
+  std::vector<GameFriendChatData>& entries = gameFriendChatDatas;
+  for (ptrdiff_t surplus = std::ranges::count_if(entries, isTalk) - kMostEntries; surplus > 0; --surplus) {
+    const auto oldest = std::ranges::find_if(entries, isTalk);
+    // Who has read up to there has read up to the one before.
+    const int64_t before = oldest == entries.begin() ? 0 : std::prev(oldest)->chatTime;
+    std::ranges::replace(lastSeenMessageTime, oldest->chatTime, before);
+    entries.erase(oldest);
+  }
+}
+
 bool GameFriendsUtilities::DoesGameFriendRequestExist(const std::vector<GameFriendRequest>& requests,
                                                       const GameFriendRequest& request) {
   return std::ranges::any_of(requests, SameRequestAs(request));

@@ -77,6 +77,8 @@ struct GameFriendshipData {
   GameFriendChatData* Find(const GameFriendChatData& entry);
   const GameFriendChatData* Find(const GameFriendChatData& entry) const;
   void FillEmptyMarks();
+  // Of what he has written only so much stays: the document has room for so much, and then neither could say any more.
+  void ForgetOldest(std::string_view writer);
 
   std::string friendshipUniqueID;
   // Who asked, then who accepted.

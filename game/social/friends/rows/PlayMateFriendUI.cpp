@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/services/accounts/players/AllUsers.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/panels/GamePlayMatesPopupController.h"
@@ -28,6 +29,14 @@ void PlayMateFriendUI::SetData(const UserPtr& record, int index, bool isFbFriend
   UserName->SetPlain(ChatWording::Name(*record));
   SetRank(index);
   SetIsFBFriends(isFbFriends);
+}
+
+// He may have taken another name or won a level.
+void PlayMateFriendUI::OnUpdate() {
+  const UserPtr now = userDetail ? AllUsers::GetUserDetail(userDetail->ID) : nullptr;
+  if (!now || now == userDetail) return;
+  scrollData.lBUserDetail = now;
+  SetData(now, scrollData.index, scrollData.isFbFriend);
 }
 
 void PlayMateFriendUI::SetRank(int index) {

@@ -16,6 +16,7 @@ class PlayMateFriendUI final : public FriendRow {
   static void Describe(Description<PlayMateFriendUI>& type);
 
   void UpdateData(const PlayMateFriendScrollData& data);
+  void OnUpdate() override;
   const PlayMateFriendScrollData& GetPlayMateFriendScrollData() const { return scrollData; }
   void SetData(const UserPtr& record, int index, bool isFbFriends);
   void SetRank(int index);

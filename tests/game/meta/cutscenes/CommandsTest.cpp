@@ -14,6 +14,7 @@
 #include "game/meta/cutscenes/transitions/DogBarking.h"
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "tests/game/meta/cutscenes/Theatre.h"
@@ -195,6 +196,17 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
     Keyboard::Current()->Close(Keyboard::Status::Done);
     EXPECT_LT(theatre.RealSecondsUntil(end), 0.25);
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mia");
+  });
+}
+
+TEST(Names, WhoGivesNoneGetsOneInHisLanguage) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    MyLocalizationManager::Instance->ChangeLanguage("ja");
+    const Promise<> end = theatre.Start({Command("PlayerNameEnter")});
+    game.Advance(1);
+    game.Tap("NameEnterPopup/ok");
+    EXPECT_LT(theatre.RealSecondsUntil(end), 1);
+    EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "ボス");
   });
 }
 

@@ -1,3 +1,4 @@
+#include "engine/device/Permissions.h"
 #include "engine/input/InputFeed.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
@@ -250,6 +251,31 @@ TEST(AdConsent, IsAskedAgainAfterAStartOfflineAndThenNeverAgain) {
     EXPECT_EQ(Calls("Permissions.Request PersonalAds"), 0);
     EXPECT_EQ(Calls("Ads.Start"), 1);
     EXPECT_TRUE(GameUtilities::HasAdProvider());
+  });
+}
+
+TEST(AdConsent, CanBeChangedInTheSettingsWhereTheLawWantsIt) {
+  const auto isAllowed = [] { return Permissions::Current().Has(Permission::PersonalAds); };
+  Device european;
+  european.region = "DE";
+  Play({.data = Player().WithAds(), .device = european}, [&](Game& game) {
+    game.UntilShows("Ads that suit you?");
+    game.Tap("no");
+    Manor::GoHome(game);
+    for (const char* const answer : {"yes", "no"}) {
+      game.Open("SettingsPopup");
+      game.Tap("personalAds");
+      game.UntilShows("Ads that suit you?");
+      game.Tap(answer);
+      game.Advance(1);
+      EXPECT_EQ(isAllowed(), answer == std::string("yes"));
+      game.Tap("SettingsPopup/close");
+    }
+  });
+  Play({.data = Player().WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    game.Open("SettingsPopup");
+    EXPECT_FALSE(game.Find("personalAds"));
   });
 }
 

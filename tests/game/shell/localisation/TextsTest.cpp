@@ -14,7 +14,10 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/Player.h"
 #include "tests/game/shell/widgets/Stage.h"
+#include "tools/driver/Blemishes.h"
 
 using testing::ElementsAre;
 
@@ -110,6 +113,21 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
   });
 }
 
+TEST(Texts, ANewLanguageReachesEverythingAtHome) {
+  Play({.data = Player().Level(66), .language = "en"}, [](Game& game) {
+    Manor::SkipEventDelays();
+    Manor::GoHome(game);
+    game.Advance(2);
+    MyLocalizationManager::Instance->ChangeLanguage("ru");
+    for (int greetings = 0; greetings < 8 && !Manor::OpenPopups().empty(); ++greetings) {
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1.2);
+    }
+    ASSERT_TRUE(game.Shows("Играть"));
+    EXPECT_THAT(FindUntranslated(), testing::IsEmpty());
+  });
+}
+
 TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
   const struct {
     const char* language;
@@ -135,7 +153,7 @@ TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
   });
 }
 
-// A word that takes some letters from another font looks broken.
+// A word that takes some letters from another font looks broken. Players write as they like.
 TEST(Texts, EachLanguageIsWrittenInOneFont) {
   OnStage([](Game&) {
     for (const LanguageData& language : MyLocalizationManager::Instance->GetLanguages()) {
@@ -158,6 +176,8 @@ TEST(Texts, EachLanguageIsWrittenInOneFont) {
         }
         EXPECT_EQ(label.MissingGlyphs(), "") << language.Name;
         EXPECT_THAT(written, testing::SizeIs(1)) << language.Name << ", " << style;
+        label.SetPlain("Zoë Łucja Şükrü Ольга Їжак 민준 さくら 小龙 龍馬 灣 😀");
+        EXPECT_EQ(label.MissingGlyphs(), "") << language.Name << ", " << style;
       }
     }
   });

@@ -97,6 +97,24 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   });
 }
 
+TEST(PrivateChat, AFriendsNewNameShowsInTheOpenListAndChat) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    game.Advance(0.5);
+    OpenPlaymates(game);
+    const auto rename = [&](const char* name, int places) {
+      Village::Operator()
+          .At(Village::PathOf(Village::kNeighbour))
+          .Update({{"DisplayName", name}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+      game.Until(name, [&] { return std::ranges::count(game.Texts(), name) == places; });
+    };
+    rename("Quince", 1);
+    game.Tap("mates/chat");
+    game.UntilPopup(kChatPopup);
+    rename("Medlar", 2);
+  });
+}
+
 TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
@@ -142,6 +160,34 @@ TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
 
     Store(kAnn, {});
     game.Until("the chat's end", [&] { return !game.IsPopupOpen(kChatPopup); });
+  });
+}
+
+TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, kBen);
+    GameFriendshipData friendship = Friendship();
+    int64_t second = Clock::Utc().Unix() - 1000;
+    const auto say = [&](const char* sender, int kind, const std::string& text) {
+      friendship.gameFriendChatDatas.emplace_back(sender, kind, text);
+      friendship.gameFriendChatDatas.back().chatTime = ++second;
+    };
+    say(kBen, kWords, "his first");
+    say(kAnn, GameFriendChatData::kHelp, kBen);
+    for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(2900, '.')));
+    friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
+    Store(friendship);
+    game.Advance(1);
+    Manager().SendChatToGameFriend({kAnn, kWords, "the last"}, kOldFriendship);
+    game.Advance(1);
+    friendship = Friendship();
+    const std::vector<GameFriendChatData>& left = friendship.gameFriendChatDatas;
+    ASSERT_EQ(left.size(), 102u);
+    EXPECT_EQ(left.at(0).chatMessage, "his first");
+    EXPECT_EQ(left.at(1).chatMessage, kBen);
+    EXPECT_THAT(left.at(2).chatMessage, testing::StartsWith("201."));
+    EXPECT_EQ(left.back().chatMessage, "the last");
+    EXPECT_EQ(friendship.GetNewMessagesCount(kBen), 100);
   });
 }
 

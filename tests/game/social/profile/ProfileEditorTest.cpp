@@ -5,6 +5,7 @@
 #include "engine/ui/Terms.h"
 #include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -46,6 +47,20 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     for (const auto& [field, value] : expected) EXPECT_EQ(record[field], value) << field;
     EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
     EXPECT_TRUE(Manor::OpenPopups().empty());
+  });
+}
+
+TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    game.Cloud().FailNext("Update", 99, CloudResult::Refused);
+    UserManager::UpdateUserToServer(CurrentUser::User());
+    game.UntilPopup("SaveTroublePopup");
+    game.Advance(20);
+    EXPECT_TRUE(game.Shows("Your sign-in has ended. Please sign out and in again!"));
+    game.Tap("SaveTroublePopup/yes");
+    UserManager::UpdateUserToServer(CurrentUser::User());
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
 }
 

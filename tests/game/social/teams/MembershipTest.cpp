@@ -227,7 +227,7 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     game.Advance(0.5);
     Teams::Open(game, "4");
     EXPECT_TRUE(game.Find("requested"));
-    EXPECT_FALSE(game.Find("join"));
+    EXPECT_FALSE(game.Find("AboutJoinTeamPopup/join"));
     EXPECT_THAT(Teams::Notices(game, "4", "57"), ElementsAre("RequestToJoinTeamType"));
   });
 }
@@ -255,6 +255,18 @@ TEST(Joining, AWriteOfTheOwnRecordDoesNotUndoAnAdmission) {
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.Step(4);
     EXPECT_EQ(Teams::TeamOf(game, "57"), "7");
+  });
+}
+
+TEST(Joining, AnAdmissionAndARemovalFromOutsideReachTheTeamsEvents) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::PutIntoTeam(game);
+    EXPECT_EQ(game.Prefs().GetText("CurrentUser_TeamID"), Village::kTeam);
+    Village::Operator()
+        .At(Village::PathOf("57"))
+        .Update({{"TeamID", ""}, {"LastUpdateTime", Clock::Utc().Unix() + 90}});
+    game.Until("he is out", [] { return CurrentUser::User()->TeamID.empty(); });
+    EXPECT_FALSE(game.Prefs().Has("CurrentUser_TeamID"));
   });
 }
 
