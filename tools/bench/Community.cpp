@@ -99,8 +99,9 @@ double CostOfChange(Game& game) {
     game.Cloud()
         .Other(team.Leader)
         .At(PathIn(FirebaseDocumentPaths::LBTeam, team.TeamID))
-        .Update({{TeamDetail::TeamScore_Path, team.TeamScore + 40}});
-    return LongestFrameUntil(game, [&] { return AllTeams::GetTeamDetail(team.TeamID)->TeamScore != team.TeamScore; });
+        .Update({{TeamDetail::RequiredLevel_Path, team.RequiredLevel + 1}});
+    return LongestFrameUntil(game,
+                             [&] { return AllTeams::GetTeamDetail(team.TeamID)->RequiredLevel != team.RequiredLevel; });
   });
 }
 
