@@ -90,6 +90,6 @@ def main(words):
     except (Fault, OSError) as fault:
         print(str(fault).replace(f"{TOP}{os.sep}", ""), file=sys.stderr)
         if "is missing below this line" in str(fault):
-            print("tools/build-content --draft writes all missing translations, in English for now", file=sys.stderr)
+            print("tools/build-content --draft writes all missing texts, in English until they are translated", file=sys.stderr)
         return 1
     return 0
