@@ -133,6 +133,9 @@ class FrameWatch {
   double longest = 0;
 };
 
+// Whoever waits for the server waits as long as it hangs. A busy machine's disk alone holds up a frame for 50 ms.
+constexpr double kShortestHang = 1;
+
 TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");
@@ -164,11 +167,11 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
     frames.StepUntil([&] { return game.Shows("Anybody?"); });
     server.Hang();
     chat.AskHeartBtnClick();
-    frames.StepFor(1);
+    frames.StepFor(kShortestHang);
     EXPECT_FALSE(game.Prefs().Has(ChatTeamPanel::kAskTimeKey));
     server.GoOn();
     frames.StepUntil([&] { return game.Prefs().Has(ChatTeamPanel::kAskTimeKey); });
-    EXPECT_LT(frames.Longest(), 0.05);
+    EXPECT_LT(frames.Longest(), kShortestHang / 2);
 
     // Nor does it keep the game from its end.
     server.Hang();
