@@ -59,7 +59,13 @@ std::string SideProgram::ReadAll() {
   return text;
 }
 
-void SideProgram::Stop() const { kill(id, SIGSTOP); }
+void SideProgram::Stop() const {
+  kill(id, SIGSTOP);
+  // On a busy machine it still answers for a while.
+  siginfo_t news;
+  waitid(P_PID, id_t(id), &news, WSTOPPED | WEXITED | WNOWAIT);
+}
+
 void SideProgram::GoOn() const { kill(id, SIGCONT); }
 
 void SideProgram::End(int signal) {
