@@ -10,9 +10,11 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -27,6 +29,8 @@ namespace {
 
 // Long enough to have taken up another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
+// What is claimed together is saved together.
+constexpr float kSecondsOfAClaim = 1;
 
 }  // namespace
 
@@ -54,6 +58,11 @@ void AccountProvider::Initialize() {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
   App::OnPause.Add(this, &AccountProvider::OnPause);
+  GameDelegates::onCurrencyChange.Add(this, [this](ScoreTypeEnum kind, int) {
+    if (kind != ScoreTypeEnum::Life) SaveSoon();
+  });
+  DataStoreManager::BoosterTypeAmountChange.Add(this, [this](const auto&) { SaveSoon(); });
+  DataStoreManager::UnlimitedTypeAmountChange.Add(this, [this](const auto&) { SaveSoon(); });
 }
 
 void AccountProvider::OnPause(bool paused) {
@@ -62,6 +71,14 @@ void AccountProvider::OnPause(bool paused) {
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && Scenes::Active().Name() == SceneNames::kMain) {
     FirebaseDataSync::CatchUp();
   }
+}
+
+void AccountProvider::SaveSoon() {
+  saving.Kill();
+  saving = Tween::After(this, kSecondsOfAClaim, [this] {
+    // A level saves at its end.
+    if (Scenes::Active().Name() != SceneNames::kLevel && CanWriteToServer()) WriteAllLocalDataToServer();
+  });
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/time/DateTime.h"
 #include "game/ports/AccountPort.h"
@@ -25,8 +26,11 @@ class AccountProvider final : public Tracked, public AccountPort {
 
  private:
   void OnPause(bool paused);
+  // He may go on with another device as soon as he has claimed something.
+  void SaveSoon();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   DateTime pausedAt;
+  Tween saving;
 };
