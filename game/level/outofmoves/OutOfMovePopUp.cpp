@@ -78,7 +78,6 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descRocketCountTxt", &Self::m_descRocketCountTxt)
       .Field("m_descBombCountTxt", &Self::m_descBombCountTxt)
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
-      .Field("wallet", &Self::wallet)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("firstPanel", &Self::firstPanel)
@@ -124,7 +123,7 @@ void OutOfMovePopUp::CoinValueUpdated() {
 
 void OutOfMovePopUp::SetReward() {
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
-  m_playOnAmountTxt->SetPlain(Concat(offer.coinAmount));
+  m_playOnAmountTxt->SetPlain(FormatLocal("{0:n0}", offer.coinAmount));
   LevelReports::OutOfMoves();
 
   const bool offersAd =
@@ -171,8 +170,6 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
-  // The side panel shows the coins go.
-  wallet->SetActive(false);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();
