@@ -113,7 +113,7 @@ TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeCla
 
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
-    AdPlay::GoHome(game);
+    Manor::GoHome(game);
     const auto claim = [&](int day, bool doubled) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
       game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
