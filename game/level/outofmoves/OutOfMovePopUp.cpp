@@ -70,6 +70,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_screenThree", &Self::m_screenThree)
       .Field("m_screenFour", &Self::m_screenFour)
       .Field("m_playOnAmountTxt", &Self::m_playOnAmountTxt)
+      .Field("playOnMoves", &Self::playOnMoves)
       .Field("m_moveCountTxt", &Self::m_moveCountTxt)
       .Field("m_RocketCountTxt", &Self::m_RocketCountTxt)
       .Field("m_bombCountTxt", &Self::m_bombCountTxt)
@@ -125,6 +126,7 @@ void OutOfMovePopUp::CoinValueUpdated() {
 void OutOfMovePopUp::SetReward() {
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
   m_playOnAmountTxt->SetPlain(Concat(offer.coinAmount));
+  playOnMoves->SetPlain(Concat("+", offer.moveCount));
   LevelReports::OutOfMoves();
 
   const bool offersAd =
