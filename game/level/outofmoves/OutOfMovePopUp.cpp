@@ -9,6 +9,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -125,7 +126,7 @@ void OutOfMovePopUp::CoinValueUpdated() {
 
 void OutOfMovePopUp::SetReward() {
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
-  m_playOnAmountTxt->SetPlain(Concat(offer.coinAmount));
+  m_playOnAmountTxt->SetPlain(KovrinExtensionsMethods::ToFormat(offer.coinAmount));
   playOnMoves->SetPlain(Concat("+", offer.moveCount));
   LevelReports::OutOfMoves();
 
