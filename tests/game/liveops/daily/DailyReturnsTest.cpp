@@ -112,7 +112,7 @@ TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeCla
 }
 
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
-  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+  Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
     Manor::GoHome(game);
     const auto claim = [&](int day, bool doubled) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
