@@ -3,10 +3,14 @@
 #include <algorithm>
 
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -14,9 +18,12 @@
 
 REGISTER(SecretHatRewardGenerator);
 
+constexpr char kSecuredPrizes[] = "SecretHatPrizes";
+
 const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
-                                  .due = &LiveEvents::OwesNothing,
+                                  .due = [] { return SecretHatRewardGenerator::Instance->TakeSecured(); },
                                   .service = "secrethat/rules",
+                                  .keys = {kSecuredPrizes},
                                   .hasClaim = &SecretHat::HasFreePlay});
 
 namespace {
@@ -48,7 +55,14 @@ void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& t
       .Field("m_coinPerNewGame", &Self::m_coinPerNewGame);
 }
 
-void SecretHatRewardGenerator::OnCreated() { Instance = this; }
+void SecretHatRewardGenerator::OnCreated() {
+  Instance = this;
+  // No run outlives its scene.
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain && SPrefs::HasKey(kSecuredPrizes))
+      EventReset::BeginAnew(AllEvents::Secret_Hat, &IncreaseNewGameCount);
+  });
+}
 
 const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
   return EntryOrLast(m_rewardChances, m_currentLevel);
@@ -88,6 +102,19 @@ void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
   m_currentLevel -= std::clamp(n, 0, kMostSteps);
 }
 
+void SecretHatRewardGenerator::Secure(const ItemAmountPair& picked) {
+  if (picked.itemType == RewardableItemEnum::None) return SPrefs::DeleteKey(kSecuredPrizes);
+  std::vector<ItemAmountPair> prizes = m_wonRewards;
+  EventReset::Add(prizes, {picked});
+  EventRecord::Save(kSecuredPrizes, prizes);
+}
+
+std::vector<ItemAmountPair> SecretHatRewardGenerator::TakeSecured() {
+  const auto prizes = EventRecord::Load<std::vector<ItemAmountPair>>(kSecuredPrizes);
+  ResetSecretHatData();
+  return prizes.value_or(std::vector<ItemAmountPair>());
+}
+
 void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
   const auto same = std::ranges::find(m_wonRewards, pair.itemType, &ItemAmountPair::itemType);
   if (same == m_wonRewards.end()) return m_wonRewards.push_back(pair);
@@ -105,6 +132,16 @@ int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
 void SecretHatRewardGenerator::RetryClicked() {
   m_isRetryGame = true;
   ++m_currentRetryLevel;
+  SecureWon();
+}
+
+void SecretHatRewardGenerator::WatchAdSuccessful() {
+  m_isRetryGame = m_isAdWatched = true;
+  SecureWon();
+}
+
+void SecretHatRewardGenerator::SecureWon() const {
+  if (!m_wonRewards.empty()) EventRecord::Save(kSecuredPrizes, m_wonRewards);
 }
 
 void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {
@@ -124,6 +161,7 @@ void SecretHatRewardGenerator::ResetSecretHatData() {
   m_currentLevel = m_currentRetryLevel = 0;
   m_isAdWatched = m_isRetryGame = false;
   m_wonRewards.clear();
+  SPrefs::DeleteKey(kSecuredPrizes);
 }
 
 void SecretHatRewardGenerator::IncreaseNewGameCount() {

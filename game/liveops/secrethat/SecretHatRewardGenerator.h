@@ -54,6 +54,9 @@ class SecretHatRewardGenerator final : public Component {
   RewardableItemEnum GenerateRandomBooster() const;
   void DecreaseCurrentLevel(int n);
 
+  // From the pick on it is the player's, though the process may end before it lands in the box. The bunny puts all at
+  // stake, until the player goes on.
+  void Secure(const ItemAmountPair& picked);
   void StoreWonReward(const ItemAmountPair& pair);
   // One entry for each kind.
   const std::vector<ItemAmountPair>& GetWonRewardList() const { return m_wonRewards; }
@@ -63,13 +66,15 @@ class SecretHatRewardGenerator final : public Component {
   // True once after a continue: the rewards stay under their hats.
   bool UseOldRewards() { return std::exchange(m_isRetryGame, false); }
   void RetryClicked();
-  void WatchAdSuccessful() { m_isRetryGame = m_isAdWatched = true; }
+  void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 
   // Both end the run; the first pays, and calls back after the show.
   void ClaimReward(Callback<> callback);
   void GiveUp();
   void ResetSecretHatData();
+  // What a run holds that the process has not seen to its end.
+  std::vector<ItemAmountPair> TakeSecured();
 
   void OnCreated() override;
 
@@ -78,6 +83,7 @@ class SecretHatRewardGenerator final : public Component {
  private:
   const SecretHatItemPercentage& Rung() const;
   ItemAmountPair Make(RewardType rewardType) const;
+  void SecureWon() const;
 
   std::vector<RewardableItemEnum> m_giftableBoosters;
   std::vector<SecretHatItemPercentage> m_rewardChances;

@@ -19,6 +19,7 @@
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassRecords.h"
+#include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -145,6 +146,13 @@ Rewards WinLeague(Game& game) {
   return StarLeagueController::instance->RewardOf(1)->ItemCollection();
 }
 
+Rewards LiftHats(Game& /*game*/) {
+  SecretHatRewardGenerator& rules = *SecretHatRewardGenerator::Instance;
+  rules.StoreWonReward({RewardableItemEnum::Coin, 30});
+  rules.Secure({RewardableItemEnum::MagicWand, 2});
+  return {{RewardableItemEnum::Coin, 30}, {RewardableItemEnum::MagicWand, 2}};
+}
+
 template <class Contest>
 Rewards WinContest(Game& game) {
   Contest::instance->ActivateEvent(true);
@@ -195,7 +203,7 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Booster_Rush, 0, nullptr},
                                 {Free_coin, 0, nullptr},
                                 {Henerys_Fortune, 0, nullptr},
-                                {Secret_Hat, 0, nullptr},
+                                {Secret_Hat, kFriday, LiftHats},
                                 {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, kFriday, PlayTwentyMinutes},
                                 // Chance decides what owed spins bring.

@@ -78,6 +78,39 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
   });
 }
 
+TEST(SecretHat, AKilledRunPaysWhatItHadUnlessTheBunnyHasIt) {
+  const DataFolder data = Player().Level(38).Coins(1000);
+  Play({.data = data}, [&](Game& game) {
+    ArriveAtHat(game);
+    Begin(game);
+    game.Tap("place1");
+    game.Advance(0.1);
+    const ItemAmountPair won = UnderTheHats().front();
+    game.Prefs().Set("kind", int(won.itemType));
+    game.Prefs().Set("amount", DataStoreManager::GetAmount(won.itemType) + won.amount);
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [&](Game& game) {
+    ArriveAtHat(game, InMarch(1, 20));
+    const auto kind = RewardableItemEnum(game.Prefs().GetInt("kind"));
+    EXPECT_EQ(DataStoreManager::GetAmount(kind), game.Prefs().GetInt("amount"));
+    EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
+    game.SetUtc(InMarch(2));
+    game.UntilShows("Kept for you!");
+    EventPlay::CollectReward(game);
+    Begin(game);
+    FindBunny(game);
+    game.Prefs().Set("amount", HatCoins());
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [&](Game& game) {
+    ArriveAtHat(game, InMarch(2, 20));
+    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("amount"));
+  });
+}
+
 TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
   Play({.data = Player().Level(38).Coins(0)}, [](Game& game) {
     ArriveAtHat(game);
