@@ -70,6 +70,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_screenThree;
   Ref<GameObject> m_screenFour;
   Ref<Text> m_playOnAmountTxt;
+  // The offer itself may never have shown: the videos come first.
+  Ref<Text> playOnMoves;
   Ref<Text> m_moveCountTxt;
   Ref<Text> m_RocketCountTxt;
   Ref<Text> m_bombCountTxt;

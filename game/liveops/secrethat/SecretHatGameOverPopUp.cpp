@@ -56,9 +56,8 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
   constexpr float kBeforePaying = 0.2f, kAfterPaying = 0.1f;
   co_await Seconds(kBeforePaying);
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
-  // In the frame that takes the coins: they are paid for the prizes at stake.
-  SecretHatRewardGenerator::Instance->RetryClicked();
   GameDelegates::Raise_OnCoinsUsed(price);
+  SecretHatRewardGenerator::Instance->RetryClicked();
   co_await Seconds(kAfterPaying);
   OnRetry();
 }

@@ -116,7 +116,6 @@ void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   state = State::Picking;
   SetHatsInteractable(false);
   if (!SecretHatRewardGenerator::Instance->UseOldRewards()) DealRewards(plateNo - 1);
-  SecretHatRewardGenerator::Instance->Secure(PlateRewardItemImages[plateNo - 1]->collectedReward);
   Run(Pick(plateNo - 1));
 }
 

@@ -11,22 +11,16 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
 REGISTER(SecretHatRewardGenerator);
 
-constexpr char kSecuredPrizes[] = "SecretHatPrizes";
-
-const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
-                                  .due = [] { return SecretHatRewardGenerator::Instance->TakeSecured(); },
-                                  .service = "secrethat/rules",
-                                  .keys = {kSecuredPrizes},
-                                  .hasClaim = &SecretHat::HasFreePlay});
-
 namespace {
+
+// What the run has won so far, for the case that it is cut off. The bunny takes it.
+constexpr char kPrizesKey[] = "PickPlatePrizes";
 
 template <class T>
 const T& EntryOrLast(const std::vector<T>& list, int index) {
@@ -34,6 +28,12 @@ const T& EntryOrLast(const std::vector<T>& list, int index) {
 }
 
 }  // namespace
+
+const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
+                                  .due = &SecretHatRewardGenerator::TakePrizesOfBrokenRun,
+                                  .service = "secrethat/rules",
+                                  .keys = {kPrizesKey},
+                                  .hasClaim = &SecretHat::HasFreePlay});
 
 void SecretHatItemPercentage::Describe(Description<SecretHatItemPercentage>& type) {
   using Self = SecretHatItemPercentage;
@@ -57,11 +57,21 @@ void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& t
 
 void SecretHatRewardGenerator::OnCreated() {
   Instance = this;
-  // No run outlives its scene.
+  // A run ends with its scene.
   Scenes::OnLoaded.Add(this, [](const std::string& scene) {
-    if (scene == SceneNames::kMain && SPrefs::HasKey(kSecuredPrizes))
-      EventReset::BeginAnew(AllEvents::Secret_Hat, &IncreaseNewGameCount);
+    if (scene == SceneNames::kMain && SPrefs::HasKey(kPrizesKey)) EventReset::BeginAnew(AllEvents::Secret_Hat, [] {});
   });
+}
+
+std::vector<ItemAmountPair> SecretHatRewardGenerator::TakePrizesOfBrokenRun() {
+  const auto prizes = EventRecord::Load<std::vector<ItemAmountPair>>(kPrizesKey);
+  if (!prizes) return {};
+  Instance->GiveUp();
+  return *prizes;
+}
+
+void SecretHatRewardGenerator::NotePrizes() const {
+  if (!m_wonRewards.empty()) EventRecord::Save(kPrizesKey, m_wonRewards);
 }
 
 const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
@@ -81,6 +91,7 @@ SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
   const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
   RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;
   if (!isSafe && Rung().CanShowBunny(roll)) type = RewardType::Bunny;
+  if (type == RewardType::Bunny) SPrefs::DeleteKey(kPrizesKey);
   const Draw draw{Make(type), GenerateRemainingRewards(type, isSafe)};
   ++m_currentLevel;
   return draw;
@@ -102,23 +113,14 @@ void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
   m_currentLevel -= std::clamp(n, 0, kMostSteps);
 }
 
-void SecretHatRewardGenerator::Secure(const ItemAmountPair& picked) {
-  if (picked.itemType == RewardableItemEnum::None) return SPrefs::DeleteKey(kSecuredPrizes);
-  std::vector<ItemAmountPair> prizes = m_wonRewards;
-  EventReset::Add(prizes, {picked});
-  EventRecord::Save(kSecuredPrizes, prizes);
-}
-
-std::vector<ItemAmountPair> SecretHatRewardGenerator::TakeSecured() {
-  const auto prizes = EventRecord::Load<std::vector<ItemAmountPair>>(kSecuredPrizes);
-  ResetSecretHatData();
-  return prizes.value_or(std::vector<ItemAmountPair>());
-}
-
 void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
   const auto same = std::ranges::find(m_wonRewards, pair.itemType, &ItemAmountPair::itemType);
-  if (same == m_wonRewards.end()) return m_wonRewards.push_back(pair);
-  same->amount += pair.amount;
+  if (same == m_wonRewards.end()) {
+    m_wonRewards.push_back(pair);
+  } else {
+    same->amount += pair.amount;
+  }
+  NotePrizes();
 }
 
 int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {
@@ -132,16 +134,12 @@ int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
 void SecretHatRewardGenerator::RetryClicked() {
   m_isRetryGame = true;
   ++m_currentRetryLevel;
-  SecureWon();
+  NotePrizes();
 }
 
 void SecretHatRewardGenerator::WatchAdSuccessful() {
   m_isRetryGame = m_isAdWatched = true;
-  SecureWon();
-}
-
-void SecretHatRewardGenerator::SecureWon() const {
-  if (!m_wonRewards.empty()) EventRecord::Save(kSecuredPrizes, m_wonRewards);
+  NotePrizes();
 }
 
 void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {
@@ -161,7 +159,7 @@ void SecretHatRewardGenerator::ResetSecretHatData() {
   m_currentLevel = m_currentRetryLevel = 0;
   m_isAdWatched = m_isRetryGame = false;
   m_wonRewards.clear();
-  SPrefs::DeleteKey(kSecuredPrizes);
+  SPrefs::DeleteKey(kPrizesKey);
 }
 
 void SecretHatRewardGenerator::IncreaseNewGameCount() {

@@ -47,6 +47,8 @@ class SecretHatRewardGenerator final : public Component {
   static void IncreaseNewGameCount();
   static void ResetCount();
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards);
+  // What a run has won that nobody can end any more. It counts as left from then on.
+  static std::vector<ItemAmountPair> TakePrizesOfBrokenRun();
 
   // Draws the present rung, and goes on to the next.
   Draw GetReward();
@@ -54,9 +56,6 @@ class SecretHatRewardGenerator final : public Component {
   RewardableItemEnum GenerateRandomBooster() const;
   void DecreaseCurrentLevel(int n);
 
-  // From the pick on it is the player's, though the process may end before it lands in the box. The bunny puts all at
-  // stake, until the player goes on.
-  void Secure(const ItemAmountPair& picked);
   void StoreWonReward(const ItemAmountPair& pair);
   // One entry for each kind.
   const std::vector<ItemAmountPair>& GetWonRewardList() const { return m_wonRewards; }
@@ -73,8 +72,6 @@ class SecretHatRewardGenerator final : public Component {
   void ClaimReward(Callback<> callback);
   void GiveUp();
   void ResetSecretHatData();
-  // What a run holds that the process has not seen to its end.
-  std::vector<ItemAmountPair> TakeSecured();
 
   void OnCreated() override;
 
@@ -83,7 +80,7 @@ class SecretHatRewardGenerator final : public Component {
  private:
   const SecretHatItemPercentage& Rung() const;
   ItemAmountPair Make(RewardType rewardType) const;
-  void SecureWon() const;
+  void NotePrizes() const;
 
   std::vector<RewardableItemEnum> m_giftableBoosters;
   std::vector<SecretHatItemPercentage> m_rewardChances;

@@ -127,6 +127,13 @@ Rewards PlayTwentyMinutes(Game& /*game*/) {
   return sum;
 }
 
+// He is still on the stage when the game ends.
+Rewards WinUnderHats(Game& /*game*/) {
+  const ItemAmountPair won(RewardableItemEnum::Coin, 35);
+  SecretHatRewardGenerator::Instance->StoreWonReward(won);
+  return {won};
+}
+
 Rewards WinRace(Game& game) {
   RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
   game.Prefs().Set("Level", 80);
@@ -144,13 +151,6 @@ Rewards WinLeague(Game& game) {
   StarLeagueController::instance->ActivateKeyLeague();
   game.Prefs().Set("StarLeagueScore", 99999);
   return StarLeagueController::instance->RewardOf(1)->ItemCollection();
-}
-
-Rewards LiftHats(Game& /*game*/) {
-  SecretHatRewardGenerator& rules = *SecretHatRewardGenerator::Instance;
-  rules.StoreWonReward({RewardableItemEnum::Coin, 30});
-  rules.Secure({RewardableItemEnum::MagicWand, 2});
-  return {{RewardableItemEnum::Coin, 30}, {RewardableItemEnum::MagicWand, 2}};
 }
 
 template <class Contest>
@@ -203,7 +203,7 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Booster_Rush, 0, nullptr},
                                 {Free_coin, 0, nullptr},
                                 {Henerys_Fortune, 0, nullptr},
-                                {Secret_Hat, kFriday, LiftHats},
+                                {Secret_Hat, kFriday, WinUnderHats},
                                 {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, kFriday, PlayTwentyMinutes},
                                 // Chance decides what owed spins bring.

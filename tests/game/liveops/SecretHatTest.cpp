@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -78,36 +79,40 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
   });
 }
 
-TEST(SecretHat, AKilledRunPaysWhatItHadUnlessTheBunnyHasIt) {
+TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
   const DataFolder data = Player().Level(38).Coins(1000);
-  Play({.data = data}, [&](Game& game) {
+  Play({.data = data}, [](Game& game) {
     ArriveAtHat(game);
     Begin(game);
-    game.Tap("place1");
-    game.Advance(0.1);
-    const ItemAmountPair won = UnderTheHats().front();
-    game.Prefs().Set("kind", int(won.itemType));
-    game.Prefs().Set("amount", DataStoreManager::GetAmount(won.itemType) + won.amount);
+    Pick(game, 2);
+    game.Back();
+    game.Tap("SecretHatExitAndClaimPopup/yes");
+    game.UntilPopup(kWin);
+    ItemAmountPair won = Rules().GetWonRewardList().front();
+    won.amount += DataStoreManager::GetAmount(won.itemType);
+    game.Prefs().Set("expected", Json::Write(won));
     game.Advance(0.1);
     game.Kill();
   });
-  Play({.data = data}, [&](Game& game) {
-    ArriveAtHat(game, InMarch(1, 20));
-    const auto kind = RewardableItemEnum(game.Prefs().GetInt("kind"));
-    EXPECT_EQ(DataStoreManager::GetAmount(kind), game.Prefs().GetInt("amount"));
-    EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
-    game.SetUtc(InMarch(2));
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 13));
+    const auto expected = Json::Read<ItemAmountPair>(game.Prefs().GetText("expected")).value();
+    EXPECT_EQ(DataStoreManager::GetAmount(expected.itemType), expected.amount);
     game.UntilShows("Kept for you!");
-    EventPlay::CollectReward(game);
-    Begin(game);
+    game.Tap("done");
+    game.Advance(3);
+    SetHatCoins(game, 1000);
+    Begin(game, "paid");
     FindBunny(game);
-    game.Prefs().Set("amount", HatCoins());
+    game.Prefs().Set("coins", HatCoins());
     game.Advance(0.1);
     game.Kill();
   });
-  Play({.data = data}, [&](Game& game) {
-    ArriveAtHat(game, InMarch(2, 20));
-    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("amount"));
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 14));
+    game.Advance(3);
+    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
+    EXPECT_FALSE(game.Shows("Kept for you!"));
   });
 }
 
