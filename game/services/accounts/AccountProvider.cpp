@@ -10,7 +10,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -20,6 +19,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -29,8 +29,8 @@ namespace {
 
 // Long enough to have taken up another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
-// What is claimed together is saved together.
-constexpr float kSecondsOfAClaim = 1;
+// Changes come in groups, and most steps save by themselves.
+constexpr double kPurseRests = 2;
 
 }  // namespace
 
@@ -58,11 +58,8 @@ void AccountProvider::Initialize() {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
   App::OnPause.Add(this, &AccountProvider::OnPause);
-  GameDelegates::onCurrencyChange.Add(this, [this](ScoreTypeEnum kind, int) {
-    if (kind != ScoreTypeEnum::Life) SaveSoon();
-  });
-  DataStoreManager::BoosterTypeAmountChange.Add(this, [this](const auto&) { SaveSoon(); });
-  DataStoreManager::UnlimitedTypeAmountChange.Add(this, [this](const auto&) { SaveSoon(); });
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
+  DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
 }
 
 void AccountProvider::OnPause(bool paused) {
@@ -73,12 +70,18 @@ void AccountProvider::OnPause(bool paused) {
   }
 }
 
-void AccountProvider::SaveSoon() {
-  saving.Kill();
-  saving = Tween::After(this, kSecondsOfAClaim, [this] {
-    // A level saves at its end.
-    if (Scenes::Active().Name() != SceneNames::kLevel && CanWriteToServer()) WriteAllLocalDataToServer();
-  });
+void AccountProvider::SavePurseSoon() {
+  if (!savingPurse) savingPurse = RunFor(this, SavePurse());
+}
+
+// So that whoever takes up another device finds there what he has bought or won between two levels.
+Routine AccountProvider::SavePurse() {
+  co_await RealSeconds(kPurseRests);
+  if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
+  cloudSave->WriteGlobalDataToServer();
+  cloudSave->WriteGameModelDataToServer();
+  cloudSave->WriteOtherStringDataToServer();
+  cloudSave->WriteOtherIntDataToServer();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

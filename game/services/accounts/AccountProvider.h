@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
 #include "game/ports/AccountPort.h"
 
 class IFirebaseDataSave;
@@ -26,11 +26,11 @@ class AccountProvider final : public Tracked, public AccountPort {
 
  private:
   void OnPause(bool paused);
-  // He may go on with another device as soon as he has claimed something.
-  void SaveSoon();
+  void SavePurseSoon();
+  Routine SavePurse();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   DateTime pausedAt;
-  Tween saving;
+  Running savingPurse;
 };

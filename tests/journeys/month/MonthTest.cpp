@@ -10,6 +10,7 @@
 #include "engine/json/Json.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
@@ -91,6 +92,13 @@ void Sit(Regular& player, int wanted, int mostTries, bool isHurried = false) {
   if (!isHurried) player.AnswerCalls();
 }
 
+// Who has begun a duel plays until its time is over.
+void EndDuel(Regular& player) {
+  using enum DavazuzevIvezaController::EventState;
+  const auto isRunning = [] { return DavazuzevIvezaController::instance->UpdateScore() == Running; };
+  for (int tries = 0; tries < kTriesInALongEvening && isRunning() && player.PlayLevel(); ++tries) player.SpendStars();
+}
+
 void LiveDay(Game& game, Regular& player, int day) {
   SCOPED_TRACE(Concat("day ", day));
   game.SetOnline(day != kOfflineDay);
@@ -102,6 +110,7 @@ void LiveDay(Game& game, Regular& player, int day) {
     if (hasTime) player.WakeUp();
     const int mostTries = hasTime ? kTriesInALongEvening : kTriesInASitting;
     Sit(player, LevelsWantedBy(day, sitting), mostTries, day % kHurriedEvery == 0);
+    if (hasTime) EndDuel(player);
   }
   if (day == kTeamDay) {
     SignIn::As(game);
@@ -171,6 +180,8 @@ void TakeUp(Game& game, const SharedCloud& cloud, int day) {
 
 void Leave(Game& game, Regular& player, const SharedCloud& cloud) {
   if (Haste::IsHasty()) player.BreakOff();
+  // The phone is put down, and the tablet taken up.
+  if (std::getenv("MANOR_MONTH_TABLET")) game.Advance(3);
   game.SetInBackground(true);
   game.Advance(1);
   std::ofstream(cloud.File("stored.txt")) << Stored(game);
@@ -213,7 +224,7 @@ void ExpectEachReportOnce(const std::string& reports) {
   std::set<std::string> told;
   std::map<std::string, bool> isRunning;
   if (const char* const folder = std::getenv("MANOR_MONTH")) {
-    std::ofstream(std::filesystem::path(folder) / "reports.jsonl") << reports;
+    std::ofstream(std::filesystem::path(folder) / "reports.jsonl", std::ios::app) << reports;
   }
   std::istringstream lines(reports);
   for (std::string line; std::getline(lines, line);) {
@@ -236,7 +247,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
   DataFolder phone;
   DataFolder tablet;
   if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
-  std::string reports;
+  std::map<std::string, std::string> reportsOfDevices;
   int first = 1;
   for (const int last : LastDaysOfRuns()) {
     const DataFolder& data = IsOnTablet(first) ? tablet : phone;
@@ -253,10 +264,10 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
       Leave(game, player, cloud);
     });
     if (HasFailure()) return;
-    reports += TakeReports(data.Path());
+    reportsOfDevices[device.device.id] += TakeReports(data.Path());
     first = last + 1;
   }
-  ExpectEachReportOnce(reports);
+  for (const auto& [device, reports] : reportsOfDevices) ExpectEachReportOnce(reports);
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
   Play(cloud.On("new tablet", DataFolder()), [&](Game& game) {

@@ -6,6 +6,7 @@
 #include "engine/files/Digest.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
@@ -75,6 +76,14 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   const KnownTexts known = KnownTexts::Load();
   const auto balance = known.balances.find(key);
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
+}
+
+bool KnownCopy::HasPurse() {
+  const std::map<std::string, int> balances = KnownTexts::Load().balances;
+  return std::ranges::all_of(ProgressDocuments::SharedBalances(), [&](const auto& own) {
+    const auto known = balances.find(own.first);
+    return (known == balances.end() ? 0 : known->second) == MyDB::GetIntData(own.first);
+  });
 }
 
 std::optional<std::string> KnownCopy::Records() {
