@@ -19,6 +19,7 @@ class CartAnimationPopUp;
 class ImageTextItem;
 class PopupManager;
 class Template;
+class WindowPurse;
 struct RewardableItemCollection;
 
 // The one way to grant rewards outside the board. A grant is in the wallet when the call returns; what follows only
@@ -97,11 +98,13 @@ class SidePanelPopUp final : public Component {
   // Uses up the one-shot overrides.
   const SidePanelItemContainer* ChooseCounter(RewardableItemEnum kind);
   Vec3 PlaceOf(const SidePanelItemContainer* counter) const;
+  // Where a flight of that kind begins or ends instead of here, if anywhere.
+  Ref<WindowPurse> PurseFor(PanelKind kind) const;
   void Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen);
 
   GameObject& CreateView(const ItemAmountPair& pair, Vec3 position, float scale);
   // Answers the seconds until the jump.
-  float BeginFlight(PanelKind kind, GameObject& view);
+  float BeginFlight(PanelKind kind, GameObject& view, bool needsPanel);
   Tween Jump(GameObject& view, Vec3 to, float scale) const;
   Routine MoveItem(ItemAmountPair pair, Ref<GameObject> view);
   Routine MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight);
