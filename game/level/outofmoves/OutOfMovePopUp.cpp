@@ -80,7 +80,6 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descRocketCountTxt", &Self::m_descRocketCountTxt)
       .Field("m_descBombCountTxt", &Self::m_descBombCountTxt)
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
-      .Field("wallet", &Self::wallet)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("firstPanel", &Self::firstPanel)
@@ -174,8 +173,6 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
-  // The side panel shows the coins go.
-  wallet->SetActive(false);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();

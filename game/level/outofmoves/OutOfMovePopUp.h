@@ -80,7 +80,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_descRocketCountTxt;
   Ref<Text> m_descBombCountTxt;
   Ref<Text> m_descMultiColorBoosterCountTxt;
-  Ref<GameObject> wallet;
   Ref<Text> _coinNumber;
   Ref<GameObject> m_playOnButton;
   Ref<GameObject> firstPanel;
