@@ -240,6 +240,11 @@ TEST(SidePanel, APanelThatLeavesDoesNotTakeTheOthersWithIt) {
     EXPECT_TRUE(Part(game, "coinPanel").IsActiveHere());
     game.Advance(1.5);
     EXPECT_FALSE(Part(game, "panels").IsActive());
+
+    for (const RewardableItemEnum kind : {Coin, Mallet}) Side::MoveItemInSidePanel({kind, 1}, {});
+    EXPECT_EQ(Counter(game, "coinPanel"), "110") << "counted before it has landed";
+    game.Advance(1.5);
+    EXPECT_EQ(Counter(game, "coinPanel"), "111");
   });
 }
 
