@@ -72,7 +72,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     Manor::GoHome(game);
     // Whatever he claims is saved soon.
     AddCoins(70);
-    game.Advance(2);
+    game.Advance(3);
   });
   Play(phone, [&](Game& game) {
     OpenAt(game, 14);
