@@ -221,6 +221,8 @@ TEST(EpisodeEnd, TheLastOneEndsLikeTheOthers) {
 
     // An episode that is over, but not on this device.
     EXPECT_EQ(Card(4), CardState::Download);
+    const GameObject& card = Scenes::FindAll<MansionEpisodeAbout>().at(3)->Object();
+    EXPECT_FALSE(card.Find("portrait/picture")->IsActive()) << "the guest as he came";
     game.Tap("cards/download");
     game.Until("it can be visited", [] { return Card(4) == CardState::Finished; });
     game.Back();

@@ -12,8 +12,9 @@
 
 namespace {
 
-void HomeAtLevel(Game& game, int level, int hint) {
+void HomeAtLevel(Game& game, int level, int hint, int paidTask = 0) {
   Manor::PrepareStore();
+  game.Prefs().Set(DBKeys::UniqueTask, paidTask);
   game.Prefs().Set(DBKeys::Level, level);
   game.Prefs().Set(TasksUIManager::FirstTaskHint, hint);
   Manor::GoHome(game);
@@ -51,6 +52,15 @@ TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
     EXPECT_FALSE(HasPlayArrow());
     game.Back();
     game.Advance(0.5);
+    EXPECT_TRUE(HasPlayArrow());
+  });
+}
+
+// The game has ended during its scene.
+TEST(FirstTaskHint, IsNotGivenOnceTheFirstTaskIsPaid) {
+  Play({}, [](Game& game) {
+    HomeAtLevel(game, 2, 0, 1);
+    EXPECT_FALSE(game.Shows("Let's complete a task!"));
     EXPECT_TRUE(HasPlayArrow());
   });
 }

@@ -8,11 +8,13 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
@@ -166,6 +168,22 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.TapAt({10, 10});
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("exit"));
+
+    // The back key undoes what is open, and then asks.
+    game.Tap("gear");
+    game.Advance(0.5);
+    MyMatch3BoosterManager::Instance->SetHammerBoosterSelection(true);
+    game.Back();
+    EXPECT_FALSE(MyMatch3BoosterManager::Instance->IsAnyToolArmed());
+    EXPECT_TRUE(game.Find("exit"));
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("exit"));
+    game.Back();
+    game.UntilPopup("LevelQuitPopup");
+    game.Back();
+    game.Until("the question is gone", [] { return Manor::OpenPopups().empty(); });
+
     game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
@@ -227,6 +245,8 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
       game.Advance(kTapGuard);
       LevelRoad::RunOutOfMoves(game);
       game.Tap("playOn");
+      game.Advance(0.2);
+      EXPECT_FALSE(game.Get<SidePanelPopUp>()->Object().Find("panels")->IsActive()) << "a second purse";
       for (int tap = 0; tap < 3; ++tap) game.Get<OutOfMovePopUp>()->TryToCloseClicked();
       EXPECT_FALSE(Group::AllowsInteraction(*game.Find("RescuePack/buy")));
       LevelRoad::UntilPlaying(game);

@@ -171,6 +171,14 @@ void MyTimeManager::updateAndReboundTimeEntry(const TimeClient& client, std::str
   reboundTimeEntry(client, key);
 }
 
+void MyTimeManager::BeginAnewIfFromFuture(const TimeClient& client, std::string_view key) {
+  const LogPtr log = getActiveEntryLog(client, key);
+  if (!log || (log->beginDate - Now()).TotalSeconds() <= kClockStep) return;
+  log->beginDate = Now();
+  unboundAndFreezeTimeEntry(getActiveEntry(client, key));
+  reboundTimeEntry(client, key);
+}
+
 bool MyTimeManager::deleteTimeEntry(std::string_view subscribeKey) {
   return _activeEntries.contains(subscribeKey) && deleteTimeEntryLog(subscribeKey);
 }

@@ -67,6 +67,10 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   void updateAndReboundTimeEntry(const TimeClient& client, std::string_view key, float durationSeconds,
                                  bool isRepeating);
 
+  // For what must not be waited for: a countdown that was started while the clock was ahead would last until then. It
+  // begins anew.
+  void BeginAnewIfFromFuture(const TimeClient& client, std::string_view key);
+
   // All of these end the entry without a callback. By subscribe key, deleteTimeEntry takes running entries only.
   bool deleteTimeEntry(std::string_view subscribeKey);
   bool deleteTimeEntry(const TimeClient& client, std::string_view key);

@@ -99,6 +99,7 @@ bool MyTipManager::CanInitialize() {
 }
 
 Routine MyTipManager::InitializeManager() {
+  for (const char* const key : {kCooldown, kWindow}) _timeManager->BeginAnewIfFromFuture(Object(), key);
   _timeManager->reboundAllUnboundedTimeEntries(Object());
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);

@@ -7,6 +7,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/ports/ShopPort.h"
 #include "game/shell/audio/AudioManager.h"
 
@@ -57,7 +58,7 @@ Routine PiggyBankWinAnimation::PlayPiggy() {
   co_await Seconds(kCollectDelay);
 
   piggyAnimation->Play(0, collectAnimation);
-  const auto show = [this](float coins) { currentCoinsText->SetPlain(Concat(int(coins))); };
+  const auto show = [this](float coins) { currentCoinsText->SetPlain(KovrinExtensionsMethods::ToFormat(int(coins))); };
   Tween::Value(this, float(bank.pot), float(bank.pot + bank.addedCoins), kCountSeconds, show)
       .SetEase(Ease::Linear)
       .SetUnscaled();

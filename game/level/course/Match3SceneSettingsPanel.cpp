@@ -2,6 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
+#include "engine/objects/Scenes.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelQuitPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -79,6 +82,19 @@ void Match3SceneSettingsPanel::AskOrExit() {
 
 void Match3SceneSettingsPanel::UUpdate() {
   if (Input::BackPressed() && _popupManager->IsAnyPopupOpen()) _popupManager->CurrentPopup()->OnEscapePressed();
+}
+
+void Match3SceneSettingsPanel::OnStart() {
+  AllowBackKey();
+  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.Add(this, &Match3SceneSettingsPanel::OnBackKey);
+}
+
+void Match3SceneSettingsPanel::OnBackKey() {
+  if (Scenes::Get(SceneNames::kLoading) || Match3GameplayStateManager::Instance->IsUserInterActionLocked()) return;
+  if (Match3TutorialController::Instance && Match3TutorialController::Instance->IsAnyTutorialActive()) return;
+  MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
+  if (tools && tools->IsAnyToolArmed()) return tools->PutArmedToolAway();
+  isOpen ? Close() : Exit();
 }
 
 void Match3SceneSettingsPanel::AllowBackKey() {

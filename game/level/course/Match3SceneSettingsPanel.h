@@ -26,7 +26,9 @@ class Match3SceneSettingsPanel final : public Component {
   void AskOrExit();
   // Hands a press of the back key to the current popup.
   void UUpdate();
-  void OnStart() override { AllowBackKey(); }
+  // With no popup open: puts the armed tool away, else folds the switches up, else asks whether to leave.
+  void OnBackKey();
+  void OnStart() override;
   void OnDisabled() override { AllowBackKey(); }
 
   bool isOpen = false;

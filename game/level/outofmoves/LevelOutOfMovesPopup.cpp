@@ -8,6 +8,7 @@
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -72,7 +73,7 @@ void LevelOutOfMovesPopup::ChooseOffer() {
   if (!offerInfo) offerInfo = _outOfMovesOfferManager->Get_SpecialOfferInfo(bought);
   if (!offerInfo) return;
   offerLayoutsController->SetOffer(*offerInfo);
-  priceText->SetPlain(Concat(offerInfo->coinAmount));
+  priceText->SetPlain(KovrinExtensionsMethods::ToFormat(offerInfo->coinAmount));
 }
 
 void LevelOutOfMovesPopup::PlayButtonClicked() {

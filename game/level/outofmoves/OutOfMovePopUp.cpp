@@ -9,6 +9,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -70,6 +71,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_screenThree", &Self::m_screenThree)
       .Field("m_screenFour", &Self::m_screenFour)
       .Field("m_playOnAmountTxt", &Self::m_playOnAmountTxt)
+      .Field("playOnMoves", &Self::playOnMoves)
       .Field("m_moveCountTxt", &Self::m_moveCountTxt)
       .Field("m_RocketCountTxt", &Self::m_RocketCountTxt)
       .Field("m_bombCountTxt", &Self::m_bombCountTxt)
@@ -78,7 +80,6 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descRocketCountTxt", &Self::m_descRocketCountTxt)
       .Field("m_descBombCountTxt", &Self::m_descBombCountTxt)
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
-      .Field("wallet", &Self::wallet)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("firstPanel", &Self::firstPanel)
@@ -124,7 +125,8 @@ void OutOfMovePopUp::CoinValueUpdated() {
 
 void OutOfMovePopUp::SetReward() {
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
-  m_playOnAmountTxt->SetPlain(Concat(offer.coinAmount));
+  m_playOnAmountTxt->SetPlain(KovrinExtensionsMethods::ToFormat(offer.coinAmount));
+  playOnMoves->SetPlain(Concat("+", offer.moveCount));
   LevelReports::OutOfMoves();
 
   const bool offersAd =
@@ -171,8 +173,6 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
-  // The side panel shows the coins go.
-  wallet->SetActive(false);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();

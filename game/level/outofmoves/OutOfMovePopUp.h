@@ -70,6 +70,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_screenThree;
   Ref<GameObject> m_screenFour;
   Ref<Text> m_playOnAmountTxt;
+  // The offer itself may never have shown: the videos come first.
+  Ref<Text> playOnMoves;
   Ref<Text> m_moveCountTxt;
   Ref<Text> m_RocketCountTxt;
   Ref<Text> m_bombCountTxt;
@@ -78,7 +80,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_descRocketCountTxt;
   Ref<Text> m_descBombCountTxt;
   Ref<Text> m_descMultiColorBoosterCountTxt;
-  Ref<GameObject> wallet;
   Ref<Text> _coinNumber;
   Ref<GameObject> m_playOnButton;
   Ref<GameObject> firstPanel;

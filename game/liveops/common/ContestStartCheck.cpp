@@ -34,7 +34,7 @@ void ContestStartCheck::StartThisEvent() {
 void ContestStartCheck::Settle() {
   InitEventUIButton();
   SetRankOnLevelScreen();
-  if (IsClaimAvailable()) {
+  if (IsSomethingWaiting()) {
     Object().SetActive(true);
     face->SetActive(true);
   }
@@ -55,7 +55,7 @@ std::string_view ContestStartCheck::ShownPlace(std::string_view place) {
 
 void ContestStartCheck::UnlockedBtnClick() {
   if (!CheckIsUnlockedAt()) return SayLocked();
-  if (IsClaimAvailable()) return ShowMainPopup();
+  if (IsSomethingWaiting()) return ShowMainPopup();
   IsRunning() ? DataLoadResult(true) : SayFinished();
 }
 

@@ -5,9 +5,9 @@
 class PopupManager;
 class Text;
 
-// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a
-// reward waits, and keeps the button on the main screen for that reward. ResourcePath is the badge with his place.
-// Field: face.
+// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs, or a
+// reward or its outcome waits, and keeps the button on the main screen for these. ResourcePath is the badge with his
+// place. Field: face.
 class ContestStartCheck : public MyEventsInitializer {
  public:
   static void Describe(Description<ContestStartCheck>& type);
@@ -17,6 +17,7 @@ class ContestStartCheck : public MyEventsInitializer {
 
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
+  bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
   // The same for the whole button, and for the gate of the points.
@@ -26,6 +27,8 @@ class ContestStartCheck : public MyEventsInitializer {
 
  protected:
   virtual void ShowMainPopup() = 0;
+  // The player has scored in a contest that is over, and has not seen where he came in.
+  virtual bool HasUnseenOutcome() const { return false; }
 
   bool IsRunning() const;
   void SayLocked() const;

@@ -106,7 +106,7 @@ void DailyRewardInitilizer::ShowButtons() {
   m_RewardCollectHolder->SetActive(canClaim);
   m_CollectTimerBtn->SetActive(!canClaim);
   collectButton->SetInteractable(canClaim);
-  adButton->SetActive(currentDay < kDaysWithAd);
+  adButton->SetActive(currentDay < kDaysWithAd && GameUtilities::HasAdProvider());
 }
 
 Routine DailyRewardInitilizer::waitAndActive() {

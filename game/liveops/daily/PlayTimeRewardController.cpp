@@ -180,6 +180,12 @@ void PlayTimeRewardController::CloseButtonClicked() {
   SidePanelPopUp::MoveItemInScreen(sum, {this, [this] { Close(); }}, kRewardTitle, true);
 }
 
+// The day does not change while the boxes are open.
+void PlayTimeRewardController::OnDestroyed() {
+  if (PlayTimeRewardDataManager::Instance) PlayTimeRewardDataManager::Instance->CheckDay();
+  GamePopup::OnDestroyed();
+}
+
 void PlayTimeRewardController::InfoButtonClicked() {
   for (int step = currentObject; step < Steps().RewardCounts(); ++step) {
     if (Steps().ItemRewardCount(step) > 1)

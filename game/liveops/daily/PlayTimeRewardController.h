@@ -24,6 +24,7 @@ class PlayTimeRewardController final : public GamePopup {
 
   void OnPopupOpen() override;
   void OnEscapePressed() override { CloseButtonClicked(); }
+  void OnDestroyed() override;
 
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";

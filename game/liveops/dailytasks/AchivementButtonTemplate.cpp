@@ -73,7 +73,7 @@ void AchivementButtonTemplate::Show(const DailyTaskTemplate& task, int slotOnBoa
   taskImage->SetSprite(task.icon);
   DescriptionText->SetTerm(task.description, TaskData.MultiTaskType.at(0).TargetValue);
   const ItemAmountPair& reward = TaskData.TaskRewards.at(0);
-  RewardText->SetPlain(Concat(reward.amount));
+  RewardText->SetPlain(reward.AmountDisplayString());
   RewardImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
   IncreaseDailyTaskProgress::OnProgress.Add(this, &AchivementButtonTemplate::InitTask);
   CheckForStayInGameTask();

@@ -57,8 +57,8 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
   co_await Seconds(kBeforePaying);
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
   GameDelegates::Raise_OnCoinsUsed(price);
-  co_await Seconds(kAfterPaying);
   SecretHatRewardGenerator::Instance->RetryClicked();
+  co_await Seconds(kAfterPaying);
   OnRetry();
 }
 

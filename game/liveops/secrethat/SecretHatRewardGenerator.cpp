@@ -3,23 +3,24 @@
 #include <algorithm>
 
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
 REGISTER(SecretHatRewardGenerator);
 
-const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
-                                  .due = &LiveEvents::OwesNothing,
-                                  .service = "secrethat/rules",
-                                  .hasClaim = &SecretHat::HasFreePlay});
-
 namespace {
+
+// What the run has won so far, for the case that it is cut off. The bunny takes it.
+constexpr char kPrizesKey[] = "PickPlatePrizes";
 
 template <class T>
 const T& EntryOrLast(const std::vector<T>& list, int index) {
@@ -27,6 +28,12 @@ const T& EntryOrLast(const std::vector<T>& list, int index) {
 }
 
 }  // namespace
+
+const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
+                                  .due = &SecretHatRewardGenerator::TakePrizesOfBrokenRun,
+                                  .service = "secrethat/rules",
+                                  .keys = {kPrizesKey},
+                                  .hasClaim = &SecretHat::HasFreePlay});
 
 void SecretHatItemPercentage::Describe(Description<SecretHatItemPercentage>& type) {
   using Self = SecretHatItemPercentage;
@@ -48,7 +55,24 @@ void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& t
       .Field("m_coinPerNewGame", &Self::m_coinPerNewGame);
 }
 
-void SecretHatRewardGenerator::OnCreated() { Instance = this; }
+void SecretHatRewardGenerator::OnCreated() {
+  Instance = this;
+  // A run ends with its scene.
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain && SPrefs::HasKey(kPrizesKey)) EventReset::BeginAnew(AllEvents::Secret_Hat, [] {});
+  });
+}
+
+std::vector<ItemAmountPair> SecretHatRewardGenerator::TakePrizesOfBrokenRun() {
+  const auto prizes = EventRecord::Load<std::vector<ItemAmountPair>>(kPrizesKey);
+  if (!prizes) return {};
+  Instance->GiveUp();
+  return *prizes;
+}
+
+void SecretHatRewardGenerator::NotePrizes() const {
+  if (!m_wonRewards.empty()) EventRecord::Save(kPrizesKey, m_wonRewards);
+}
 
 const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
   return EntryOrLast(m_rewardChances, m_currentLevel);
@@ -67,6 +91,7 @@ SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
   const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
   RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;
   if (!isSafe && Rung().CanShowBunny(roll)) type = RewardType::Bunny;
+  if (type == RewardType::Bunny) SPrefs::DeleteKey(kPrizesKey);
   const Draw draw{Make(type), GenerateRemainingRewards(type, isSafe)};
   ++m_currentLevel;
   return draw;
@@ -90,8 +115,12 @@ void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
 
 void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
   const auto same = std::ranges::find(m_wonRewards, pair.itemType, &ItemAmountPair::itemType);
-  if (same == m_wonRewards.end()) return m_wonRewards.push_back(pair);
-  same->amount += pair.amount;
+  if (same == m_wonRewards.end()) {
+    m_wonRewards.push_back(pair);
+  } else {
+    same->amount += pair.amount;
+  }
+  NotePrizes();
 }
 
 int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {
@@ -105,6 +134,12 @@ int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
 void SecretHatRewardGenerator::RetryClicked() {
   m_isRetryGame = true;
   ++m_currentRetryLevel;
+  NotePrizes();
+}
+
+void SecretHatRewardGenerator::WatchAdSuccessful() {
+  m_isRetryGame = m_isAdWatched = true;
+  NotePrizes();
 }
 
 void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {
@@ -124,6 +159,7 @@ void SecretHatRewardGenerator::ResetSecretHatData() {
   m_currentLevel = m_currentRetryLevel = 0;
   m_isAdWatched = m_isRetryGame = false;
   m_wonRewards.clear();
+  SPrefs::DeleteKey(kPrizesKey);
 }
 
 void SecretHatRewardGenerator::IncreaseNewGameCount() {

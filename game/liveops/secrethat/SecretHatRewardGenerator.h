@@ -47,6 +47,8 @@ class SecretHatRewardGenerator final : public Component {
   static void IncreaseNewGameCount();
   static void ResetCount();
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards);
+  // What a run has won that nobody can end any more. It counts as left from then on.
+  static std::vector<ItemAmountPair> TakePrizesOfBrokenRun();
 
   // Draws the present rung, and goes on to the next.
   Draw GetReward();
@@ -63,7 +65,7 @@ class SecretHatRewardGenerator final : public Component {
   // True once after a continue: the rewards stay under their hats.
   bool UseOldRewards() { return std::exchange(m_isRetryGame, false); }
   void RetryClicked();
-  void WatchAdSuccessful() { m_isRetryGame = m_isAdWatched = true; }
+  void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 
   // Both end the run; the first pays, and calls back after the show.
@@ -78,6 +80,7 @@ class SecretHatRewardGenerator final : public Component {
  private:
   const SecretHatItemPercentage& Rung() const;
   ItemAmountPair Make(RewardType rewardType) const;
+  void NotePrizes() const;
 
   std::vector<RewardableItemEnum> m_giftableBoosters;
   std::vector<SecretHatItemPercentage> m_rewardChances;

@@ -13,11 +13,13 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -27,6 +29,8 @@ namespace {
 
 // Long enough to have taken up another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
+// Changes come in groups, and most steps save by themselves.
+constexpr double kPurseRests = 5;
 
 }  // namespace
 
@@ -54,6 +58,8 @@ void AccountProvider::Initialize() {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
   App::OnPause.Add(this, &AccountProvider::OnPause);
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
+  DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
 }
 
 void AccountProvider::OnPause(bool paused) {
@@ -62,6 +68,18 @@ void AccountProvider::OnPause(bool paused) {
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && Scenes::Active().Name() == SceneNames::kMain) {
     FirebaseDataSync::CatchUp();
   }
+}
+
+void AccountProvider::SavePurseSoon() {
+  if (!savingPurse) savingPurse = RunFor(this, SavePurse());
+}
+
+// So that whoever takes up another device finds there what he has bought or won between two levels.
+Routine AccountProvider::SavePurse() {
+  co_await RealSeconds(kPurseRests);
+  if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
+  cloudSave->WriteGlobalDataToServer();
+  cloudSave->WriteGameModelDataToServer();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
 #include "game/ports/AccountPort.h"
 
 class IFirebaseDataSave;
@@ -25,8 +26,11 @@ class AccountProvider final : public Tracked, public AccountPort {
 
  private:
   void OnPause(bool paused);
+  void SavePurseSoon();
+  Routine SavePurse();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   DateTime pausedAt;
+  Running savingPurse;
 };

@@ -13,7 +13,8 @@ void EscapeHelper::OnCreated() {
 }
 
 void EscapeHelper::OnUpdate() {
-  if (!IsUpdateAllowed || !Input::BackPressed() || !_popupManager->IsAnyPopupOpen()) return;
+  if (!IsUpdateAllowed || !Input::BackPressed()) return;
   if (ProcessInputBlocker::Instance && ProcessInputBlocker::Instance->IsProcessLoadingOpen()) return;
+  if (!_popupManager->IsAnyPopupOpen()) return OnFreePress.Raise();
   _popupManager->CurrentPopup()->OnEscapePressed();
 }

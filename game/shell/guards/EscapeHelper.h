@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 
 class PopupManager;
 
@@ -10,6 +11,9 @@ class EscapeHelper final : public Component {
   // The first one made.
   static inline Ref<EscapeHelper> Instance;
   static void Describe(Description<EscapeHelper>& type);
+
+  // The key while no popup is open.
+  Event<> OnFreePress;
 
   void StartUpdate() { IsUpdateAllowed = true; }
 

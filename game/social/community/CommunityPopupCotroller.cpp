@@ -151,6 +151,9 @@ void CommunityPopupCotroller::ShowHeader(const TeamPtr& team) {
 void CommunityPopupCotroller::ShowMates(const TeamPtr& team) {
   std::vector<UserPtr> members;
   if (team && APIHandler::IsLoadedUsersAndTeams()) members = AllTeams::GetTeamMembers(team->TeamID);
+  // A record that changes is replaced.
+  if (members == shownMates) return;
+  shownMates = members;
   for (size_t i = 0; i < mates.size(); ++i) {
     const Ref<ProfilePictureController> face = mates[i];
     face->Object().SetActive(i < members.size());
@@ -165,6 +168,8 @@ void CommunityPopupCotroller::SetTeamIconAndName(int iconIndex, std::string_view
 }
 
 void CommunityPopupCotroller::SetOnlineUsersCount() {
+  // Others come and go while he looks.
+  if (IsRunning()) ShowMates(OwnTeam::Find());
   if (!OnlineUsersText) return;
   const TeamPtr team = CurrentTeam::Team();
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");

@@ -70,5 +70,6 @@ class CommunityPopupCotroller final : public PopupView {
   std::vector<Ref<Text>> slogans;
   // The faces of the team's best players.
   std::vector<Ref<ProfilePictureController>> mates;
+  std::vector<UserPtr> shownMates;
   bool subscribed = false;
 };

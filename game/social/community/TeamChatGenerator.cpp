@@ -16,6 +16,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -123,6 +124,8 @@ Routine TeamChatGenerator::WaitForOn(Callback<> callback) {
 Routine TeamChatGenerator::WaitForCommunityOn() {
   co_await EnsureModule();
   _popupManager->Show<CommunityPopupCotroller>({.IsForReserve = true});
+  // Else a member would believe that he has lost his team.
+  if (MyLoginManager::IsLoggedIn() && !CurrentUser::IsCurrentUserLoaded()) ToastMessageController::Show("cloud.away");
   FriendsHooks::HideRequestNotice();
   UpdateTeamIcon();
 }

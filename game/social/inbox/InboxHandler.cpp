@@ -127,6 +127,11 @@ void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
   RaiseOnInboxMessageDataChanged(inboxMessage);
 }
 
+void InboxHandler::DropNote(std::string_view messageText) {
+  for (Messages* const list : {&inboxMessages, &localNotes})
+    std::erase_if(*list, [&](const InboxMessage& message) { return message.messageText == messageText; });
+}
+
 void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,
                                                 Callback<bool> action) {
   const DocumentRef place = FirebaseDocumentPaths::GetInboxDocument(messageID);

@@ -30,6 +30,8 @@ class InboxHandler final : public Component {
   bool IsLoaded() const { return loaded; }
   // For this device only; a text that is there already is dropped.
   void AddMessage(const InboxMessage& inboxMessage);
+  // Takes such a note away again, once it has nothing to say any more.
+  void DropNote(std::string_view messageText);
   // The first claim also grants the rewards.
   void MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID, Callback<bool> action);
 

@@ -7,6 +7,8 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/profile/NewProfilePicScript.h"
+#include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -35,6 +37,7 @@ void AboutUserPopup::FieldAboutUserData::Describe(Description<FieldAboutUserData
       .Field("Help", &Self::Help)
       .Field("AvtarPic", &Self::AvtarPic)
       .Field("AvtarFrame", &Self::AvtarFrame)
+      .Field("photo", &Self::photo)
       .Field("RequestHeart", &Self::RequestHeart);
 }
 
@@ -69,6 +72,9 @@ void AboutUserPopup::SetData(const UserPtr& user) {
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   userData.AvtarPic->SetSprite(pictures.GetAvatarSprite(user->AvtarPic));
   userData.AvtarFrame->SetSprite(pictures.GetFrameSprite(user->AvtarFrame));
+  const std::string photo = ProfilePictureController::PhotoOf(*user);
+  userData.photo->Object().SetActive(!photo.empty());
+  userData.photo->LoadImageUsingTask(photo);
   ShowTeam();
 }
 

@@ -5,6 +5,8 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/community/TeamTabClass.h"
 
+class NewProfilePicScript;
+
 // A member's card, behind his face in a team's list.
 class AboutUserPopup final : public PopupView {
  public:
@@ -18,6 +20,7 @@ class AboutUserPopup final : public PopupView {
     Ref<Text> Help;
     Ref<Image> AvtarPic;
     Ref<Image> AvtarFrame;
+    Ref<NewProfilePicScript> photo;
     Ref<Text> RequestHeart;
   };
   struct AboutTeamTab : TeamTabClass {

@@ -19,6 +19,7 @@
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassRecords.h"
+#include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -126,6 +127,13 @@ Rewards PlayTwentyMinutes(Game& /*game*/) {
   return sum;
 }
 
+// He is still on the stage when the game ends.
+Rewards WinUnderHats(Game& /*game*/) {
+  const ItemAmountPair won(RewardableItemEnum::Coin, 35);
+  SecretHatRewardGenerator::Instance->StoreWonReward(won);
+  return {won};
+}
+
 Rewards WinRace(Game& game) {
   RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
   game.Prefs().Set("Level", 80);
@@ -195,7 +203,7 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Booster_Rush, 0, nullptr},
                                 {Free_coin, 0, nullptr},
                                 {Henerys_Fortune, 0, nullptr},
-                                {Secret_Hat, 0, nullptr},
+                                {Secret_Hat, kFriday, WinUnderHats},
                                 {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, kFriday, PlayTwentyMinutes},
                                 // Chance decides what owed spins bring.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -75,6 +76,43 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     Begin(game);
     EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 0);
     EXPECT_EQ(Rung(), 1);
+  });
+}
+
+TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
+  const DataFolder data = Player().Level(38).Coins(1000);
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game);
+    Begin(game);
+    Pick(game, 2);
+    game.Back();
+    game.Tap("SecretHatExitAndClaimPopup/yes");
+    game.UntilPopup(kWin);
+    ItemAmountPair won = Rules().GetWonRewardList().front();
+    won.amount += DataStoreManager::GetAmount(won.itemType);
+    game.Prefs().Set("expected", Json::Write(won));
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 13));
+    const auto expected = Json::Read<ItemAmountPair>(game.Prefs().GetText("expected")).value();
+    EXPECT_EQ(DataStoreManager::GetAmount(expected.itemType), expected.amount);
+    game.UntilShows("Kept for you!");
+    game.Tap("done");
+    game.Advance(3);
+    SetHatCoins(game, 1000);
+    Begin(game, "paid");
+    FindBunny(game);
+    game.Prefs().Set("coins", HatCoins());
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 14));
+    game.Advance(3);
+    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
+    EXPECT_FALSE(game.Shows("Kept for you!"));
   });
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/shell/audio/AudioManager.h"
@@ -59,7 +60,7 @@ ImageTextItem& RewardScreen::CreateView(size_t index) {
   const ItemAmountPair& pair = m_chestItemContainer[index];
   auto& view = *m_movableItem->Spawn<ImageTextItemBgParticles>(m_imageParent);
   view.SetSize(m_rewardMovePositions.front()->Size());
-  view.Init(m_imageCollection->GetItemImage(pair.itemType), pair.AmountDisplayString());
+  view.Init(m_imageCollection->GetItemImage(pair.itemType), RewardAmount(pair));
   m_movablePrefs[index] = &view;
   return view;
 }
@@ -96,7 +97,7 @@ void RewardScreen::ClearStage() {
 
 Routine RewardScreen::Rest(double seconds) {
   const double end = Clock::Unscaled() + seconds;
-  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan(); });
+  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan() || Input::BackPressed(); });
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
@@ -68,7 +69,7 @@ void RibbonRewardScreen::GiveAdWatchReward() {
   if (isDismissed) return;
   reward.amount *= 2;
   ImageTextItem& view = *m_movablePrefs.front();
-  view.m_text->SetText(reward.AmountDisplayString());
+  view.m_text->SetText(RewardAmount(reward));
   view.Object().SetLocalPosition({});
   JumpToSlot(0, speed);
 }

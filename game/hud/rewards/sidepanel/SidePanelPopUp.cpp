@@ -10,10 +10,13 @@
 #include "engine/run/Device.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
+#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
 #include "game/hud/rewards/screens/RibbonRewardScreen.h"
+#include "game/hud/tweens/WindowPurse.h"
+#include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
@@ -177,7 +180,9 @@ void SidePanelPopUp::MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, 
   self->UpdateSidePanel(pair);
   const int flight = ++self->lastFlight;
   self->deductEffectCompleteActions[flight] = std::move(action);
-  GameObject& view = self->CreateView(pair, self->PlaceOf(self->ChooseCounter(pair.itemType)), scale);
+  const Ref<WindowPurse> purse = self->PurseFor(PanelOf(pair.itemType));
+  const Vec3 start = purse ? purse->Place() : self->PlaceOf(self->ChooseCounter(pair.itemType));
+  GameObject& view = self->CreateView(pair, start, scale);
   self->Run(self->MoveOutSideItem(pair, &view, end, flight));
 }
 
@@ -215,6 +220,7 @@ void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel,
 void SidePanelPopUp::OnDisabled() {
   std::erase_if(enabledPanels, [this](const Ref<SidePanelPopUp>& panel) { return panel.Get() == this; });
   StopAll();
+  arriving.clear();
   if (m_imageParent) {
     for (GameObject* const view : m_imageParent->Children()) view->Destroy();
   }
@@ -232,7 +238,17 @@ void SidePanelPopUp::UpdateSidePanel(const Pairs& pairs) {
 }
 
 void SidePanelPopUp::UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled) {
-  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowBefore(pair, isDoubled);
+  for (const SidePanelItemContainer& counter : m_sidePanelItem) {
+    if (counter.itemType == pair.itemType || !AwaitsLanding(counter.itemType)) counter.ShowBefore(pair, isDoubled);
+  }
+}
+
+bool SidePanelPopUp::AwaitsLanding(RewardableItemEnum kind) const {
+  // A timed booster shares the counter of its plain twin.
+  return std::ranges::any_of(arriving, [kind](RewardableItemEnum flown) {
+    return CustomExtensionMethods::GetNormalFromUnlimited(flown) ==
+           CustomExtensionMethods::GetNormalFromUnlimited(kind);
+  });
 }
 
 const SidePanelItemContainer* SidePanelPopUp::CounterOf(RewardableItemEnum kind) const {
@@ -253,6 +269,11 @@ Vec3 SidePanelPopUp::PlaceOf(const SidePanelItemContainer* counter) const {
   return customPosition ? customPosition->Position() : Vec3();
 }
 
+Ref<WindowPurse> SidePanelPopUp::PurseFor(PanelKind kind) const {
+  if (kind != kCoin || canShowDefaultCoin || canShowCustomCoinLocation) return nullptr;
+  return WindowPurse::InView();
+}
+
 void SidePanelPopUp::Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen) {
   if (const SidePanelItemContainer* const own = CounterOf(pair.itemType))
     own->AddBoosterValuesWithAnimation(pair, panels[kMain].isOpened);
@@ -261,16 +282,17 @@ void SidePanelPopUp::Arrive(const ItemAmountPair& pair, const SidePanelItemConta
 
 GameObject& SidePanelPopUp::CreateView(const ItemAmountPair& pair, Vec3 position, float scale) {
   ImageTextItem& view = *m_movableItem->Spawn<ImageTextItem>(m_imageParent);
-  view.Init(m_imageCollection->GetItemImage(pair.itemType), pair.AmountDisplayString());
+  view.Init(m_imageCollection->GetItemImage(pair.itemType), RewardAmount(pair));
   view.Object().SetPosition(position);
   view.Object().SetLocalScale(scale);
   return view.Object();
 }
 
-float SidePanelPopUp::BeginFlight(PanelKind kind, GameObject& view) {
+float SidePanelPopUp::BeginFlight(PanelKind kind, GameObject& view, bool needsPanel) {
   panels[kind].closeRoutine.Stop();
-  const TakeOff takeOff = panels[kind].isOpened ? kWithPanelOut : kWithPanelHidden;
-  if (!panels[kind].isOpened) OpenPanel(kind);
+  const bool opens = needsPanel && !panels[kind].isOpened;
+  const TakeOff takeOff = opens ? kWithPanelHidden : kWithPanelOut;
+  if (opens) OpenPanel(kind);
   Tween::Scale(view, view.LocalScale() * kGrowth, takeOff.grow).SetUnscaled();
   return takeOff.wait;
 }
@@ -282,24 +304,30 @@ Tween SidePanelPopUp::Jump(GameObject& view, Vec3 to, float scale) const {
 
 Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
   const PanelKind kind = PanelOf(pair.itemType);
-  co_await RealSeconds(BeginFlight(kind, *view));
+  const Ref<WindowPurse> purse = PurseFor(kind);
+  const auto landing = arriving.insert(pair.itemType);
+  co_await RealSeconds(BeginFlight(kind, *view, !purse));
   const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
   StartClose(kind);
   if (view && pair.itemType != RewardableItemEnum::WildCard) {
-    co_await Jump(*view, PlaceOf(chosen), kInwardScale);
+    co_await Jump(*view, purse ? purse->Place() : PlaceOf(chosen), kInwardScale);
     Audio::Play(kLandingSounds[kind], {.minGap = Audio::kUsualGap});
     Arrive(pair, chosen);
+    if (purse) purse->Hop();
   }
+  arriving.erase(landing);
   if (view) view->Destroy();
 }
 
 Routine SidePanelPopUp::MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight) {
   const PanelKind kind = PanelOf(pair.itemType);
-  co_await RealSeconds(BeginFlight(kind, *view));
+  const Ref<WindowPurse> purse = PurseFor(kind);
+  co_await RealSeconds(BeginFlight(kind, *view, !purse));
   const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
   StartClose(kind);
   if (view && pair.itemType != RewardableItemEnum::WildCard) {
     Arrive(pair, chosen);
+    if (purse) purse->Hop();
     co_await Jump(*view, end, kOutwardScale);
   }
   if (view) view->Destroy();

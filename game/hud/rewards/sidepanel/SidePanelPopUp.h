@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,7 @@ class CartAnimationPopUp;
 class ImageTextItem;
 class PopupManager;
 class Template;
+class WindowPurse;
 struct RewardableItemCollection;
 
 // The one way to grant rewards outside the board. A grant is in the wallet when the call returns; what follows only
@@ -93,15 +95,18 @@ class SidePanelPopUp final : public Component {
 
   void UpdateSidePanel(const Pairs& pairs);
   void UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled = false);
+  bool AwaitsLanding(RewardableItemEnum kind) const;
   const SidePanelItemContainer* CounterOf(RewardableItemEnum kind) const;
   // Uses up the one-shot overrides.
   const SidePanelItemContainer* ChooseCounter(RewardableItemEnum kind);
   Vec3 PlaceOf(const SidePanelItemContainer* counter) const;
+  // Where a flight of that kind begins or ends instead of here, if anywhere.
+  Ref<WindowPurse> PurseFor(PanelKind kind) const;
   void Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen);
 
   GameObject& CreateView(const ItemAmountPair& pair, Vec3 position, float scale);
   // Answers the seconds until the jump.
-  float BeginFlight(PanelKind kind, GameObject& view);
+  float BeginFlight(PanelKind kind, GameObject& view, bool needsPanel);
   Tween Jump(GameObject& view, Vec3 to, float scale) const;
   Routine MoveItem(ItemAmountPair pair, Ref<GameObject> view);
   Routine MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight);
@@ -140,6 +145,8 @@ class SidePanelPopUp final : public Component {
   Line cartLine;
   Line ribbonLine;
   Line chestLine;
+  // The kinds that fly in: their counters show what there was before, until the landing.
+  std::multiset<RewardableItemEnum> arriving;
   // Of the outward flights that are under way.
   std::map<int, Callback<>> deductEffectCompleteActions;
   int lastFlight = 0;

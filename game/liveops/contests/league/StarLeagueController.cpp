@@ -159,6 +159,10 @@ OnlineEventState StarLeagueController::eventState() {
   return HasClaimAvailable(GlobalVariable::GuestID) ? OnlineEventState::Win : OnlineEventState::Loss;
 }
 
+bool StarLeagueController::HasUnseenOutcome() {
+  return HasDataKey() && keyLeagueUsersClass->HasUnseenOutcome(DBKeys::StarLeagueEvent);
+}
+
 void StarLeagueController::SetABTestingData() {
   if (IsABTestingDataLoaded) return;
   const auto* const sheet =

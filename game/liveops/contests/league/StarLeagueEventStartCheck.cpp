@@ -38,6 +38,8 @@ void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
 
 void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeaguePlayAreaPopup>(); }
 
+bool StarLeagueEventStartCheck::HasUnseenOutcome() const { return StarLeagueController::instance->HasUnseenOutcome(); }
+
 // Also after the end: the stars of the last levels may decide whether there is a reward.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
   const bool hasGroup = StarLeagueController::instance->HasDataKey();

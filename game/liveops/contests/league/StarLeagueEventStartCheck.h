@@ -19,4 +19,5 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
 
  private:
   void ShowMainPopup() override;
+  bool HasUnseenOutcome() const override;
 };

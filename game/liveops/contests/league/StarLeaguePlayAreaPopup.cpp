@@ -9,6 +9,7 @@
 #include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
 #include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -99,6 +100,7 @@ void StarLeaguePlayAreaPopup::ClosePopup() {
   League().ClearDataKey();
   StarLeagueEventStartCheck::DeleteOpenOnce();
   RefreshLeagueButton();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Star_League);
   Close();
   // Who has seen last week's places would else play on in no league, and notice it late.
   if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) PopupManager->Show<StarLeagueInfoPopup>();

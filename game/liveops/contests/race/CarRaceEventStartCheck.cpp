@@ -46,6 +46,8 @@ void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
 
 void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayAreaPopup>(); }
 
+bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController::instance->HasUnseenOutcome(); }
+
 // Also after the end: else the bots would wait at the line for a player who wins his levels days later.
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;

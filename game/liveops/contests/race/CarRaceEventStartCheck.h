@@ -19,5 +19,6 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
 
  private:
   void ShowMainPopup() override;
+  bool HasUnseenOutcome() const override;
   // The race's own screen reports its end.
 };

@@ -11,6 +11,7 @@
 #include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/UserManager.h"
 
 void NamePopupBase::Describe(Description<NamePopupBase>& type) {
   type.Base<GamePopup>()
@@ -40,6 +41,7 @@ void NamePopupBase::OnUpdate() {
 void NamePopupBase::StorePlayerName(std::string_view name) {
   SPrefs::SetString(DBKeys::GamePlayerName, name);
   SPrefs::SetString(DBKeys::Login_UserName, name);
+  UserManager::UpdatedUserIfRequire();
   FBProfileStaticClass::RaiseOnUserProfileChange();
 }
 

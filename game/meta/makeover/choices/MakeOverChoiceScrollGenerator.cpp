@@ -40,6 +40,13 @@ const auto& TasksOfKind(const EpisodeAllMainTaskHolder& tasks, MakeoverTaskType 
   return kind == MakeoverTaskType::DressUp ? tasks.GetAllCharacterDressUpTask() : tasks.GetAllCharacterSaloonTask();
 }
 
+std::vector<MyMapTask*> ThingsInRoom(int taskId) {
+  if (!MyMapTaskController::instance) return {};
+  std::vector<MyMapTask*> things = MyMapTaskController::instance->GetTaskOfCurrentArea();
+  std::erase_if(things, [&](const MyMapTask* thing) { return !thing || thing->GetTaskID() != taskId; });
+  return things;
+}
+
 }  // namespace
 
 void MakeOverChoiceScrollGenerator::Describe(Description<MakeOverChoiceScrollGenerator>& type) {
@@ -134,6 +141,7 @@ void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColu
   SelectedChoiceData = nullptr;
   SelectedMapChoiceData = nullptr;
   CurrentDataModel = nullptr;
+  triedInRoom.clear();
   taskType = task->makeoverTaskType;
   IsMapObjectScroll = task->IsMapObjectTask && !task->SpinePlayWithoutChoices;
 
@@ -172,19 +180,26 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
 
 // In older saves a look may stand that was tried without an OK: the panel opens on what is there.
 void MakeOverChoiceScrollGenerator::FollowRoom() {
-  if (!IsMapObjectScroll || !MyMapTaskController::instance) return;
+  if (!IsMapObjectScroll || triedInRoom.contains(CurrentSelectedMaintask->MainTaskID)) return;
   const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
-  for (MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
-    if (thing->GetTaskID() != CurrentSelectedMaintask->MainTaskID) continue;
+  for (MyMapTask* const thing : ThingsInRoom(CurrentSelectedMaintask->MainTaskID)) {
     const auto shown = std::ranges::find(choices, thing->IDBeforeAnimPlay(), &MapObjectTaskChoice::ElementID);
     if (shown != choices.end()) CurrentDataModel->C1 = int(shown - choices.begin());
   }
 }
 
-void MakeOverChoiceScrollGenerator::TakeBackRoomTrials() const {
-  if (!MyMapTaskController::instance || !CurrentSelectedMaintask) return;
-  for (MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
-    if (thing->GetTaskID() == CurrentSelectedMaintask->MainTaskID) thing->TakeBackTrial();
+void MakeOverChoiceScrollGenerator::KeepRoomTrials() {
+  for (const int task : std::exchange(triedInRoom, {})) {
+    if (task == CurrentSelectedMaintask->MainTaskID) continue;
+    for (MyMapTask* const thing : ThingsInRoom(task)) thing->KeepTrial();
+    EpisodeController->SaveModelToDatabase(task, CurrentSelectedMaintask->EpisodeID);
+  }
+}
+
+void MakeOverChoiceScrollGenerator::TakeBackRoomTrials() {
+  triedInRoom.insert(CurrentSelectedMaintask->MainTaskID);
+  for (const int task : std::exchange(triedInRoom, {})) {
+    for (MyMapTask* const thing : ThingsInRoom(task)) thing->TakeBackTrial();
   }
 }
 
@@ -378,7 +393,10 @@ void MakeOverChoiceScrollGenerator::SetMainOptionSelected(int MainTaskID) {
 void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   if (!task || !CurrentSelectedMaintask) return;
   if (IsMapObjectScroll) {
-    if (!IsCutsceneTaskPlaying()) TakeBackRoomTrials();
+    if (!IsCutsceneTaskPlaying()) {
+      triedInRoom.insert(CurrentSelectedMaintask->MainTaskID);
+      RememberChoice();
+    }
     GenerateNewDataModel(*task);
     return MoveCameraTo(*task);
   }

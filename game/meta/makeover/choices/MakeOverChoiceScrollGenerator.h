@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -108,8 +109,9 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns);
   void BeginRecord(int EID, int TID, int MaxChoiceColumns);
   void FollowRoom();
-  // Of the open tab.
-  void TakeBackRoomTrials() const;
+  // What was tried on other tabs of the room goes with what is confirmed or closed on this one.
+  void KeepRoomTrials();
+  void TakeBackRoomTrials();
   void GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll);
   VerticleScrollHandler& GenerateVerticleScrollTemplateForSubObjects(int column);
   bool BuildColumn(int column, bool keepsPosition);
@@ -171,6 +173,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   std::map<int, Ref<VerticleScrollHandler>> GeneratedScrollsObject;
   std::map<int, std::vector<Ref<ChoiceSkinOption>>> GeneratedScrollsChoiceObject;
   std::vector<Ref<MainChoiceSkinOption>> GeneratedMainChoiceOptions;
+  // The room's tabs that were left since the panel opened, by task.
+  std::set<int> triedInRoom;
   MakeoverTaskType taskType{};
   Callback<bool> IsTaskPlayedSuccess;
   Callback<> OnCutsceneCompleteAction;

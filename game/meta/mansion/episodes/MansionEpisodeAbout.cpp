@@ -100,11 +100,12 @@ bool MansionEpisodeAbout::IsAreaLocallyCached(int number) {
 
 void MansionEpisodeAbout::InitThisEpisode(int number, const Callback<bool>& IsLockedTask, bool isCompleteAnimationPlay,
                                           int newAreaIndex) {
-  CharacterImage->Object().SetActive(true);
   const auto* const details = EpisodesAvailableInGame::Instance->GetEpisodeDetails(number);
   if (!details) return Log::Error(number - 1, " Is null");
   EpisodeID = number;
   ShowDetails(*details);
+  // Also before its download: the guest has not lost what was done for him.
+  ShowFace(IsEpisodeCompleted(number));
   if (MyAssetBundleManager::instance->IsEpisodeDownloadRunning(number)) return SetDownloadingRunningState();
 
   ChooseState(isCompleteAnimationPlay && newAreaIndex == number + 1);
@@ -127,6 +128,11 @@ void MansionEpisodeAbout::ShowDetails(const CharactersInfoHolder::EpisodeDetails
   ShowAboutLine(*CharacterAboutInfoText3, details.CharacterAboutInfo3);
 }
 
+void MansionEpisodeAbout::ShowFace(bool isFinished) {
+  finishMask->SetSize({isFinished ? kFinishMask.x : 0, kFinishMask.y});
+  CharacterImage->Object().SetActive(!isFinished);
+}
+
 void MansionEpisodeAbout::ChooseState(bool wasJustFinished) {
   const bool isCached = IsAreaLocallyCached(EpisodeID);
   if (isCached && IsEpisodeCompleted(EpisodeID)) return wasJustFinished ? FinishIt() : SetFinishedState();
@@ -144,13 +150,12 @@ void MansionEpisodeAbout::SetDownloadingRunningState() {
 
 void MansionEpisodeAbout::SetRunningState() {
   SetOpenState(ButtonState::Help);
-  finishMask->SetSize({0, kFinishMask.y});
+  ShowFace(false);
 }
 
 void MansionEpisodeAbout::SetFinishedState() {
   SetOpenState(ButtonState::Finished);
-  finishMask->SetSize(kFinishMask);
-  CharacterImage->Object().SetActive(false);
+  ShowFace(true);
 }
 
 void MansionEpisodeAbout::SetDownloadState() { SetOpenState(ButtonState::Download); }

@@ -47,6 +47,8 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
 
  private:
   void ShowDetails(const CharactersInfoHolder::EpisodeDetails& details);
+  // Before or after the guest's make-over.
+  void ShowFace(bool isFinished);
   void ChooseState(bool wasJustFinished);
   void SetDownloadingRunningState();
   void SetRunningState();

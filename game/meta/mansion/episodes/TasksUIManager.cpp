@@ -17,6 +17,7 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/quests/screens/TaskButton.h"
+#include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
@@ -75,6 +76,8 @@ void TasksUIManager::Process() {
   const int level = m_mockScoreManager->GetLevel();
   if (level < kFirstTaskLevel || level > kLastArrowLevel) return;
   if (level == kFirstTaskLevel) {
+    // The game may have ended during the first task's scene: it is paid, and there is no star for another.
+    if (QuestTaskController::UniqueTaskNo() > 0) SkipFirstTaskHint();
     const int step = MyDB::GetIntData(FirstTaskHint);
     if (!MyDB::HasKey(DBKeys::GameStartFirstTime) || step > kWatched) return;
     if (step == kNotWatched) return PointAtFirstTask();

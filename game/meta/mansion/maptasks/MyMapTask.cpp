@@ -132,6 +132,10 @@ void MyMapTask::PlayTrial(int stateIndex, bool isConfirmed, float from) {
   landing = RunAlways(PlayOut(stateIndex, from, {this, &MyMapTask::EndClip}));
 }
 
+void MyMapTask::KeepTrial() {
+  if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateStateOnDemand(GeneratedIndex, false, true);
+}
+
 void MyMapTask::TakeBackTrial() {
   if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateCurrentState();
 }

@@ -52,6 +52,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void BeginChoice(int stateIndex);
   // For a choice that is not confirmed yet, and the way back from it. It lands as it will when it is confirmed.
   void TryState(int stateIndex, bool isDataSave);
+  void KeepTrial();
   void TakeBackTrial();
 
   // With the clip. They answer once, with false when nothing could be played.

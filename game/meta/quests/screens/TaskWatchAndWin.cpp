@@ -5,11 +5,21 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/quests/StoryProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TaskWatchAndWin);
+
+namespace {
+
+Routine PlayOnceClosed(SceneButtonsUI& home, PopupManager& popups, Ref<TasksPopup> list) {
+  co_await While([&] { return list && popups.GetActivePopup() == list.Get(); });
+  home.PlayButtonClick();
+}
+
+}  // namespace
 
 void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
   type.Inject(&TaskWatchAndWin::popups).Inject(&TaskWatchAndWin::story).Field("Button", &TaskWatchAndWin::Button);
@@ -26,5 +36,10 @@ void TaskWatchAndWin::StartCheck() {
 
 void TaskWatchAndWin::Click() {
   // Through the list itself, which refuses while stars fly.
-  if (TasksPopup* const list = popups->GetActivePopup<TasksPopup>()) list->Close();
+  TasksPopup* const list = popups->GetActivePopup<TasksPopup>();
+  if (!list) return;
+  list->Close();
+  SceneButtonsUI* const home = SceneButtonsUI::Instance.Get();
+  // The row goes with its list.
+  if (list->IsClosing() && home) home->Run(PlayOnceClosed(*home, *popups, list));
 }

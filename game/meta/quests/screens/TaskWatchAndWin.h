@@ -6,7 +6,7 @@ class Button;
 class PopupManager;
 class StoryProvider;
 
-// The row that closes the list, so that one can go and win stars. It shows while no task can be done.
+// The row that leads from the list to the next level, where one wins stars. It shows while no task can be done.
 class TaskWatchAndWin final : public Component {
  public:
   static void Describe(Description<TaskWatchAndWin>& type);

@@ -273,6 +273,7 @@ void QuestTaskController::RebindTimeEntries() { _timeManager->reboundAllTimeEntr
 void QuestTaskController::RefreshTimedTaskStatus(const ActiveTaskPtr& activeTask) {
   if (activeTask->State != TaskStateEnum::InCountdown) return;
   const std::string key = TimerKey(activeTask->TaskId);
+  _timeManager->BeginAnewIfFromFuture(Object(), key);
   if (_timeManager->activeEntryLogExists(Object(), key) && !_timeManager->IsEntryCompleted(Object(), key)) return;
   _questManager->SetTaskState(activeTask, TaskStateEnum::CountdownFinish);
 }

@@ -6,6 +6,7 @@
 #include "engine/files/Digest.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
@@ -75,6 +76,11 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   const KnownTexts known = KnownTexts::Load();
   const auto balance = known.balances.find(key);
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
+}
+
+bool KnownCopy::HasPurse() {
+  return std::ranges::all_of(KnownTexts::Load().balances,
+                             [](const auto& known) { return MyDB::GetIntData(known.first) == known.second; });
 }
 
 std::optional<std::string> KnownCopy::Records() {

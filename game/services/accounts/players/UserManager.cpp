@@ -111,7 +111,19 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
   });
 }
 
+// The name under which the database knows this device's player: his id, a colon and the name.
+constexpr char kToldNameKey[] = "ToldName";
+
+// A name that he has chosen since then is newer than the record's, which otherwise names the device's player.
+void TakeUntoldName(LBUserDetail& user) {
+  const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
+  const std::string told = SPrefs::GetString(kToldNameKey);
+  if (!PlayerTexts::IsBlank(own) && told.starts_with(user.ID + ":") && told != Concat(user.ID, ":", own))
+    user.DisplayName = own;
+}
+
 void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
+  TakeUntoldName(*user);
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
   UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);
@@ -246,13 +258,15 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   Fields fields = user->ToDictionary();
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
-  FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, [done](CloudResult result) {
+  const auto finish = [done, name = Concat(user->ID, ":", user->DisplayName), id = user->ID](CloudResult result) {
     userWork->owesUpdate = result != CloudResult::Done;
+    if (result == CloudResult::Done && id == SignedInId()) SPrefs::SetString(kToldNameKey, name);
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
     // Nobody else keeps him from his own record: his password was reset, or his account closed.
     if (result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn();
-  });
+  };
+  FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, finish);
 }
 
 void UserManager::UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change) {

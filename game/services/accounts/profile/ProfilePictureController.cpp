@@ -13,6 +13,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/StoredProfile.h"
 
 REGISTER(ProfilePictureController);
@@ -93,5 +94,7 @@ std::string ProfilePictureController::GetProfilePicLink() const {
 
 void ProfilePictureController::OnButtonClick() {
   if (InternetChecker::IsInternetOff() || MyLoginManager::IsLoggedIn())
-    CommunityPort::Get().OpenAboutProfilePopup(userDetail);
+    return CommunityPort::Get().OpenAboutProfilePopup(userDetail);
+  // A guest has no profile yet, but a look of his own.
+  if (isMine) CommunityPort::Get().EditProfileOn(*PopupManager::Instance);
 }

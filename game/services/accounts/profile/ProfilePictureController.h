@@ -18,7 +18,7 @@ class ProfilePictureController final : public Component {
 
   void SetData(const UserPtr& record);
   std::string GetProfilePicLink() const;
-  // Opens his profile, for a player who is signed in.
+  // Opens his profile for a player who is signed in, and a guest's own look.
   void OnButtonClick();
 
   void OnEnabled() override;

@@ -41,7 +41,8 @@ void MyGoogleSignInScript::OnAuthenticationFinished(const SignInAnswer& task) {
     return DebugClass::DebugMessageWithColor(Concat("Task Has Problem : ", EnumName(task.result)), "yellow");
   if (!IsSilentSignIn) {
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
-    SPrefs::SetInt(DBKeys::AvtarKey, 0);
+    // An account without a photo would leave him without a face.
+    if (!task.account.picture.empty()) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   }
   profilePicURI = task.account.picture.empty() ? std::nullopt : std::optional(task.account.picture);
   if (profilePicURI) SPrefs::SetString(DBKeys::GoogleProfileUrl, *profilePicURI);

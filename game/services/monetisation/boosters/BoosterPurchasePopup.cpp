@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -46,7 +47,7 @@ void BoosterPurchasePopup::OnStart() {
   BoosterInfoData::Explain(boosterType, *titleText, *infoText);
   m_boosterImage->SetSprite(info.regularImage);
   amountText->SetPlain(Concat("x", m_buyAmount));
-  priceText->SetPlain(Concat(m_price));
+  priceText->SetPlain(KovrinExtensionsMethods::ToFormat(m_price));
   // Inside the popup, so that the shop covers it and it cannot be left behind.
   boosterShopHud = boosterShopHudTemplate->Spawn<BoosterShop_HudScript>(&Object());
   boosterShopHud->Init();

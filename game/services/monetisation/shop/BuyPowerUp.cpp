@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -52,7 +53,7 @@ void BuyPowerUp::OnStart() {
 }
 
 void BuyPowerUp::DecideView() {
-  priceText->SetPlain(Concat(m_price));
+  priceText->SetPlain(KovrinExtensionsMethods::ToFormat(m_price));
   isUnlocked ? ownedText->SetTerm("shop.YouHave", DataStoreManager::GetAmount(m_boosterType))
              : ownedText->SetTerm("shop.unlockat", unlockLevel);
   buyButton->SetActive(isUnlocked);

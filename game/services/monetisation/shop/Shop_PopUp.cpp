@@ -52,6 +52,7 @@ void Shop_PopUp::Describe(Description<Shop_PopUp>& type) {
       .Field("_noAdsBtn", &Self::_noAdsBtn)
       .Field("noAdsBuyButton", &Self::noAdsBuyButton)
       .Call("OnMoreButtonClick", &Self::OnMoreButtonClick)
+      .Call("OnForYouButtonClick", &Self::OnForYouButtonClick)
       .Call("OnSupportButtonClick", &Self::OnSupportButtonClick)
       .Call("NoAdsPurchaseSucess", &Self::NoAdsPurchaseSucess)
       .Call("NoAdsPurchaseFailed", &Self::NoAdsPurchaseFailed);
@@ -79,8 +80,7 @@ void Shop_PopUp::OnStart() {
   m_closeButton->OnClick.Add(this, &Shop_PopUp::CloseButtonClicked);
   for (FoldedShelf& shelf : shelves) {
     shelf.unfoldedAt = shelf.row->AnchoredPosition();
-    shelf.row->SetAnchoredPosition(shelf.at);
-    shelf.row->Object().SetLocalScale(shelf.scale);
+    Fold(shelf);
   }
   _shopPackObjects = CardsOf(*shelves.at(0).row);
   _coinPackObjects = CardsOf(*shelves.at(1).row);
@@ -111,6 +111,18 @@ void Shop_PopUp::OnMoreButtonClick() {
   SetActiveMoreButton(false);
   PackShowRefreshData();
   for (const FoldedShelf& shelf : shelves) Unfold(shelf);
+}
+
+void Shop_PopUp::OnForYouButtonClick() {
+  if (!std::exchange(moreBtnClicked, false)) return;
+  Init();
+  for (const FoldedShelf& shelf : shelves) Fold(shelf);
+}
+
+void Shop_PopUp::Fold(const FoldedShelf& shelf) {
+  Tween::KillAll(shelf.row);
+  shelf.row->SetAnchoredPosition(shelf.at);
+  shelf.row->Object().SetLocalScale(shelf.scale);
 }
 
 // The more cards there are, the smaller they get.

@@ -35,6 +35,8 @@ class Shop_PopUp final : public GamePopup {
   void Init();
   void PackShowRefreshData();
   void OnMoreButtonClick();
+  // Back to the one bundle and the one coin pack.
+  void OnForYouButtonClick();
   void SetActiveMoreButton(bool value);
   void CloseButtonClicked();
   void OnSupportButtonClick();
@@ -49,6 +51,7 @@ class Shop_PopUp final : public GamePopup {
   static constexpr float kUnfoldSeconds = 0.3f;
 
   void ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const;
+  static void Fold(const FoldedShelf& shelf);
   void Unfold(const FoldedShelf& shelf) const;
 
   Ref<Button> m_closeButton;

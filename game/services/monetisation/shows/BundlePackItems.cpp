@@ -4,8 +4,8 @@
 #include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 
 REGISTER(BundlePackItems);
@@ -37,7 +37,5 @@ void BundlePackItems::Init(std::string_view text, std::shared_ptr<const Sprite> 
 }
 
 void BundlePackItems::ShowView(const ItemAmountPair& item) {
-  const bool isInHours = RewardDataType::IsInifiniteType(item.itemType) && item.amount > 0 && item.amount % 60 == 0;
-  Init(isInHours ? Terms::Get("time.hours", {item.amount / 60}) : item.AmountDisplayString(),
-       RewardableItemCollection::Standard()->GetItemImage(item.itemType), item.itemType);
+  Init(RewardAmount(item), RewardableItemCollection::Standard()->GetItemImage(item.itemType), item.itemType);
 }

@@ -1,27 +1,46 @@
 #include "game/social/friends/requests/GameFriendRequestNotificationCounter.h"
 
+#include <array>
+
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
 REGISTER(GameFriendRequestNotificationCounter);
 
+namespace {
+
+std::array<GameFriendsManager::OnGameFriendsManagerEvent*, 3> Changes() {
+  using Manager = GameFriendsManager;
+  return {&Manager::onGameFriendsDataChanged, &Manager::onGameFriendshipDataChanged,
+          &Manager::onGameFriendshipDataRemoved};
+}
+
+}  // namespace
+
 void GameFriendRequestNotificationCounter::Describe(Description<GameFriendRequestNotificationCounter>& type) {
   type.Field("counterParent", &GameFriendRequestNotificationCounter::counterParent)
-      .Field("counterText", &GameFriendRequestNotificationCounter::counterText);
+      .Field("counterText", &GameFriendRequestNotificationCounter::counterText)
+      .Field("countsMessages", &GameFriendRequestNotificationCounter::countsMessages);
 }
 
 void GameFriendRequestNotificationCounter::OnEnabled() {
   RefreshUI();
-  GameFriendsManager::onGameFriendsDataChanged.Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes())
+    change->Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
 }
 
 void GameFriendRequestNotificationCounter::OnDisabled() {
-  GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
+  for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes()) change->RemoveAll(this);
 }
 
 void GameFriendRequestNotificationCounter::RefreshUI() {
-  const int count = GameFriendsManager::Instance->GetRequestToRespondCount();
+  const GameFriendsManager& friends = *GameFriendsManager::Instance;
+  int count = friends.GetRequestToRespondCount();
+  if (countsMessages) {
+    for (const FriendshipPtr& friendship : friends.myGameFriendshipsData)
+      count += friendship->GetNewMessagesCount(GameFriendsManager::UserID());
+  }
   counterText->SetPlain(Concat(count));
   counterParent->SetActive(count != 0);
 }

@@ -4,7 +4,8 @@
 
 class Text;
 
-// A badge with the number of requests that wait for the player's answer.
+// A badge with the number of requests that wait for the player's answer; with `countsMessages` also of what his friends
+// have written to him since he last looked.
 class GameFriendRequestNotificationCounter final : public Component {
  public:
   static void Describe(Description<GameFriendRequestNotificationCounter>& type);
@@ -17,4 +18,5 @@ class GameFriendRequestNotificationCounter final : public Component {
  private:
   Ref<GameObject> counterParent;
   Ref<Text> counterText;
+  bool countsMessages = false;
 };

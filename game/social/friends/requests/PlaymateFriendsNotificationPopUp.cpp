@@ -76,6 +76,7 @@ bool PlaymateFriendsNotificationPopUp::HasPendingRequest() {
 }
 
 void PlaymateFriendsNotificationPopUp::OnFriendsChanged() {
+  DropAnsweredMail();
   // The change may be the mere deletion of a request whose sender is gone, which is no reason to end another's notice.
   const bool mayBeTidying = hasUnknownSender;
   if (AnnounceNewRequest()) return;
@@ -149,6 +150,15 @@ void PlaymateFriendsNotificationPopUp::AddInboxMail() const {
   note.version = Device::Current().appVersion;
   note.sendTo = {InboxHandler::patchNoteIdAndroidKey};
   InboxHandler::instance->AddMessage(note);
+  mail[sender->ID] = note.messageText;
+}
+
+void PlaymateFriendsNotificationPopUp::DropAnsweredMail() {
+  std::erase_if(mail, [](const auto& entry) {
+    if (GameFriendsManager::Instance->IsUserRequested(entry.first)) return false;
+    if (InboxHandler::instance) InboxHandler::instance->DropNote(entry.second);
+    return true;
+  });
 }
 
 void PlaymateFriendsNotificationPopUp::OnButtonClick_Accept() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "engine/objects/Component.h"
@@ -40,11 +41,14 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   Routine StandWithHud();
   void SetUI();
   void AddInboxMail() const;
+  static void DropAnsweredMail();
   void Answer(Promise<bool> (*change)(const std::string& sender), std::string toast);
 
   // Those that have been seen. They outlive the scene, so that what comes during a level is told afterwards.
   static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;
   static inline std::string seenBy;
+  // The inbox's notes by the requests' senders.
+  static inline std::map<std::string, std::string> mail;
 
   Ref<PopupManager> popupManager;
   Ref<GameObject> popUpTargetUIObject;

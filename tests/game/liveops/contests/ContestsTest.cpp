@@ -381,6 +381,41 @@ TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
   }
 }
 
+TEST(Contests, WhoHasScoredAndLostLearnsItAfterTheEnd) {
+  const struct {
+    const char *event, *button, *screen, *scoreKey;
+    int lastDay;
+    void (*join)();
+  } contests[] = {{kLeague, "leagueButton/face", kLeagueScreen, "StarLeagueScore", 6,
+                   [] { StarLeagueController::instance->ActivateKeyLeague(); }},
+                  {"CarRaceEvent", "raceButton/face", "CarRacePlayAreaPopup", "Level", 3,
+                   [] { CarRaceController::instance->ActivateCarRace(true); }}};
+  for (const auto& contest : contests) {
+    SCOPED_TRACE(contest.event);
+    for (const bool hasScored : {false, true}) {
+      const DataFolder data = SignedIn(Player().Level(60));
+      Play({.data = data}, [&](Game& game) {
+        EventPlay::Arrive(game, contest.event, InMarch(contest.lastDay));
+        contest.join();
+        if (hasScored) game.Prefs().Set(contest.scoreKey, game.Prefs().GetInt(contest.scoreKey) + 2);
+        CarRaceController::instance->UpdateCarRaceUsers();
+        game.Advance(1);
+      });
+      Play({.data = data}, [&](Game& game) {
+        ComeBack(game, InMarch(contest.lastDay + 1));
+        EXPECT_EQ(bool(Scenes::Find(contest.button)), hasScored);
+        if (!hasScored) return;
+        game.Tap(contest.button);
+        game.UntilPopup(contest.screen);
+        game.Advance(1);
+        game.Back();
+        game.Advance(2);
+        EXPECT_FALSE(Scenes::Find(contest.button));
+      });
+    }
+  }
+}
+
 TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
   Play({.data = SignedIn(Player().Level(63).Coins(0))}, [](Game& game) {
     EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(2));

@@ -112,7 +112,7 @@ TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeCla
 }
 
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
-  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+  Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
     Manor::GoHome(game);
     const auto claim = [&](int day, bool doubled) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
@@ -244,8 +244,19 @@ TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
     GameTimeRecord::TimeSinceStart += 5 * 60;
     EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
 
+    // The open boxes stay those of the old day until he closes them.
+    OpenAtHome(game, kPlayTime);
+    game.Tap("box0/claim");
+    game.SetUtc(InMarch(5, 0, 1));
+    game.Advance(2);
+    EXPECT_GE(GameTimeRecord::PlayedToday(), 5 * 60);
+    game.Back();
+    game.Advance(1);
+    EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
+
     // A clock that was ahead for a while begins no second day.
-    game.SetUtc(InMarch(3, 23));
+    GameTimeRecord::TimeSinceStart += 5 * 60;
+    game.SetUtc(InMarch(4, 23));
     InGameEventsHandler::Instance->OnPause(false);
     EXPECT_GE(GameTimeRecord::PlayedToday(), 5 * 60);
   });

@@ -220,6 +220,7 @@ TEST(StageProps, SmallWidgetsDoWhatTheirTemplatesSay) {
         ->Spawn(game.Find("TasksPopup"));
     game.Tap("TasksPopup/leave");
     EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+    game.UntilPopup("LevelEnterPopup");
   });
 }
 

@@ -236,6 +236,40 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
   });
 }
 
+TEST(ChoicePanel, OneOkKeepsWhatWasTriedOnAllTabsOfTheRoom) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Choose("walls", {0});
+    stage.Choose("main", {0});
+    const auto shown = [&](const std::string& thing) {
+      const auto& choices = stage.Task(thing).MapObjectTask.AllTaskChoices;
+      return int(std::ranges::find(choices, RoomThing(stage, thing).GeneratedIndex, &MapObjectTaskChoice::ElementID) -
+                 choices.begin());
+    };
+    const auto tryBoth = [&] {
+      MakeOverUIButtonsManager::instance->RoomButtonClicked();
+      stage.UntilPanel();
+      stage.Switch("walls");
+      stage.Pick(0, 1);
+      stage.Switch("main");
+      stage.Pick(0, 2);
+      stage.Switch("walls");
+      EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(1, 2));
+    };
+    tryBoth();
+    game.Tap("ChoicePanel/close");
+    game.Advance(2);
+    EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(0, 0));
+    tryBoth();
+    stage.Confirm();
+    stage.UntilStoryEnds();
+    EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(1, 2));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_5"), StoredChoice(5, 1));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
+    EXPECT_EQ(RoomThing(stage, "main").IDBeforeAnimPlay(), RoomThing(stage, "main").GeneratedIndex);
+  });
+}
+
 TEST(ChoicePanel, ATaskWithoutChoicesPlaysWithItsPropsAndLeavesItsMark) {
   Play({}, [](Game& game) {
     GuestStage stage(game);

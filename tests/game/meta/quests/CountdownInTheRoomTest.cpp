@@ -32,6 +32,26 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
   });
 }
 
+TEST(TimedTask, StartedWhileTheClockWasAheadItLastsNoLonger) {
+  constexpr int kKitchenFloor = 22;
+  constexpr double kThreeDays = 3 * 86400;
+  const DataFolder data = ShortStory::At(kKitchenFloor, 5);
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, kKitchenFloor);
+    game.Until("its scene", Cutscenes::IsRunning);
+    Cutscenes::Watch(game);
+  });
+  Play({.data = data, .after = -kThreeDays}, [&](Game& game) {
+    Manor::GoHome(game);
+    Story::OpenList(game);
+    EXPECT_FALSE(game.Shows("Do!"));
+    game.Advance(330);
+    Story::OpenList(game);
+    EXPECT_TRUE(game.Shows("Do!")) << "five minutes are over";
+  });
+}
+
 TEST(TaskButton, CountsWhatTheStarsPayForTogether) {
   constexpr int kFirstOfTwoOpenTasks = 16;
   Play({.data = ShortStory::At(kFirstOfTwoOpenTasks, 1)}, [](Game& game) {

@@ -92,6 +92,21 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   });
 }
 
+TEST(PlayerRecord, TakesANameThatTheDatabaseHasNotHeardYet) {
+  Enter(SignedIn().With("Login_UserName", "Guest"), [](Game& game) {
+    const auto load = [&](const char* stored) {
+      Write(game, "57", {{"DisplayName", stored}});
+      EXPECT_TRUE(LoadRecord(game));
+      EXPECT_EQ(SPrefs::GetString("Login_UserName"), Own(game)["DisplayName"].Text());
+      return SPrefs::GetString("Login_UserName");
+    };
+    EXPECT_EQ(load("Annabel"), "Annabel");
+    SPrefs::SetString("Login_UserName", "Ben");
+    EXPECT_EQ(load("Annabel"), "Ben");
+    EXPECT_EQ(load("His other phone's"), "His other phone's");
+  });
+}
+
 TEST(PlayerRecord, AnOlderHarvestUndoesNeitherAClaimNorAPurchaseNorTheNewWeek) {
   Enter(SignedIn(), [](Game& game) {
     Write(game, "57",

@@ -47,6 +47,9 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
+    // Spent in the shop, with no level after it.
+    AddCoins(-50);
+    game.Advance(7);
     noteCoins(game);
   });
   Play(tablet, [&](Game& game) {

@@ -366,6 +366,7 @@ TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
     };
     Chat::Post(game, "61", Chat::Now(), "ChatType:before");
     moveTo("");
+    EXPECT_TRUE(game.Shows(Terms::Get("Please refresh, You are not a member of this team")));
     EXPECT_FALSE(game.Shows("before"));
     EXPECT_FALSE(CurrentTeamChatListener::IsTeamChatListnerActive());
 

@@ -164,6 +164,7 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     game.Tap("friendRequest/accept");
     ExpectToast(game, "Friend Request Accepted!");
     EXPECT_FALSE(game.Find("friendRequest"));
+    EXPECT_EQ(std::ranges::count(InboxHandler::instance->inboxMessages, mail, &InboxMessage::messageText), 0);
     EXPECT_EQ(FriendsOf("70").gameFriends.size(), 1u);
   });
 }

@@ -63,6 +63,7 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   });
   Enter(cloud.On("ben", ben), [](Game& game) {
     game.Advance(0.5);
+    EXPECT_EQ(game.Text("squares/team/requests"), "4");
     OpenPlaymates(game);
     EXPECT_EQ(game.Text("mates/chat/badge"), "4");
     game.Tap("mates/chat");
