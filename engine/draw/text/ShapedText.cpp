@@ -44,6 +44,16 @@ bool EndsPhrase(char32_t code, char32_t next) {
   return code == U'を' || (!isHiragana && kEndings.find(code) != kEndings.npos);
 }
 
+// "make-up" and "E-Mail" stay whole: a part as short as theirs looks lost on a line of its own.
+bool JoinsShortPart(const std::u32string& codes, size_t place) {
+  constexpr size_t kShortest = 4;
+  constexpr std::u32string_view kEnds = U" -\n";
+  if (codes[place] != '-' || place == 0) return false;
+  const size_t begin = codes.find_last_of(kEnds, place - 1) + 1;
+  const size_t end = std::min(codes.find_first_of(kEnds, place + 1), codes.size());
+  return begin < place && end > place + 1 && std::min(place - begin, end - place - 1) < kShortest;
+}
+
 // Accents, joiners and the like, which have to be shaped with the letter before them.
 bool LeansOnLetter(char32_t code) {
   switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), code)) {
@@ -73,7 +83,8 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   const bool hasPhrases = std::ranges::any_of(codes, IsKana);
   for (size_t i = 0; i < codes.size(); ++i) {
     // Korean is written with spaces and reads better when its words stay whole.
-    const bool insideWord = !IsSpace(codes[i]) && (IsHangul(codes[i]) || IsHangul(codes[i + 1]));
+    const bool insideWord =
+        JoinsShortPart(codes, i) || (!IsSpace(codes[i]) && (IsHangul(codes[i]) || IsHangul(codes[i + 1])));
     if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
     letters[i].insidePhrase = hasPhrases && i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
                               (IsJapanese(codes[i]) || codes[i] < 0x80) && !EndsPhrase(codes[i], codes[i + 1]);

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 
@@ -24,6 +25,7 @@ void ExclamationIconManager::OnCreated() {
   instance = this;
   BridgeSignals::OnClaimChanged.Add(this, &ExclamationIconManager::RecheckEvent);
   BridgeSignals::OnDayChecked.Add(this, &ExclamationIconManager::CheckAllForClaimableReward);
+  GameDelegates::OnDataSync.Add(this, &ExclamationIconManager::CheckAllForClaimableReward);
 }
 
 void ExclamationIconManager::OnStart() { RunAlways(CheckOnceEventsHaveStarted()); }

@@ -58,6 +58,8 @@ TEST_F(TextTest, KnownTagsVanishAndAllOthersShowAsWritten) {
 
 TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
   EXPECT_THAT(LinesOf(Label("Swap two sweets\nnow", {220, 500}, kFixed)), ElementsAre("Swap two ", "sweets\n", "now"));
+  EXPECT_THAT(LinesOf(Label("Her make-up", {215, 500}, kFixed)), ElementsAre("Her ", "make-up"));
+  EXPECT_THAT(LinesOf(Label("Well-known", {150, 500}, kFixed)), ElementsAre("Well-", "known"));
   EXPECT_THAT(LinesOf(Label("今日は晴れ。明日", {205, 500}, kFixed)), ElementsAre("今日は", "晴れ。明日"));
   EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社", "一覧表"));
   EXPECT_THAT(LinesOf(Label("好，今天收拾厨房和花园", {365, 500}, kFixed)), ElementsAre("好，今天收拾", "厨房和花园"));
@@ -119,6 +121,9 @@ TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
   EXPECT_NEAR(broken.ShownSize(), 35, 0.3f);
   EXPECT_EQ(broken.LineCount(), 2);
   EXPECT_FALSE(shrunk.IsCut() || broken.IsCut());
+
+  // One Japanese word is not left with its last sign alone in a second line.
+  EXPECT_THAT(LinesOf(Label("ログアウト", {175, 100}, kFitting)), ElementsAre("ログアウト"));
 
   const Text& cut = Label("Play again", {width * 0.4f, 30}, kFitting);
   EXPECT_EQ(cut.ShownSize(), 20);

@@ -183,7 +183,9 @@ void MyCandyLevelMaster::LoadLevel(int levelNo, const Match3BoosterItemSelection
   if (!data) return LoadTestLevel();
   Build(std::move(data));
   const auto* const goals = FindRole<I_LevelGoals>();
-  if (CandyLevelNameView* const label = goals ? goals->LevelNameView() : nullptr) label->Set(std::to_string(levelNo));
+  if (CandyLevelNameView* const label = goals ? goals->LevelNameView() : nullptr) {
+    UnlockPort::Get().IsCurrentLevelTip() ? label->ShowTipLevel() : label->Set(std::to_string(levelNo));
+  }
   currentLevelNo = levelNo;
   InitMatch3LevelData(selectedBoosters);
 }

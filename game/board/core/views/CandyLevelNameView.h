@@ -12,7 +12,10 @@ class CandyLevelNameView final : public Component {
   static void Describe(Description<CandyLevelNameView>& type);
 
   void Set(const std::string& text);
+  // The extra level has a name in place of a number.
+  void ShowTipLevel();
 
  private:
+  Ref<GameObject> levelWord;
   Ref<Text> levelNumberText;
 };

@@ -16,6 +16,7 @@
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
 #include "game/hud/rewards/screens/RibbonRewardScreen.h"
 #include "game/hud/tweens/WindowPurse.h"
+#include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
@@ -219,6 +220,7 @@ void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel,
 void SidePanelPopUp::OnDisabled() {
   std::erase_if(enabledPanels, [this](const Ref<SidePanelPopUp>& panel) { return panel.Get() == this; });
   StopAll();
+  arriving.clear();
   if (m_imageParent) {
     for (GameObject* const view : m_imageParent->Children()) view->Destroy();
   }
@@ -236,7 +238,17 @@ void SidePanelPopUp::UpdateSidePanel(const Pairs& pairs) {
 }
 
 void SidePanelPopUp::UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled) {
-  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowBefore(pair, isDoubled);
+  for (const SidePanelItemContainer& counter : m_sidePanelItem) {
+    if (counter.itemType == pair.itemType || !AwaitsLanding(counter.itemType)) counter.ShowBefore(pair, isDoubled);
+  }
+}
+
+bool SidePanelPopUp::AwaitsLanding(RewardableItemEnum kind) const {
+  // A timed booster shares the counter of its plain twin.
+  return std::ranges::any_of(arriving, [kind](RewardableItemEnum flown) {
+    return CustomExtensionMethods::GetNormalFromUnlimited(flown) ==
+           CustomExtensionMethods::GetNormalFromUnlimited(kind);
+  });
 }
 
 const SidePanelItemContainer* SidePanelPopUp::CounterOf(RewardableItemEnum kind) const {
@@ -293,6 +305,7 @@ Tween SidePanelPopUp::Jump(GameObject& view, Vec3 to, float scale) const {
 Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
   const PanelKind kind = PanelOf(pair.itemType);
   const Ref<WindowPurse> purse = PurseFor(kind);
+  const auto landing = arriving.insert(pair.itemType);
   co_await RealSeconds(BeginFlight(kind, *view, !purse));
   const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
   StartClose(kind);
@@ -302,6 +315,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
     Arrive(pair, chosen);
     if (purse) purse->Hop();
   }
+  arriving.erase(landing);
   if (view) view->Destroy();
 }
 

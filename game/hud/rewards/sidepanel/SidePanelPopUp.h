@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -94,6 +95,7 @@ class SidePanelPopUp final : public Component {
 
   void UpdateSidePanel(const Pairs& pairs);
   void UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled = false);
+  bool AwaitsLanding(RewardableItemEnum kind) const;
   const SidePanelItemContainer* CounterOf(RewardableItemEnum kind) const;
   // Uses up the one-shot overrides.
   const SidePanelItemContainer* ChooseCounter(RewardableItemEnum kind);
@@ -143,6 +145,8 @@ class SidePanelPopUp final : public Component {
   Line cartLine;
   Line ribbonLine;
   Line chestLine;
+  // The kinds that fly in: their counters show what there was before, until the landing.
+  std::multiset<RewardableItemEnum> arriving;
   // Of the outward flights that are under way.
   std::map<int, Callback<>> deductEffectCompleteActions;
   int lastFlight = 0;

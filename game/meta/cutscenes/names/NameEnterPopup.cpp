@@ -7,6 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/meta/cutscenes/names/NameSignals.h"
+#include "game/shell/screens/StoredProfile.h"
 
 REGISTER(NameEnterPopup);
 
@@ -19,7 +20,9 @@ std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
   initialName = SPrefs::GetString(DBKeys::GamePlayerName);
-  Offer(initialName.empty() ? NameOfTheNameless() : initialName);
+  // Later he changes the name that his profile shows.
+  const std::string name = Data.Parameter<bool>(0).value_or(false) ? initialName : StoredProfile::Name();
+  Offer(name.empty() ? NameOfTheNameless() : name);
 }
 
 void NameEnterPopup::OnOKClicked() {

@@ -8,6 +8,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
@@ -121,6 +122,12 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
       EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
     });
   }
+  // A device that comes later does not call him to what he has.
+  Play(cloud.On("laptop", SignedIn(Player().Level(14))), [&](Game& game) {
+    arrive(game);
+    for (const AllEvents taken : {AllEvents::Daily_Reward, AllEvents::Spinner, AllEvents::Free_coin})
+      EXPECT_FALSE(ExclamationIconManager::instance->GetEventStatusFromLookup(taken).first) << EnumName(taken);
+  });
 }
 
 }  // namespace
