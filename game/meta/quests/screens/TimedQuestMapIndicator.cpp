@@ -6,6 +6,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/CutscenePort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TimedQuestMapIndicator);
@@ -20,6 +21,13 @@ void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type)
 void TimedQuestMapIndicator::OnStart() {
   if (!_extendedQuestManager) return;
   _extendedQuestManager->OnTimedTaskComplete.Add(this, &TimedQuestMapIndicator::OnTimedTaskComplete);
+  // It would float between the speakers' heads.
+  const auto giveWay = [this](bool starts) {
+    isStoryOn = starts;
+    Refresh();
+  };
+  CutscenePort::Get().ListenToCutscenes({this, giveWay});
+  giveWay(CutscenePort::Get().IsAnyCutsceneRunning());
 }
 
 void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
@@ -43,6 +51,6 @@ void TimedQuestMapIndicator::Refresh() {
   // A task does not leave its countdown until somebody looks.
   if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
   const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;
-  Countdown->SetActive(state == TaskStateEnum::InCountdown);
-  Completed->SetActive(state == TaskStateEnum::CountdownFinish);
+  Countdown->SetActive(!isStoryOn && state == TaskStateEnum::InCountdown);
+  Completed->SetActive(!isStoryOn && state == TaskStateEnum::CountdownFinish);
 }

@@ -26,4 +26,5 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   Ref<GameObject> Countdown;
   Ref<GameObject> Completed;
   ActiveTaskPtr _activeTask;
+  bool isStoryOn = false;
 };
