@@ -274,6 +274,8 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("chest1/open"));
+    game.Tap("chest1/closed");
+    game.UntilShows("Collect more than 10 pearls to open a chest");
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
