@@ -73,6 +73,7 @@ struct Block {
       if (width > limit && i > begin && !letter.space && !letter.joined) {
         splitsWord |= lastBreak == 0;
         if (lastPhrase) return lastPhrase;
+        splitsPhrase |= lastBreak > 0 && text.letters[lastBreak - 1].insidePhrase;
         return lastBreak ? lastBreak : i;
       }
       if (letter.breakAfter == Break::Forced) return i + 1;
@@ -90,19 +91,22 @@ struct Block {
   Vec2 size;
   float inkHeight = 0;
   bool splitsWord = false;
+  bool splitsPhrase = false;
 };
 
 float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
-  const auto fitsWhole = [&](float size) {
-    const Block block(text, style, room.x / size);
-    return block.Fits(room / size) && !block.splitsWord;
-  };
-  if (style.leastShare >= 1 || fitsWhole(style.size)) return style.size;
+  const auto isWhole = [&](const Block& block, float size) { return block.Fits(room / size) && !block.splitsWord; };
+  const auto fitsWhole = [&](float size) { return isWhole(Block(text, style, room.x / size), size); };
+  if (style.leastShare >= 1) return style.size;
+  const Block full(text, style, room.x / style.size);
+  const bool isFullWhole = isWhole(full, style.size);
+  if (isFullWhole && !full.splitsPhrase) return style.size;
 
   const float least = style.size * style.leastShare;
   const Block unbroken(text, style, kEndless);
   const float unbrokenSize = std::min({style.size, room.x / unbroken.size.x, room.y / unbroken.inkHeight});
   if (!style.wrap || unbrokenSize >= style.size * kShrinkBeforeBreaking) return std::max(least, unbrokenSize);
+  if (isFullWhole) return style.size;
 
   float fitting = std::max(least, unbrokenSize);
   float tooLarge = style.size;

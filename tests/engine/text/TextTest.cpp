@@ -122,6 +122,9 @@ TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
   EXPECT_EQ(broken.LineCount(), 2);
   EXPECT_FALSE(shrunk.IsCut() || broken.IsCut());
 
+  // One Japanese word is not left with its last sign alone in a second line.
+  EXPECT_THAT(LinesOf(Label("ログアウト", {175, 100}, kFitting)), ElementsAre("ログアウト"));
+
   const Text& cut = Label("Play again", {width * 0.4f, 30}, kFitting);
   EXPECT_EQ(cut.ShownSize(), 20);
   EXPECT_TRUE(cut.IsCut());

@@ -97,7 +97,7 @@ void RewardScreen::ClearStage() {
 
 Routine RewardScreen::Rest(double seconds) {
   const double end = Clock::Unscaled() + seconds;
-  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan(); });
+  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan() || Input::BackPressed(); });
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

@@ -38,7 +38,7 @@ class RewardScreen : public GamePopup {
   void RunAction();
   // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
   void ClearStage();
-  // For so long, or until a touch.
+  // For so long, or until a touch or the back key.
   static Routine Rest(double seconds);
 
   virtual void OnViewLanded() {}

@@ -89,6 +89,15 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     EXPECT_FALSE(Part(game, "panels").IsActive());
     EXPECT_EQ(done.runs, 1);
     EXPECT_EQ(Wallet(Coin), 600);
+
+    Side::MoveItemInScreen({{Coin, 1}}, done.Action());
+    game.Advance(1);
+    game.Tap("done");
+    game.Advance(0.6);
+    EXPECT_EQ(done.runs, 1);
+    game.Back();
+    game.Step(2);
+    EXPECT_EQ(done.runs, 2) << "the back key ends the wait, as a touch does";
   });
 }
 
