@@ -1,12 +1,13 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 
+#include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/mansion/MansionProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/CutscenePort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TimedQuestMapIndicator);
@@ -22,12 +23,10 @@ void TimedQuestMapIndicator::OnStart() {
   if (!_extendedQuestManager) return;
   _extendedQuestManager->OnTimedTaskComplete.Add(this, &TimedQuestMapIndicator::OnTimedTaskComplete);
   // It would float between the speakers' heads.
-  const auto giveWay = [this](bool starts) {
-    isStoryOn = starts;
-    Refresh();
-  };
-  CutscenePort::Get().ListenToCutscenes({this, giveWay});
-  giveWay(CutscenePort::Get().IsAnyCutsceneRunning());
+  Signals::Process().Subscribe<CutsceneSignal>(
+      this, [this](const CutsceneSignal& signal) { Object().SetActive(!signal.IsStarted); });
+  const auto cutscenes = CutsceneManager::Instance;
+  Object().SetActive(!cutscenes || !cutscenes->IsAnyCutsceneRunning());
 }
 
 void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
@@ -51,6 +50,6 @@ void TimedQuestMapIndicator::Refresh() {
   // A task does not leave its countdown until somebody looks.
   if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
   const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;
-  Countdown->SetActive(!isStoryOn && state == TaskStateEnum::InCountdown);
-  Completed->SetActive(!isStoryOn && state == TaskStateEnum::CountdownFinish);
+  Countdown->SetActive(state == TaskStateEnum::InCountdown);
+  Completed->SetActive(state == TaskStateEnum::CountdownFinish);
 }

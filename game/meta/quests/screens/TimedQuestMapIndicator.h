@@ -26,5 +26,4 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   Ref<GameObject> Countdown;
   Ref<GameObject> Completed;
   ActiveTaskPtr _activeTask;
-  bool isStoryOn = false;
 };

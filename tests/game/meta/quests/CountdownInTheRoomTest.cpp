@@ -16,7 +16,7 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     Story::Pay(game, kKitchenFloor);
     game.Until("its scene", Cutscenes::IsRunning);
     game.Advance(1);
-    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere()) << "people talk there";
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().IsActive()) << "people talk there";
     Cutscenes::Watch(game);
     game.Tap("TimedTaskPopup/close");
     game.Advance(1);
