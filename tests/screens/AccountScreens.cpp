@@ -2,6 +2,11 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "tools/driver/Screens.h"
 
+SCREEN("MiniLoginPopup/event", [](Game& game) {
+  game.Open("MiniLoginPopup");
+  game.Get<MiniLoginPopup>()->InviteToEvents();
+});
+
 SCREEN("MiniLoginPopup/signed-in", [](Game& game) {
   game.Open("MiniLoginPopup");
   game.Prefs().Set("IsLoggedInWithGoogle", 1);

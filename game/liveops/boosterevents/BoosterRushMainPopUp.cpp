@@ -30,7 +30,7 @@ constexpr float kPulseStepSeconds = 0.1875f;
 
 void BoosterRushMainPopUp::Describe(Description<BoosterRushMainPopUp>& type) {
   using Self = BoosterRushMainPopUp;
-  type.Base<GamePopup>()
+  type.Base<EventPopup>()
       .Inject(&Self::_levelManager)
       .Inject(&Self::_mockScoreManager)
       .Field("m_filler", &Self::m_filler)
@@ -46,6 +46,7 @@ void BoosterRushMainPopUp::Describe(Description<BoosterRushMainPopUp>& type) {
 }
 
 void BoosterRushMainPopUp::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
   BoosterRush& rush = *BoosterRush::Instance;
   const int tier = rush.BoosterRushCurrentLevel();
   if (!std::exchange(rush.isBoosterRushStepIncreased, false) || tier < 1) return SetDataWithoutAnimation(tier);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/shell/popups/GamePopup.h"
+#include "game/liveops/common/EventPopup.h"
 
 class Animator;
 class MyCandyLevelMaster;
@@ -10,7 +10,7 @@ class MyMockScoreManager;
 class Text;
 
 // The three baskets of the booster rush, and how far the streak has come.
-class BoosterRushMainPopUp final : public GamePopup {
+class BoosterRushMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<BoosterRushMainPopUp>& type);
 

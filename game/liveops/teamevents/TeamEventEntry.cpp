@@ -48,7 +48,7 @@ bool TeamEventEntry::HasTeamOf(int members) {
 }
 
 void TeamEventEntry::OpenSignIn() {
-  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InitializeLoginButtonActiveState();
+  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InviteToEvents();
 }
 
 void TeamEventEntry::AskToSignIn() {

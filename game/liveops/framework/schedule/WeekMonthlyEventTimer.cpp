@@ -325,7 +325,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
   // He would sign in for nothing.
   if (!Store::IsEventActive(EventName)) return SayFinished();
-  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InitializeLoginButtonActiveState();
+  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InviteToEvents();
 }
 
 // An event's screen may still be entered for what waits there. A start check sees to that itself.

@@ -195,11 +195,14 @@ Routine TasksTab::ShowList() {
   taskWatchAndWin->StartCheck();
   taskWatchAds->StartCheck();
   taskStarWatchAds->StartCheck();
+  // Else the window would open on an empty list.
+  const bool isEmpty = finishedQuestsTaskItems.empty() && activeQuestsTaskItems.empty();
+  if (isEmpty) co_await BringInNewRows();
   co_await Until([&] { return TasksPopup->EnterAnimationFinished; });
 
   if (!finished.empty()) co_await SeeOffFinishedRows();
   MoveBar(finished);
-  co_await BringInNewRows();
+  if (!isEmpty) co_await BringInNewRows();
 
   if (DayProgressSlider->Value() < kFullBar && story->EpisodeCompletePercentage == 0) SetBar(0);
   SeatCompanion();

@@ -55,6 +55,11 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   if (isSignedIn && id.empty()) SignOutWithoutId();
 }
 
+void MiniLoginPopup::InviteToEvents() {
+  InitializeLoginButtonActiveState();
+  for (const Ref<Text>& header : HeaderText) header->SetTerm("account.events");
+}
+
 void MiniLoginPopup::ShowButtons(bool hasId) {
   const bool google = hasId && MyLoginManager::IsLoggedInWithGoolge();
   const bool social = hasId && MyLoginManager::IsLoggedInWithFacebook();

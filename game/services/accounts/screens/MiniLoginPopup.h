@@ -14,6 +14,8 @@ class MiniLoginPopup final : public GamePopup {
   static bool IsRuntimeAndroid_WinPC_Platform();
 
   void InitializeLoginButtonActiveState();
+  // For a guest who has pressed an event.
+  void InviteToEvents();
   void ManageAndroidIphoneView();
   void UpdateToAllPlaces();
   void ClosePopup() { Close(); }
