@@ -52,5 +52,6 @@ bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
   controller.UpdateCarRaceUsers();
-  ShowRank(controller.LoadData() ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
+  ShowRank(controller.LoadData() && !controller.IsPast() ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1)
+                                                         : "-");
 }
