@@ -350,7 +350,7 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
       game.Tap("LevelQuitPopup/leave");
     std::string lost;
     for (int place = 0; place < 3; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
-    EXPECT_EQ(lost, "+3+5+1") << "the harvest keeps its two";
+    EXPECT_EQ(lost, "+3+5+1") << "the harvest keeps what is in its basket";
     EXPECT_FALSE(game.Find("eventItems/place3"));
     ClearScreen(game);
 
