@@ -186,11 +186,13 @@ void SceneButtonsUI::RefreshLevel() {
 
 void SceneButtonsUI::ShowBalances() {
   TempSetStarTextAmount(DataStoreManager::GetAmount(ScoreTypeEnum::Star));
-  Coin->SetPlain(Grouped(DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
+  TempSetCoinTextAmount(DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
   UpdateLifeView();
 }
 
 void SceneButtonsUI::TempSetStarTextAmount(int amount) { Star->SetPlain(Grouped(amount)); }
+
+void SceneButtonsUI::TempSetCoinTextAmount(int amount) { Coin->SetPlain(Grouped(amount)); }
 
 void SceneButtonsUI::UpdateLifeView() {
   const int unlimited = _unlimitedTypeManager->GetRemainingTime(UnlimitedTypeEnum::Life);

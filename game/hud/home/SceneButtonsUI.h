@@ -33,8 +33,10 @@ class SceneButtonsUI final : public Component {
   void Reveal();
   void RefreshLevel();
   void UpdateLifeView();
-  // Until the next change of the wallet.
+  // Until ShowBalances, or the next change of the wallet.
   void TempSetStarTextAmount(int amount);
+  void TempSetCoinTextAmount(int amount);
+  void ShowBalances();
   void SetSideIcons();
 
   // For the keyed locks. Panels are moved by the stack of requests, so four of these have nothing to do.
@@ -88,7 +90,6 @@ class SceneButtonsUI final : public Component {
   void LifeButtonClick();
   void OpenUserPanel();
   void OpenLivesPopup();
-  void ShowBalances();
   void CountDown(int seconds);
   void OnBackKey();
   Routine OfferDownloadLater();

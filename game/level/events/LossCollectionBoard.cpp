@@ -40,7 +40,10 @@ void LossCollectionBoard::Describe(Description<LossCollectionBoard>& type) {
 }
 
 bool LossCollectionBoard::IsAnyEventActive() {
-  eventProgress = EventProgressFetcher::GetEventProgressData(true);
+  std::vector<LossableEventData> earned = EventProgressFetcher::GetEventProgressData(false);
+  // The harvest has put its sweets into the basket already, and gives none back.
+  std::erase_if(earned, [](const LossableEventData& entry) { return entry.eventName == AllEvents::Booster_Harvest; });
+  eventProgress = EventProgressFetcher::GetUniqueLossableData(earned);
   return !eventProgress.empty();
 }
 

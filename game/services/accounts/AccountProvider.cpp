@@ -30,7 +30,7 @@ namespace {
 // Long enough to have taken up another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
-constexpr double kPurseRests = 5;
+constexpr double kPurseRests = 2;
 
 }  // namespace
 
@@ -80,6 +80,8 @@ Routine AccountProvider::SavePurse() {
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
   cloudSave->WriteGlobalDataToServer();
   cloudSave->WriteGameModelDataToServer();
+  cloudSave->WriteOtherStringDataToServer();
+  cloudSave->WriteOtherIntDataToServer();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

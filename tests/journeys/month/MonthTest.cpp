@@ -2,7 +2,6 @@
 
 #include <fstream>
 #include <map>
-#include <numeric>
 #include <set>
 #include <sstream>
 
@@ -11,9 +10,11 @@
 #include "engine/json/Json.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/journeys/month/Haste.h"
 #include "tests/journeys/month/Regular.h"
 #include "tools/driver/SignIn.h"
 
@@ -27,6 +28,8 @@ constexpr int kTeamDay = 10;
 constexpr int kOfflineDay = 13;
 constexpr int kHurriedEvery = 5;
 constexpr int kTileDay = 18;
+constexpr int kDaysOnADevice = 4;
+constexpr int kMonday = 1;
 
 int LastLevel() { return LevelBeyondTheLast() - 1; }
 
@@ -58,13 +61,20 @@ constexpr const char* kScreensToMeet[] = {"AchievementPopup",
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
-// He begins on a Thursday, and plays long on Monday evenings. Some days are left over at the end, for levels that hold
-// him up.
-bool IsLongEvening(int day, int sitting) { return day % 7 == 5 && sitting == std::ssize(kSittingHours) - 1; }
+// He begins on a Thursday.
+int DaysSinceLongEvening(int day) {
+  const char* const wanted = std::getenv("MANOR_MONTH_EVENING");
+  return (day + 3 - (wanted ? std::atoi(wanted) : kMonday) + 7) % 7;
+}
+
+// Some days are left over at the end, for levels that hold him up.
+bool IsLongEvening(int day, int sitting) {
+  return DaysSinceLongEvening(day) == 0 && sitting == std::ssize(kSittingHours) - 1;
+}
 
 int LevelsWantedBy(int day, int sitting) {
-  constexpr int kByWeekday[] = {3, 2, 1, 1, 16, 1, 1};
-  const auto on = [&](int number) { return kByWeekday[(number - 1) % std::size(kByWeekday)]; };
+  constexpr int kSinceLongEvening[] = {16, 1, 1, 3, 2, 1, 1};
+  const auto on = [&](int number) { return kSinceLongEvening[DaysSinceLongEvening(number)]; };
   int levels = on(day) * (sitting + 1) / int(std::size(kSittingHours));
   if (IsLongEvening(day, 2) && !IsLongEvening(day, sitting)) levels = 0;
   for (int earlier = 1; earlier < day; ++earlier) levels += on(earlier);
@@ -82,6 +92,13 @@ void Sit(Regular& player, int wanted, int mostTries, bool isHurried = false) {
   if (!isHurried) player.AnswerCalls();
 }
 
+// Who has begun a duel plays until its time is over.
+void EndDuel(Regular& player) {
+  using enum DavazuzevIvezaController::EventState;
+  const auto isRunning = [] { return DavazuzevIvezaController::instance->UpdateScore() == Running; };
+  for (int tries = 0; tries < kTriesInALongEvening && isRunning() && player.PlayLevel(); ++tries) player.SpendStars();
+}
+
 void LiveDay(Game& game, Regular& player, int day) {
   SCOPED_TRACE(Concat("day ", day));
   game.SetOnline(day != kOfflineDay);
@@ -93,6 +110,7 @@ void LiveDay(Game& game, Regular& player, int day) {
     if (hasTime) player.WakeUp();
     const int mostTries = hasTime ? kTriesInALongEvening : kTriesInASitting;
     Sit(player, LevelsWantedBy(day, sitting), mostTries, day % kHurriedEvery == 0);
+    if (hasTime) EndDuel(player);
   }
   if (day == kTeamDay) {
     SignIn::As(game);
@@ -103,22 +121,73 @@ void LiveDay(Game& game, Regular& player, int day) {
   player.diary.CloseDay(day);
 }
 
-// All that he would miss on another device.
-std::string Belongings(Game& game) {
+std::string Read(const std::filesystem::path& file) {
+  std::ifstream stream(file);
+  return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+std::string Stored(Game& game) {
   std::string has;
   for (const char* const key : {DBKeys::Level, DBKeys::CoinStorage, DBKeys::StarStorage, DBKeys::MalletBoosterStorage,
                                 DBKeys::MultiColorBoosterStorage, DBKeys::StoryEpisodeNo, DBKeys::TileMatchLevel}) {
     has += Concat(key, " ", game.Prefs().GetInt(key), "\n");
   }
-  return Concat(has, "team ", TeamManager::IsJoinedTheTeam(), " story ", QuestTaskController::Instance->IsStoryOver());
+  return has;
 }
 
-// The phone ends the game after these days. The last stretch is long, so that what grows shows.
+// All that he would miss on another device.
+std::string Belongings(Game& game) {
+  return Concat(Stored(game), "team ", TeamManager::IsJoinedTheTeam(), " story ",
+                QuestTaskController::Instance->IsStoryOver());
+}
+
+// He changes devices once he has an account.
+bool IsOnTablet(int day) {
+  return std::getenv("MANOR_MONTH_TABLET") && day > kTeamDay && (day - kTeamDay - 1) / kDaysOnADevice % 2 == 0;
+}
+
+// The device ends the game after these days. The last stretch is long, so that what grows shows.
 std::vector<int> LastDaysOfRuns() {
-  if (!std::getenv("MANOR_MONTH_COLD")) return {1, 3, kDays};
-  std::vector<int> days(kDays);
-  std::iota(days.begin(), days.end(), 1);
+  const bool isCold = std::getenv("MANOR_MONTH_COLD") || Haste::IsHasty();
+  std::vector<int> days;
+  for (int day = 1; day <= kDays; ++day) {
+    if (isCold || day == 1 || day == 3 || day == kDays || IsOnTablet(day) != IsOnTablet(day + 1)) days.push_back(day);
+  }
   return days;
+}
+
+void SignInOnNewDevice(Game& game) {
+  game.UntilPopup("LanguageSelectPopup", 40);
+  game.Tap("LanguageSelectPopup/close");
+  SignIn::As(game);
+}
+
+// All is as he left it, on this device or on the other one.
+void TakeUp(Game& game, const SharedCloud& cloud, int day) {
+  if (IsOnTablet(day) == IsOnTablet(day - 1)) {
+    Manor::PrepareStore();
+    EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt"))) << "day " << day;
+    return;
+  }
+  if (game.Prefs().Has("Login_UserID")) {
+    // What he has done on the other one may start the game anew.
+    for (int times = 0; times < 2; ++times, game.Advance(3)) Manor::GoHome(game);
+  } else {
+    SignInOnNewDevice(game);
+  }
+  EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt"))) << "day " << day;
+}
+
+void Leave(Game& game, Regular& player, const SharedCloud& cloud) {
+  if (Haste::IsHasty()) player.BreakOff();
+  // The phone is put down, and the tablet taken up.
+  if (std::getenv("MANOR_MONTH_TABLET")) game.Advance(3);
+  game.SetInBackground(true);
+  game.Advance(1);
+  std::ofstream(cloud.File("stored.txt")) << Stored(game);
+  std::ofstream(cloud.File("had.txt")) << Belongings(game);
+  for (const std::string& screen : player.met) std::ofstream(cloud.File("met.txt"), std::ios::app) << screen << " ";
+  game.Kill();
 }
 
 PlayOptions Seeded(PlayOptions options) {
@@ -132,16 +201,10 @@ void WatchEveryAd() {
   StandIns::AnswerAlways("Ads.Show", "earn");
 }
 
-void EndTheMonth(Game& game, Regular& player, const SharedCloud& cloud) {
+void EndTheMonth(Regular& player) {
   EXPECT_GT(player.Level(), LastLevel());
   EXPECT_TRUE(QuestTaskController::Instance->IsStoryOver());
   player.BuyCoins();
-  std::ofstream(cloud.File("had.txt")) << Belongings(game);
-}
-
-std::string Read(const std::filesystem::path& file) {
-  std::ifstream stream(file);
-  return {std::istreambuf_iterator<char>(stream), {}};
 }
 
 // The journal would drop the oldest.
@@ -161,7 +224,7 @@ void ExpectEachReportOnce(const std::string& reports) {
   std::set<std::string> told;
   std::map<std::string, bool> isRunning;
   if (const char* const folder = std::getenv("MANOR_MONTH")) {
-    std::ofstream(std::filesystem::path(folder) / "reports.jsonl") << reports;
+    std::ofstream(std::filesystem::path(folder) / "reports.jsonl", std::ios::app) << reports;
   }
   std::istringstream lines(reports);
   for (std::string line; std::getline(lines, line);) {
@@ -182,34 +245,34 @@ void ExpectEachReportOnce(const std::string& reports) {
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
   const SharedCloud cloud;
   DataFolder phone;
+  DataFolder tablet;
   if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
-  std::string reports;
+  std::map<std::string, std::string> reportsOfDevices;
   int first = 1;
   for (const int last : LastDaysOfRuns()) {
-    Play(Seeded(cloud.On("phone", phone)), [&](Game& game) {
+    const DataFolder& data = IsOnTablet(first) ? tablet : phone;
+    PlayOptions device = Seeded(cloud.On("phone", data));
+    if (IsOnTablet(first)) (device.device = Device::Tablet()).id = "tablet";
+    Play(device, [&](Game& game) {
       game.SetUtc(TimeOf(first, kSittingHours[0]));
       WatchEveryAd();
+      if (first > 1) TakeUp(game, cloud, first);
       Regular player(game);
       game.Step();
       for (int day = first; day <= last; ++day) LiveDay(game, player, day);
-      if (last == kDays) EndTheMonth(game, player, cloud);
-      for (const std::string& screen : player.met) std::ofstream(cloud.File("met.txt"), std::ios::app) << screen << " ";
-      game.SetInBackground(true);
-      game.Advance(1);
-      game.Kill();
+      if (last == kDays) EndTheMonth(player);
+      Leave(game, player, cloud);
     });
     if (HasFailure()) return;
-    reports += TakeReports(phone.Path());
+    reportsOfDevices[device.device.id] += TakeReports(data.Path());
     first = last + 1;
   }
-  ExpectEachReportOnce(reports);
+  for (const auto& [device, reports] : reportsOfDevices) ExpectEachReportOnce(reports);
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
-  Play(cloud.On("tablet", DataFolder()), [&](Game& game) {
+  Play(cloud.On("new tablet", DataFolder()), [&](Game& game) {
     game.SetUtc(TimeOf(kDays, kSittingHours[2] + 2));
-    game.UntilPopup("LanguageSelectPopup", 40);
-    game.Tap("LanguageSelectPopup/close");
-    SignIn::As(game);
+    SignInOnNewDevice(game);
     Regular player(game);
     game.Advance(3);
     EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));

@@ -19,6 +19,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/journeys/month/Habits.h"
+#include "tests/journeys/month/Haste.h"
 #include "tests/journeys/month/Purse.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/BoardSight.h"
@@ -121,6 +122,7 @@ bool Regular::Respond() {
   const std::string front = FrontScreen();
   if (front != screen) Arrive(front);
   ++glances;
+  if (screen != "home" && Haste::Interrupts(game)) return true;
   if (screen == "start screen") {
     Manor::PassStartScreen(game);
   } else if (screen == "cutscene") {
@@ -129,7 +131,7 @@ bool Regular::Respond() {
     PlayBoard();
   } else if (screen == "first task") {
     Story::OpenList(game);
-  } else if (screen != "home" && screen != "curtain" && glances >= kGlancesToRead) {
+  } else if (screen != "home" && screen != "curtain" && (glances >= kGlancesToRead || Haste::IsHasty())) {
     WorkScreen();
   }
   return screen != "home";
@@ -189,6 +191,7 @@ bool Regular::Press(const std::vector<std::string>& names, bool once) {
       if (!point || (once && !pressed.insert(PlaceOf(object, *point)).second)) continue;
       diary.Note("presses " + Sight::ShortPath(object));
       game.TapAt(*point);
+      Haste::PressAgain(game, *point);
       glances = 0;
       hasAsked = once;
       return true;
@@ -284,8 +287,9 @@ void Regular::Visit(const std::string& button) {
   try {
     game.Tap("hud/" + button);
   } catch (const DriverFailure&) {
-    // A window that opens by itself was quicker than he.
-    if (FrontScreen() == "home") throw;
+    // A window that opens by itself was quicker than he, or he has pressed something twice.
+    if (FrontScreen() == "home" && !Haste::IsHasty()) throw;
+    if (FrontScreen() == "home") game.Back();
     Settle();
     game.Tap("hud/" + button);
   }
@@ -349,6 +353,12 @@ void Regular::DownloadEpisodes() {
   Settle();
   Visit("tasks");
   for (const int area : {4, 5}) EXPECT_TRUE(MyAssetBundleManager::instance->IsAreaLocallyCached(area)) << area;
+}
+
+void Regular::BreakOff() {
+  diary.Note("breaks off");
+  Press({std::vector<std::string>{"bottom/play", "tasks", "dockCalendar", "shop"}[int(Haste::Moment(4))]}, false);
+  game.Advance(Haste::Moment(6));
 }
 
 void Regular::BuyCoins() {

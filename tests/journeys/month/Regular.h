@@ -28,6 +28,8 @@ class Regular {
   // Those that a new device lacks.
   void DownloadEpisodes();
   void BuyCoins();
+  // He begins something, and does not wait for it.
+  void BreakOff();
   int Level() const;
 
   Diary diary;

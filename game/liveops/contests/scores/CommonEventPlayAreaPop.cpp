@@ -133,10 +133,13 @@ void CommonEventPlayAreaPop::ClosePlayAreaPopup() {
     if (TimeCheck::IsTimeMismatchFound()) Close();
     return EventClaim::IfClockIsTrusted({this, &CommonEventPlayAreaPop::Claim});
   }
-  if (!EventController().IsTodaysData()) EventController().ClearDataKey();
+  const bool isOver = !EventController().IsTodaysData();
+  if (isOver) EventController().ClearDataKey();
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();
   BridgeSignals::OnClaimChanged.Raise(EventController().Event());
   Close();
+  // Who has seen last week's places would else play on in no contest, and notice it late.
+  if (isOver && EventController().IsEventActiveAndUnlocked()) PopupManager->Show(EventController().InfoPopupName());
 }
 
 void CommonEventPlayAreaPop::Claim() {

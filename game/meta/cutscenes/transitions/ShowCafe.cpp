@@ -37,12 +37,13 @@ Routine ShowCafe::PassTheNight() {
   Lock show = CutsceneSkipController::LetTouchHurry(this);
   const Ref<GameObject> fade = GameObject::Spawn("Prefabs/TransitionEffect/FadeEffect", _popupManager->DefaultCanvas());
   co_await Tween::Fade(fade, 1, std::max(_transitionDuration - kDuskShorterBy, 0.0f));
+  // The room would else light up once more between the two.
+  const Ref<SomeTimeLaterTransEffect> iris = &SomeTimeLaterTransEffect::Create();
+  co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Hide, 0);
   co_await Tween::Fade(fade, 0, std::max(_transitionDuration - kDawnShorterBy, 0.0f));
   fade->Destroy();
 
-  const Ref<SomeTimeLaterTransEffect> iris = &SomeTimeLaterTransEffect::Create();
   AudioManager::Play(UIAudioClipEnum::NewDay);
-  co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Hide, 0);
   co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Reveal, _transitionDuration);
 
   show.Release();

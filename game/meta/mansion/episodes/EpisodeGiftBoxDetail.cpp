@@ -10,6 +10,8 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/core/services/DontSaveAnything.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -140,7 +142,10 @@ void EpisodeGiftBoxDetail::CheckForRewardComplete() {
 void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   if (RewardIndex >= BoxCount()) return;
   const MansionEpisodeData::AllRewards& gift = episode->MyEpisodeRewardsData[RewardIndex];
+  const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
   GameExtensions::AddInInventory(gift.rewards);
+  // The counter lies in front of the list, and the box is still shut.
+  if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->TempSetCoinTextAmount(coins);
   GiftRecord::NoteGiven(episode->episodeNo, gift.RewardID, gift.rewards);
   isGiftUnderWay = true;
   jumpEnd = Clock::Now() + kGiftJumpSeconds + kFrameToShow;
@@ -167,6 +172,7 @@ void EpisodeGiftBoxDetail::ShowGiftInChest(int index) {
 }
 
 void EpisodeGiftBoxDetail::OnGiftCollected(int index) {
+  if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->ShowBalances();
   GiftBoxesOnProgress[index]->SetActive(false);
   HolderOf(index).SetParent(GiftBoxesOnProgress[index]);
   HolderOf(index).SetActive(true);

@@ -79,11 +79,8 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
 }
 
 bool KnownCopy::HasPurse() {
-  const std::map<std::string, int> balances = KnownTexts::Load().balances;
-  return std::ranges::all_of(ProgressDocuments::SharedBalances(), [&](const auto& own) {
-    const auto known = balances.find(own.first);
-    return (known == balances.end() ? 0 : known->second) == MyDB::GetIntData(own.first);
-  });
+  return std::ranges::all_of(KnownTexts::Load().balances,
+                             [](const auto& known) { return MyDB::GetIntData(known.first) == known.second; });
 }
 
 std::optional<std::string> KnownCopy::Records() {

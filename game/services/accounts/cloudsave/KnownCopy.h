@@ -21,7 +21,7 @@ void ForgetTexts();
 
 // How much of a resource, or of other savings, the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);
-// Those balances are the player's own now.
+// Those balances are the player's own now. Before the first save there are none.
 bool HasPurse();
 // The saved records in it, as one text: empty when this device has never shared any, none when that is not known.
 std::optional<std::string> Records();

@@ -82,7 +82,9 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     game.Advance(1);
     EXPECT_EQ(ContestCoins(game), 300);
     EXPECT_FALSE(game.Prefs().Has("SpringDataKey") || game.Prefs().Has("SpringScore"));
-    game.Tap("springButton/face");
+    const int lives = MinutesOfLives();
+    game.Tap("SpringSeasonInfoPopUp/start");
+    EXPECT_EQ(MinutesOfLives(), lives + 15);
     game.UntilShows("No points yet");
     EXPECT_TRUE(SpringSeasonController::instance->IsTodaysData());
   });

@@ -70,9 +70,9 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
   Play(tablet, [&](Game& game) {
     Manor::GoHome(game);
+    // Whatever he claims is saved soon.
     AddCoins(70);
-    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-    game.Advance(1);
+    game.Advance(3);
   });
   Play(phone, [&](Game& game) {
     OpenAt(game, 14);

@@ -287,6 +287,10 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
     game.UntilPopup("NewAboutProfilePopup");
     game.Advance(0.6);
     game.Back();
+    // Who has become a friend meanwhile is offered no more.
+    Befriend(kAnn, ListedIn(game, "suggested").at(0), "2601011200000012346");
+    game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/50"; });
+    EXPECT_EQ(game.Text("suggested/heading/count"), "4/5");
     game.Tap("LeaderBoardPopup/teamsTab");
     game.Tap("findTeam");
     game.UntilPopup("SearchTeamPopup");
