@@ -17,7 +17,7 @@ class DocumentClient final : public Tracked {
  public:
   // With `copies` it is this device's own.
   DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCopies> copies);
-  ~DocumentClient();
+  ~DocumentClient() override;
 
   // As in Documents.
   DocumentRef At(std::string_view path) { return {this, path}; }

@@ -28,7 +28,7 @@ E ReadEnum(const Json::Node& node) {
   return *value;
 }
 
-const std::string& ReadPath(const std::string& path) {
+std::string ReadPath(std::string path) {
   Require(IsDocumentPath(path), "That is not the path of a document.");
   return path;
 }

@@ -108,7 +108,8 @@ SCREEN("EventCasts/all", [](Game& game) {
   for (const char* const event : {"pass-cafe", "pass-coin", "pass-magic", "clash", "race", "spring", "blast", "league",
                                   "tournament", "treasure", "quest", "lava", "granny", "fortune", "wheel"}) {
     GameObject& cast = *GameObject::Spawn(Concat("events/cast/", event), PopupManager::Instance->DefaultContainer());
-    cast.SetLocalPosition(Vec3(380 * (index % 5 - 2), 350 * (1 - index / 5), 0));
+    const int row = index / 5;
+    cast.SetLocalPosition(Vec3(380 * (index % 5 - 2), 350 * (1 - row), 0));
     cast.SetLocalScale(0.53f);
     ++index;
   }

@@ -11,6 +11,7 @@
 #include <boost/beast/http.hpp>
 #include <charconv>
 #include <thread>
+#include <tuple>
 
 #include "engine/objects/Strings.h"
 
@@ -125,7 +126,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       const auto self = weak.lock();
       if (error || !self || self->alarm.expiry() > asio::steady_timer::clock_type::now()) return;
       self->isLate = true;
-      self->socket.cancel(error);
+      std::ignore = self->socket.cancel(error);
       // It may have rung between two reads.
       self->GiveUpAfter(kAcceptPause);
       self->isLate = true;
@@ -203,7 +204,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // Closing on unread bytes would reset the connection, and the client would lose the answer.
   asio::awaitable<void> Linger() {
     boost::system::error_code error;
-    socket.shutdown(Socket::shutdown_send, error);
+    std::ignore = socket.shutdown(Socket::shutdown_send, error);
     GiveUpAfter(kLinger);
     buffer.clear();
     while (!error && !isLate)

@@ -95,7 +95,7 @@ StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
   if (!where.starts_with("postgresql://") && !where.starts_with("postgres://")) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
-    Sqlite(where, Sqlite::Access::Shared);
+    const Sqlite trial(where, Sqlite::Access::Shared);
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
       store->TakeChanged({});

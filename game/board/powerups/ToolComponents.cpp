@@ -1,5 +1,6 @@
 #include "game/board/powerups/ToolComponents.h"
 
+#include "engine/objects/Template.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"

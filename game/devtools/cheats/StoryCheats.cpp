@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/aids/DebugComponents.h"

@@ -117,7 +117,8 @@ void RubClean(Dovrane::DovraneMaskUI& mask) {
   if (!camera) return;
   const Box cover = mask.Object().Get<Scratch>()->Bounds();
   for (int touch = 0; touch < kTouchesInARow * kTouchesInARow; ++touch) {
-    const Vec2 share = (Vec2(touch % kTouchesInARow, touch / kTouchesInARow) + Vec2(0.5f, 0.5f)) / kTouchesInARow;
+    const int row = touch / kTouchesInARow;
+    const Vec2 share = (Vec2(touch % kTouchesInARow, row) + Vec2(0.5f, 0.5f)) / kTouchesInARow;
     mask.OnDragging(camera->WorldToScreen(cover.min + cover.Size() * share));
   }
 }

@@ -7,6 +7,7 @@
 #include "game/liveops/feed/EventInfo.h"
 #include "game/liveops/feed/Inbox_Message.h"
 #include "game/liveops/feed/Inbox_News.h"
+#include "game/liveops/feed/Inbox_NoData.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/shell/popups/PopupManager.h"

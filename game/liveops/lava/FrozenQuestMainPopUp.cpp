@@ -122,5 +122,9 @@ void FrozenQuestMainPopUp::OnEscapePressed() {
 
 void FrozenQuestMainPopUp::OnClose() {
   FrozenQuestPopup::OnClose();
-  if (!IsDestroying) FrozenQuestController::Instance->OnMainLevelPanelVisited();
+  if (IsDestroying) return;
+  FrozenQuestController::Instance->OnMainLevelPanelVisited();
+  // Who leaves in the middle of the last climb would else be paid in passing, when the next cycle begins.
+  const bool isWinUnseen = FrozenQuestEvent::Record().HasUnpaidWin() && !PopupManager->IsOpen<FrozenQuestResultPopUp>();
+  if (isWinUnseen) PopupManager->Show<FrozenQuestResultPopUp>();
 }

@@ -13,7 +13,7 @@ void FrozenQuestPopup::OnPopupOpen() { FrozenQuestController::Instance->AddTimer
 
 void FrozenQuestPopup::OnClose() {
   if (FrozenQuestController::Instance) FrozenQuestController::Instance->RemoveTimerText(m_timer);
-  GamePopup::OnClose();
+  EventPopup::OnClose();
 }
 
 void FrozenQuestNumberText::Describe(Description<FrozenQuestNumberText>& type) {

@@ -89,7 +89,8 @@ void ButtonRail::Arrange() {
   const Vec2 folded{0, kMoreRise - kPitch * float(places)};
   for (size_t i = 0; i < ranked.size(); ++i) {
     const bool isInSight = i < places || IsOpen();
-    const Vec2 place{across * float(i / kRows), -kPitch * float(i % kRows)};
+    const size_t column = i / kRows;
+    const Vec2 place{across * float(column), -kPitch * float(i % kRows)};
     Put(*ranked[i].button, isInSight ? place : folded, isInSight);
   }
   placed.clear();
@@ -111,7 +112,8 @@ void ButtonRail::PlaceMore(Vec2 folded) {
   Opener().SetActive(rest > 0);
   backing->Object().SetActive(IsOpen());
   if (rest == 0) return;
-  const float width = std::abs(across) * float((ranked.size() - 1) / kRows) + kBackingMargin.x;
+  const size_t lastColumn = (ranked.size() - 1) / kRows;
+  const float width = std::abs(across) * float(lastColumn) + kBackingMargin.x;
   backing->SetSize(Vec2(width, kPitch * float(kRows - 1) + kBackingMargin.y) + kBackingMargin);
   moreCount->SetText(IsOpen() ? (across > 0 ? "<" : ">") : Concat("+", rest));
   const Vec2 place = IsOpen() ? Vec2(std::copysign(width, across), -kPitch) : folded;

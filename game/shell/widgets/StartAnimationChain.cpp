@@ -20,6 +20,7 @@ void StartAnimationChain::Play(Animations animations, Callback<> whenAllOver) {
 }
 
 void StartAnimationChain::PlayNextAnimation() {
-  if (++index >= std::ssize(playing) || !IsWilling(playing[index])) return OnAllAnimationsOver();
+  ++index;
+  if (index >= std::ssize(playing) || !IsWilling(playing[index])) return OnAllAnimationsOver();
   playing[index]->OnPlayAnimation({this, &StartAnimationChain::PlayNextAnimation});
 }

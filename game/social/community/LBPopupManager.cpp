@@ -17,6 +17,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupData.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/FriendsHooks.h"
 #include "game/social/community/OwnTeam.h"

@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/monetisation/offers/PanelRopePackButtonController.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/FriendsHooks.h"
 

@@ -64,7 +64,7 @@ TEST_F(TextPictureTest, EmojiKeepTheirColoursAndFadeWithTheText) {
   const Pixel bright = middle();
   EXPECT_TRUE(bright.r > 200 && bright.g > 130 && bright.b < 120);
   text.SetGlyphEffect([](GlyphPose& pose) { pose.alpha = 0.5f; });
-  EXPECT_NEAR(middle().r, bright.r / 2, 12);
+  EXPECT_NEAR(middle().r, bright.r * 0.5, 12);
 }
 
 TEST_F(TextPictureTest, MakesNoGlyphsWithoutAPictureAndFewWhileItGrows) {

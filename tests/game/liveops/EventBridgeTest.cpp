@@ -121,6 +121,16 @@ TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
   });
 }
 
+TEST(EventBridge, TheVeryFirstWinIsOneWithoutALoss) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    int rows = 0;
+    GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
+    LevelEventsPort::Get().GameWonCallback();
+    EXPECT_EQ(rows, 1);
+  });
+}
+
 TEST(EventBridge, WhatIsFiredCountsWhicheverPieceWasMoved) {
   Play({.data = Player().Level(3), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);

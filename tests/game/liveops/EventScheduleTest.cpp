@@ -159,7 +159,8 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
                                   "TeamTreasureEvent", "TeamTournamentEvent", "TeamQuestEvent"};
     std::set<std::string> met;
     for (int sitting = 0; sitting < 14; ++sitting) {
-      game.SetUtc(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(sitting / 2 - 1));
+      const int day = sitting / 2 - 1;
+      game.SetUtc(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(day));
       // The phone has ended the game meanwhile.
       Schedules::ActiveEventList.clear();
       Schedules::CurrentActiveEventList.clear();

@@ -25,7 +25,7 @@ class Diary : public Tracked {
   void CloseDay(int day);
 
   // What changes are booked to while no popup is open.
-  std::string place;
+  std::string place = "start";
   int wins = 0;
   int losses = 0;
   // For each coming home from a level, what opened by itself.

@@ -12,18 +12,24 @@ LAST_DAY = 30
 COMES_FROM = {
     'won levels': 'LevelSuccessPopup level',
     "episodes' ends, story gifts": 'MansionEpisodeCompletePopup TasksPopup tasks',
-    'race, league, duel, blast, spring':
-        'CarRacePlayAreaPopup raceButton StarLeaguePlayAreaPopup leagueButton DavazuzevIveza_PlayerAreaPopup duelButton '
-        'BlastFeverPlayAreaPopup blastButton SpringSeasonPlayAreaPopUp springButton',
-    'team events':
-        'TeamTreasureMainPopUp treasureButton TeamTournamentMainPopUp tournamentButton TeamQuestMainPopUp teamQuestButton',
+    # A prize that no player has met shows as a row of zeros.
+    'race': 'CarRacePlayAreaPopup raceButton',
+    'duel': 'DavazuzevIveza_PlayerAreaPopup duelButton',
+    'league': 'StarLeaguePlayAreaPopup leagueButton',
+    'blast fever': 'BlastFeverPlayAreaPopup blastButton',
+    'spring season': 'SpringSeasonPlayAreaPopUp springButton',
+    'lava quest': 'FrozenQuestResultPopUp FrozenQuestMainPopUp lavaButton',
+    "team's treasure": 'TeamTreasureMainPopUp treasureButton',
+    "team's tournament": 'TeamTournamentMainPopUp tournamentButton',
+    "team's quest": 'TeamQuestMainPopUp teamQuestButton',
     "passes' free rows": 'SeasonPassUIPanel passButton',
-    'calendar, daily tasks, play time':
-        'DailyRewardInitilizer dockCalendar DailyTaskMaster dockTasks PlayTimeRewardController dockPlayTime',
+    'calendar, daily tasks, play time, coming back':
+        'DailyRewardInitilizer dockCalendar DailyTaskMaster dockTasks PlayTimeRewardController dockPlayTime '
+        'WelcomebackPopup',
     'harvest, wheel, missions, hunt, hat, treasure':
         'BoosterHarvestPopUp harvestButton JackpotSpinerPopUp wheelButton GranyMissionPopUp granny DailyHuntPopUp '
         'huntButton SecretHatPlayAreaPopUp hatButton EndlessTreasureController endlessButton HenryFortuneMainPopUp '
-        'fortuneButton FrozenQuestMainPopUp lavaButton',
+        'fortuneButton',
     'achievements': 'AchievementPopup dockTrophies',
 }
 GOES_TO = {

@@ -25,7 +25,8 @@ SideProgram::SideProgram(const std::vector<std::string>& words, bool unprivilege
   for (const std::string& word : words) pointers.push_back(const_cast<char*>(word.c_str()));
   pointers.push_back(nullptr);
   int ends[2];
-  if (pipe2(ends, O_CLOEXEC) != 0 || (id = fork()) < 0) throw std::runtime_error("cannot start " + words.front());
+  id = pipe2(ends, O_CLOEXEC) == 0 ? fork() : -1;
+  if (id < 0) throw std::runtime_error("cannot start " + words.front());
   if (id == 0) {
     dup2(ends[1], STDOUT_FILENO);
     dup2(ends[1], STDERR_FILENO);

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/objects/Template.h"
 #include "game/board/blocks/ropes/BreakableRopeItemController.h"
 #include "game/board/blocks/ropes/RopeObjects.h"
 #include "game/board/core/squares/MyBoardManager.h"

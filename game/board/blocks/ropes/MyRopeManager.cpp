@@ -1,5 +1,6 @@
 #include "game/board/blocks/ropes/MyRopeManager.h"
 
+#include "engine/objects/Template.h"
 #include "game/board/blocks/ropes/RopeItemController.h"
 #include "game/board/blocks/ropes/RopeObjects.h"
 #include "game/board/core/level/CandyLevelModelData.h"

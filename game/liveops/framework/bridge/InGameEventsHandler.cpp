@@ -205,7 +205,9 @@ void InGameEventsHandler::GameWonCallback() {
   // The rivals win levels of the main course only.
   const bool countsForContests = SPrefs::GetInt(kOwedWinKey) != kTipWin;
   SPrefs::DeleteKey(kOwedWinKey);
-  if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
+  // The very first win follows no loss either.
+  const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
+  if (!hasLost) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
   if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
@@ -262,6 +264,11 @@ const I_LevelEarnings* InGameEventsHandler::EarningsOf(AllEvents event) const {
 int InGameEventsHandler::PendingProgress(AllEvents event) const {
   const I_LevelEarnings* const source = EarningsOf(event);
   return source ? source->PendingProgress() : 0;
+}
+
+bool InGameEventsHandler::OutlastsALoss(AllEvents event) const {
+  const I_LevelEarnings* const source = EarningsOf(event);
+  return source && source->OutlastsALoss();
 }
 
 std::optional<DropItemType> InGameEventsHandler::CountedPiece(AllEvents event) const {

@@ -168,12 +168,19 @@ void CutsceneManager::OnCutsceneComplete(const Cutscene* played) {
   poll.Kill();
   OnPolled.Raise(nullptr);
   if (MyDB::GetIntData(DBKeys::Level) == 1) BlockInputFor(kBlockAtFirstLevelSeconds);
+  const bool isFollowed = std::exchange(keepsHudAway, false);
   // A cutscene that has followed at once has the stage by then.
-  Tween::After(this, characterOutduration, [this] {
-    if (!currentCutscene) MakeoverStage::Reset();
+  Tween::After(this, characterOutduration, [this, isFollowed] {
+    if (currentCutscene) return;
+    MakeoverStage::Reset();
+    if (isFollowed) MakeoverStage::SendGuestOut();
   });
   const auto showHud = [] { HudHideShowController::Show.Raise(true); };
-  std::exchange(keepsHudAway, false) ? void(hudsReturn = Tween::After(this, kLongestGapSeconds, showHud)) : showHud();
+  const auto bringAllBack = [showHud] {
+    MakeoverStage::Reset();
+    showHud();
+  };
+  isFollowed ? void(hudsReturn = Tween::After(this, kLongestGapSeconds, bringAllBack)) : showHud();
   DebugClass::DebugMessageWithColor("CutScene Completed: ", "green");
   justEnded.push_back(std::exchange(currentCutscene, nullptr));
   Tween::After(this, 0, [this] { justEnded.clear(); });

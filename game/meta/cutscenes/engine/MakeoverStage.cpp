@@ -40,6 +40,10 @@ void Reset() {
   choices->TurnOffUI();
 }
 
+void SendGuestOut() {
+  if (View()) View()->SetRoomView(true);
+}
+
 GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
   if (!View()) return nullptr;
   const GameObject& guest = *View()->MainSpineCharacter;

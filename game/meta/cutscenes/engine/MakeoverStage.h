@@ -16,6 +16,8 @@ SpinesViewHandler* View();
 bool IsGuestShown();
 // The guest at rest, and no choices.
 void Reset();
+// Until the next Reset, which brings him in again; between two scenes he would only flash up.
+void SendGuestOut();
 
 // A copy of the guest among widgets, dressed as he is now. However tall he is, his eyes are at the holder's origin.
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);

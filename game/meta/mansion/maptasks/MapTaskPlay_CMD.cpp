@@ -6,6 +6,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/meta/mansion/maptasks/MapTaskPlayInScene.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/audio/AudioTags.h"
 
 REGISTER(MapTaskPlay_CMD);
 

@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/minigames/kit/tween/Tween.h"
 #include "game/minigames/kit/tween/TweenShortcuts.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
 
 namespace tilematch {
 

@@ -46,7 +46,7 @@ std::string TeamModuleScriptable::GetCountryFromIndex(int country) {
 std::string TeamModuleScriptable::GetRandomName() const {
   if (!NameList.empty()) return Random::Pick(NameList);
   std::string name;
-  for (const int first : {'A', 'a', 'a', 'a'}) name += char(Random::Range(first, first + 26));
+  for (const char first : {'A', 'a', 'a', 'a'}) name += char(first + Random::Range(0, 26));
   return name;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/Links.h"

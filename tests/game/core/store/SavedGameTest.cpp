@@ -15,7 +15,6 @@
 #include "tests/game/core/store/StoreTest.h"
 
 using testing::ElementsAre;
-using testing::Key;
 using testing::Pair;
 
 namespace {

@@ -99,13 +99,12 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     game.Back();
     CountLavaWins(7);
     EXPECT_EQ(LavaStreak(), 7);
-    // Leaving in the middle of the last climb loses nothing.
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    // Who leaves in the middle of the last climb sees at once what he has won.
     game.Tap("lavaButton/face");
     game.Advance(1.5);
     game.Back();
     EXPECT_EQ(LavaState(), EVENT_RESULT_DECLARED);
-    game.Prefs().Set(DBKeys::CoinStorage, 0);
-    game.Tap("lavaButton/face");
     game.UntilShows("You are sharing the reward with 9 other winners!");
     game.Advance(1);
     game.Kill();

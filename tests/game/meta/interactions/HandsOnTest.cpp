@@ -387,8 +387,10 @@ TEST_F(HandsOn, AMaskIsRevealedOnceAtItsFortyEighthCell) {
     { "name": "seen", "active": false })json");
   auto& mask = At<Dovrane::DovraneMaskUI>("cover");
   const auto touch = [&](int cells) {
-    for (int cell = 0; cell < cells; ++cell)
-      mask.OnDragging(Camera::Main()->WorldToScreen({float(cell % 8) - 3.5f, float(cell / 8) - 3.5f}));
+    for (int cell = 0; cell < cells; ++cell) {
+      const int row = cell / 8;
+      mask.OnDragging(Camera::Main()->WorldToScreen({float(cell % 8) - 3.5f, float(row) - 3.5f}));
+    }
   };
   EXPECT_FALSE(mask.DrawAt(Camera::Main()->WorldToScreen({5, 0})));
   touch(47);

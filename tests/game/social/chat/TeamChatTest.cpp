@@ -210,10 +210,10 @@ TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
     // By a later try, which was as unlucky.
     Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 9), "ChatType:hello"}});
     game.Advance(2);
-    for (int try_ = 0; try_ < 2; ++try_) {
+    for (int earlier = 0; earlier < 2; ++earlier) {
       ChatTeamPanel::THIS->SendMessageBtnClick("hello");
       game.Advance(0.5);
-      EXPECT_EQ(Chat::Stored(game, "57").size(), size_t(2 + try_)) << "the same words may be said again";
+      EXPECT_EQ(Chat::Stored(game, "57").size(), size_t(2 + earlier)) << "the same words may be said again";
     }
   });
 }
