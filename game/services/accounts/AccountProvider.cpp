@@ -85,9 +85,11 @@ void AccountProvider::SavePurseSoon() {
 // network.
 Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
-  while (InternetChecker::IsInternetOff()) {
+  if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    co_await RealSeconds(kPurseRests);
+    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first.
+    if (IsHome()) co_await FirebaseDataSync::CatchUp();
   }
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
   // A level or a task changes more than the purse.
