@@ -10,6 +10,7 @@
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/ports/StoryPort.h"
 
 namespace DailyTaskDraw {
 
@@ -38,10 +39,17 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
   return tasks;
 }
 
+// The story ends before its player does.
+bool CanBeFinished(const DailyTaskTemplate& task) {
+  return std::ranges::all_of(task.TaskData.MultiTaskType, [](const DailyTaskSO::MultiDailyTask& part) {
+    return part.taskType != DailyTaskType::MapTasks || StoryPort::Get().HasTasksLeft(part.TargetValue);
+  });
+}
+
 const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
   std::vector<const DailyTaskTemplate*> choice;
   for (const DailyTaskTemplate& task : TaskTemplates()) {
-    if (task.group == kGroups[slot] && &task != notThis) choice.push_back(&task);
+    if (task.group == kGroups[slot] && &task != notThis && CanBeFinished(task)) choice.push_back(&task);
   }
   const DailyTaskTemplate& drawn = *choice.at(Random::Range(0, int(choice.size())));
   SPrefs::SetString(SlotKey(slot), drawn.name);
