@@ -40,10 +40,7 @@ void LossCollectionBoard::Describe(Description<LossCollectionBoard>& type) {
 }
 
 bool LossCollectionBoard::IsAnyEventActive() {
-  std::vector<LossableEventData> earned = EventProgressFetcher::GetEventProgressData(false);
-  // The harvest has put its sweets into the basket already, and gives none back.
-  std::erase_if(earned, [](const LossableEventData& entry) { return entry.eventName == AllEvents::Booster_Harvest; });
-  eventProgress = EventProgressFetcher::GetUniqueLossableData(earned);
+  eventProgress = EventProgressFetcher::GetDataAtStake();
   return !eventProgress.empty();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -82,6 +83,8 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 15));
     CloseAllPopups(game);
     EXPECT_EQ(RacersCoins(game), 499);
+    // A further device of the player knows only the notes that came with his purse.
+    SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
     game.Tap("duelButton/face");
     game.Tap(kDuelButton);
     EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");
@@ -330,9 +333,14 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(8));
-    game.Tap("CarRaceInfoPopup/start");
-    game.UntilShows("The final standings!");
-    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Tap("CarRaceInfoPopup/close");
+    game.Prefs().Set("Level", 58);
+    CarRaceController& race = *CarRaceController::instance;
+    race.UpdateCarRaceUsers();
+    EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 1);
+
+    race.carRaceUsersClass->StartDate = InMarch(1).Ticks();
+    race.SaveDataKey();
     LevelRoad::OpenDoor(game);
     game.Tap("CarRaceLevelSidePanel/join");
     game.UntilPopup(kRaceScreen);
@@ -380,6 +388,9 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
       EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 13 / 80);
       EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
     }
+    game.Open(kRaceScreen);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
   });
 }
 
