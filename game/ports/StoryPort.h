@@ -13,8 +13,6 @@ class StoryPort : public Port<StoryPort> {
   // In stars, for each running quest; none for one without an active task.
   virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
   virtual bool IsLastQuestFinished() const { return false; }
-  // Whether so many tasks of the whole story are still to be done. Answers in every scene.
-  virtual bool HasTasksLeft(int /*count*/) const { return true; }
   virtual void ShowTasksPopup(std::string_view /*tab*/) {}
   // Of the tasks popup that is open.
   virtual void SetTasksTutorialMode() {}

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/AllEvents.h"
@@ -10,7 +11,7 @@
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/ports/StoryPort.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
 
 namespace DailyTaskDraw {
 
@@ -41,8 +42,9 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
 
 // The story ends before its player does.
 bool CanBeFinished(const DailyTaskTemplate& task) {
-  return std::ranges::all_of(task.TaskData.MultiTaskType, [](const DailyTaskSO::MultiDailyTask& part) {
-    return part.taskType != DailyTaskType::MapTasks || StoryPort::Get().HasTasksLeft(part.TargetValue);
+  const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
+  return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
+    return part.taskType != DailyTaskType::MapTasks || !story || story->CountTasksLeft() >= part.TargetValue;
   });
 }
 

@@ -43,16 +43,6 @@ bool StoryProvider::IsLastQuestFinished() const {
          });
 }
 
-bool StoryProvider::HasTasksLeft(int count) const {
-  if (!quests->IsReady()) return true;
-  int left = 0;
-  for (const QuestPtr& quest : quests->questCollection->QuestList) {
-    left +=
-        int(std::ranges::count_if(quest->Tasks, [&](const MyTaskPtr& task) { return !quests->IsTaskDone(task->Id); }));
-  }
-  return left >= count;
-}
-
 void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }
 
 void StoryProvider::SetTasksTutorialMode() {

@@ -15,7 +15,6 @@ class StoryProvider final : public Tracked, public StoryPort {
 
   std::vector<std::optional<int>> ActiveTaskCosts() const override;
   bool IsLastQuestFinished() const override;
-  bool HasTasksLeft(int count) const override;
   void ShowTasksPopup(std::string_view tab) override;
   void SetTasksTutorialMode() override;
   int CountDoneQuests() const override;
