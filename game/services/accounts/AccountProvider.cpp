@@ -10,6 +10,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -32,6 +33,8 @@ constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
 constexpr double kPurseRests = 2;
 
+bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+
 }  // namespace
 
 void AccountProvider::Describe(Description<AccountProvider>& type) {
@@ -53,7 +56,7 @@ AccountProvider::AccountProvider() {
 }
 
 void AccountProvider::Initialize() {
-  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [] { FirebaseDataSync::CatchUp(); });
+  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, &AccountProvider::ComeHome);
   signals->Subscribe<SceneReadySignal>(this, [] {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
@@ -65,19 +68,35 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && Scenes::Active().Name() == SceneNames::kMain) {
-    FirebaseDataSync::CatchUp();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && IsHome()) {
+    ComeHome();
   }
+}
+
+void AccountProvider::ComeHome() {
+  FirebaseDataSync::CatchUp().Then(this, [this] { SavePurseSoon(); });
 }
 
 void AccountProvider::SavePurseSoon() {
   if (!savingPurse) savingPurse = RunFor(this, SavePurse());
 }
 
-// So that whoever takes up another device finds there what he has bought or won between two levels.
+// So that whoever takes up another device finds there what he has bought or won between two levels, or without a
+// network.
 Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
+  while (InternetChecker::IsInternetOff()) {
+    hasMissedSteps = true;
+    co_await RealSeconds(kPurseRests);
+  }
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
+  // A level or a task changes more than the purse.
+  if (std::exchange(hasMissedSteps, false)) {
+    hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
+    // Another device's work may come to light only at the write.
+    if (DataSaveWithoutLogin::IsCopyUnread() && IsHome()) FirebaseDataSync::CatchUp();
+    co_return;
+  }
   cloudSave->WriteGlobalDataToServer();
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();

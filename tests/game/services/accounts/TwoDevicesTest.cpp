@@ -137,6 +137,32 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
+TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
+  const auto waitForLevel = [](Game& game, int level) {
+    const auto copied = [=] { return SharedCloud::Progress("1", "GlobalData")["Level"].Int() == level; };
+    game.Until("the copy has the level", copied, 10);
+  };
+  for (const bool isKilled : {false, true}) {
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
+    Play(phone, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      waitForLevel(game, 12);
+      game.SetOnline(false);
+      WinLevel(game, 12);
+      if (isKilled) return game.Kill();
+      game.SetOnline(true);
+      waitForLevel(game, 13);
+    });
+    if (!isKilled) continue;
+    Play(phone, [&](Game& game) {
+      Manor::GoHome(game);
+      waitForLevel(game, 13);
+    });
+  }
+}
+
 TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
