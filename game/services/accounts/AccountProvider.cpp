@@ -15,6 +15,7 @@
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -24,6 +25,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
@@ -34,6 +36,12 @@ constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 constexpr double kPurseRests = 2;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+
+// Another device's progress may bring a restart, which would cut these off.
+bool IsBusyAtHome() {
+  const bool hasPopup = PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen();
+  return IsHome() && (hasPopup || CutscenePort::Get().IsAnyCutsceneRunning());
+}
 
 }  // namespace
 
@@ -85,16 +93,18 @@ void AccountProvider::SavePurseSoon() {
 // network.
 Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
-  while (InternetChecker::IsInternetOff()) {
+  if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    co_await RealSeconds(kPurseRests);
+    while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first.
+    if (IsHome()) co_await FirebaseDataSync::CatchUp();
   }
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     // Another device's work may come to light only at the write.
-    if (DataSaveWithoutLogin::IsCopyUnread() && IsHome()) FirebaseDataSync::CatchUp();
+    if (DataSaveWithoutLogin::IsCopyUnread() && IsHome() && !IsBusyAtHome()) FirebaseDataSync::CatchUp();
     co_return;
   }
   cloudSave->WriteGlobalDataToServer();
