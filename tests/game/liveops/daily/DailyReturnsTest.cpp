@@ -9,6 +9,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -206,7 +208,9 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     game.Back();
     LeaveRewardScreen(game);
     game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
     game.Tap("dock/daily");
     game.Advance(1);
     EXPECT_FALSE(game.Find("dockPlayTime/mark"));
@@ -298,10 +302,12 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     game.SetOnline(false);
     game.Get<GiftOfDay>()->ClaimBox();
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     game.SetOnline(true);
     game.Advance(3);
     game.Tap("giftOfDay/take");
     game.Advance(1.5);
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
     EXPECT_EQ(game.Text("wait/time"), "23h 59m");
     game.Background(24 * 3600);
@@ -336,12 +342,14 @@ TEST(DailyReturns, TheWelcomeIsDueAfterAWeekAndLaterWithManyClaims) {
 
 TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
   const DataFolder data = Player().Level(6);
-  for (const auto& [day, isWelcomed] : {std::pair(1, false), {6, false}, {12, false}, {18, false}, {27, true}}) {
+  for (const auto& [day, isWelcomed] : {std::pair(1, false), {10, false}, {19, false}, {30, true}}) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(day));
       Manor::GoHome(game);
       game.Advance(3);
       EXPECT_EQ(game.IsPopupOpen("WelcomebackPopup"), isWelcomed) << day;
+      game.Background(TimeSpan::FromDays(3).TotalSeconds());
+      game.Advance(1);
     });
   }
 }
