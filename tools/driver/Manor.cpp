@@ -77,7 +77,10 @@ const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", A
 }  // namespace
 
 void Manor::OpenPopup(Game& game, const std::string& name) {
-  if (!Scenes::FindOne<PopContainer>()) Scenes::LoadNow("PopupStage");
+  if (!Scenes::FindOne<PopContainer>()) {
+    Scenes::LoadNow("PopupStage");
+    GameObject::Spawn("screens/BackKey");
+  }
   game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
   if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
 }
