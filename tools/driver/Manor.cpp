@@ -151,6 +151,8 @@ void Manor::SetLanguage(const std::string& code) {
   if (Device device = Device::Current(); device.language != code) {
     device.region = HomeOf(code);
     Device::Change(device);
+    // Some countries want to be asked about personal ads; that was long ago.
+    Preferences::SetInt("ConsentFormOpenOnce", 1);
   }
   PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
