@@ -36,12 +36,14 @@
 #define TRANSLATION_FIELDS(F) F(UniqueKey) F(Key) F(Value)
 // clang-format on
 
+// NOLINTBEGIN(readability-identifier-naming)
 SHEET_ROW(CharJSONObjectModel, CHARACTER_FIELDS);
 SHEET_ROW(LevelJSONObjectModel, LEVEL_FIELDS);
 SHEET_ROW(MainTaskJSONObjectModel, MAIN_TASK_FIELDS);
 SHEET_ROW(TaskJSONObjectModel, TASK_FIELDS);
 SHEET_ROW(StoryJsonObjectModel, STORY_FIELDS);
 SHEET_ROW(UniqueIDMultiLangaugeJSONObjectModel, TRANSLATION_FIELDS);
+// NOLINTEND(readability-identifier-naming)
 
 struct CharacterSpineJSONObjectModel {
   std::string SpineAnimationName;

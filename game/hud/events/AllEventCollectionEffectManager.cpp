@@ -87,7 +87,8 @@ bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
     eventCollectablePosition[index].eventAction.Raise(amount);
   };
   ++iconsInFlight;
-  icon->GotoEvent(*found, Drawer::SeenAt(*found->movePosition).Position() + SpawnSide(entry.eventName) * kSpawnDistance, {this, land});
+  icon->GotoEvent(*found, Drawer::SeenAt(*found->movePosition).Position() + SpawnSide(entry.eventName) * kSpawnDistance,
+                  {this, land});
   std::erase_if(spawnedMovebles, [](const Ref<MovebleItem>& flown) { return !flown; });
   spawnedMovebles.push_back(icon);
   return true;

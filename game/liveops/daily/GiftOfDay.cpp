@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/AllEvents.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"

@@ -112,9 +112,7 @@ void FollowMouseBlock::Drag() {
   _draggableTransform->SetPosition(FingerPlace());
 }
 
-Vec3 FollowMouseBlock::FingerPlace() const {
-  return Vec3(_mousePos, _draggableTransform->Position().z) + _dragOffSet;
-}
+Vec3 FollowMouseBlock::FingerPlace() const { return Vec3(_mousePos, _draggableTransform->Position().z) + _dragOffSet; }
 
 void FollowMouseBlock::SwitchTool(bool on, float seconds) {
   if (!_draggableTransform || (!on && !_canHideDraggableObjectWhenStatic)) return;
