@@ -19,7 +19,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next start.
+  // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next
+  // start.
   virtual void OweWin() {}
   virtual void GameWonCallback() {}
   // The success popup shows: the events take what the level has collected for them.
@@ -30,6 +31,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
 
   // What the running level has earned for an event; 0 while the event does not run.
   virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
+  // It has been counted already, and a lost level takes nothing of it.
+  virtual bool OutlastsALoss(AllEvents /*event*/) const { return false; }
   virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
   virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }
 };

@@ -42,6 +42,7 @@ void VisitEverySettingsWindow(Game& game, const std::function<void()>& reopen) {
 void AskToQuitAndStay(Game& game) {
   game.Back();
   UntilOnly(game, {"GameQuit"});
+  EXPECT_FALSE(game.Find("GameQuit/nextReward")) << "a beginner cannot claim it";
   game.Tap("stay");
   UntilOnly(game, {});
 }

@@ -2,6 +2,8 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
@@ -40,6 +42,16 @@ Script::Answer AdsOn(Game&, Words& words) {
   Manor::PrepareStore();
   Preferences::SetInt(Manor::kAdsKey, 1);
   return {};
+}
+
+// The country of most who speak it. A few languages have not its code.
+std::string HomeOf(std::string_view language) {
+  constexpr std::pair<std::string_view, std::string_view> kElsewhere[] = {
+      {"en", "US"}, {"pt", "BR"}, {"ja", "JP"}, {"ko", "KR"}, {"zh", "CN"}};
+  for (const auto& [code, region] : kElsewhere) {
+    if (language == code) return std::string(region);
+  }
+  return Strings::Upper(language);
 }
 
 // By its name, or by its text in quotation marks.
@@ -131,6 +143,11 @@ void Manor::DemandLanguage(const std::string& code) {
 
 void Manor::SetLanguage(const std::string& code) {
   DemandLanguage(code);
+  // Numbers are written as in the device's region: "10.000" where German is spoken.
+  if (Device device = Device::Current(); device.language != code) {
+    device.region = HomeOf(code);
+    Device::Change(device);
+  }
   PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);

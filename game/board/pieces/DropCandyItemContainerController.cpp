@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/Template.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -11,6 +12,7 @@
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/core/pool/GarbageBoy.h"
+#include "game/shell/audio/AudioManager.h"
 
 REGISTER(DropCandyItemContainerController);
 
@@ -136,11 +138,13 @@ void Registry::Swap(SquarePos from, SquarePos to, Callback<> onComplete) {
   if (Handler* const handler = GetContainerController(from)) {
     to.squareItemModel()->IsEmpty() ? handler->AnimateSingleSwapParticle(from, to)
                                     : handler->AnimateSwapParticles(from, to);
+    AudioManager::Play(GameplayAudioClipEnum::CandySwipe);
   }
   Exchange(from, to, std::move(onComplete));
 }
 
 void Registry::UndoSwap(SquarePos from, SquarePos to, Callback<> onComplete) {
+  Audio::Play("board/swap-back");
   if (!IsContainerAt(from) && !IsContainerAt(to)) return Exchange(to, from, std::move(onComplete));
   Exchange(to, from, LockUntil({from, to}, "UndoSwap", std::move(onComplete)));
 }
@@ -158,6 +162,7 @@ void Registry::SwapCombo(SquarePos from, SquarePos to, Callback<> onComplete) {
   Handler* const handler = GetContainerController(from);
   if (!handler) return onComplete();
   handler->AnimateSingleSwapParticle(from, to);
+  AudioManager::Play(GameplayAudioClipEnum::CandySwipe);
   handler->AnimatePrimarySwap(from, to, LockUntil({from, to}, "Swap", std::move(onComplete)));
 }
 

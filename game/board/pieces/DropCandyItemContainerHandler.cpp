@@ -17,7 +17,6 @@
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/core/helpers/SortingLayerUtils.h"
-#include "game/shell/audio/AudioManager.h"
 
 REGISTER(DropCandyItemContainerAnimCompo);
 REGISTER(DropCandyItemContainerHandler);
@@ -313,7 +312,6 @@ void Handler::PlayMove(std::string_view state, SquarePos from, SquarePos to, flo
 void Handler::AnimatePrimarySwap(SquarePos from, SquarePos to, Callback<> onComplete) {
   PrepareAnimation();
   isSwapAnimPlaying = true;
-  AudioManager::Play(GameplayAudioClipEnum::CandySwipe);
   const auto restoreLayers = [layers = SortingLayerUtils::ChangeAllLayerNames(Object(), "Match3.Swap")] {
     SortingLayerUtils::ApplyPreviousLayers(layers);
   };

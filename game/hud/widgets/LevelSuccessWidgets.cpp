@@ -6,8 +6,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/shell/audio/AudioManager.h"
@@ -71,10 +69,8 @@ void LevelSuccessPopUpTimeShare::Describe(Description<LevelSuccessPopUpTimeShare
 
 void LevelSuccessPopUpTimeShare::OnEnabled() {
   const int minutes = DailyRewardsPort::Get().MinutesToNextPlayTimeReward();
-  // Below that level the rewards cannot be opened.
-  const bool isComing = minutes >= 1 && SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
-  m_playtimeObject->SetActive(isComing);
-  if (!isComing) return;
+  m_playtimeObject->SetActive(minutes >= 1);
+  if (minutes < 1) return;
   m_playtimeText->SetTerm(PlayTimeRewardText, minutes);
 }
 

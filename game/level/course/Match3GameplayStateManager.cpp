@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -495,6 +496,7 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     const float pause = LaunchTrail(target);
     Moves().TriggerMove();
     Moves().moveItemLimitView->Shake();
+    Audio::Play("level/bonus-move");
     co_await Seconds(pause);
   }
   co_await Seconds(kBeforeCharging);

@@ -44,6 +44,13 @@ std::vector<LossableEventData> EventProgressFetcher::GetEventProgressData(bool g
   return getUniqueData ? GetUniqueLossableData(data) : data;
 }
 
+std::vector<LossableEventData> EventProgressFetcher::GetDataAtStake() {
+  std::vector<LossableEventData> data = GetEventProgressData(false);
+  std::erase_if(data,
+                [](const LossableEventData& entry) { return LevelEventsPort::Get().OutlastsALoss(entry.eventName); });
+  return GetUniqueLossableData(data);
+}
+
 std::vector<LossableEventData> EventProgressFetcher::GetUniqueLossableData(const std::vector<LossableEventData>& data) {
   std::vector<LossableEventData> unique;
   for (const LossableEventData& entry : data) {

@@ -13,6 +13,8 @@ class EventProgressFetcher final : public Component {
   static void Describe(Description<EventProgressFetcher>& type);
 
   static std::vector<LossableEventData> GetEventProgressData(bool getUniqueData);
+  // What is gone if the level is lost, one entry for a piece.
+  static std::vector<LossableEventData> GetDataAtStake();
   // Of entries that count one piece the first stays, with the amount of the last.
   static std::vector<LossableEventData> GetUniqueLossableData(const std::vector<LossableEventData>& data);
   void _CheatAddStreak();

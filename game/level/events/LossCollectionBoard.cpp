@@ -40,7 +40,7 @@ void LossCollectionBoard::Describe(Description<LossCollectionBoard>& type) {
 }
 
 bool LossCollectionBoard::IsAnyEventActive() {
-  eventProgress = EventProgressFetcher::GetEventProgressData(true);
+  eventProgress = EventProgressFetcher::GetDataAtStake();
   return !eventProgress.empty();
 }
 

@@ -16,6 +16,7 @@
 #include "game/level/progress/LevelResults.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -54,7 +55,9 @@ void LevelExit::GiveUp() {
   HideHud();
   AdsPort::Get().OnLevelChange();
   UnfinishedLevel::Lose(LevelResultType::Lose);
-  if (!LifeManager::Instance->HasLife()) return LoadingManager::Instance->LoadMainScene();
+  // The retry is one of the road's level, not of the day's extra one.
+  if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip())
+    return LoadingManager::Instance->LoadMainScene();
   if (!RecommendBooster()) OfferRetry(true);
 }
 

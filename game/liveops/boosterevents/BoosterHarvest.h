@@ -37,6 +37,7 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   void ResetState() { currentCollectedAmount = 0; }
 
   int PendingProgress() const override { return SessionCollectedAmount(); }
+  bool OutlastsALoss() const override { return true; }
   std::optional<DropItemType> CountedPiece() const override { return target; }
   std::shared_ptr<const Sprite> ProgressIcon() const override;
 

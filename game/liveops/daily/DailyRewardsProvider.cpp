@@ -11,6 +11,13 @@
 
 REGISTER(DailyRewardsProvider);
 
+namespace {
+
+// Before that nobody can claim one, and none may be promised.
+bool ArePlayTimeRewardsOpen() { return SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel; }
+
+}  // namespace
+
 bool DailyRewardsProvider::CanClaimSpinWheel() { return RewardClaimManger::IsClaimAvailable(AllEvents::Spinner); }
 
 // The calendar opens by itself only once in a process.
@@ -28,9 +35,9 @@ void DailyRewardsProvider::ShowWelcomeReward(Callback<> hidden) {
 void DailyRewardsProvider::CheckWelcomeBack() { WelcomeBackManager::Instance->SetData(); }
 
 int DailyRewardsProvider::NextPlayTimeTarget() const {
-  return PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime();
+  return ArePlayTimeRewardsOpen() ? PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime() : 0;
 }
 
 int DailyRewardsProvider::MinutesToNextPlayTimeReward() const {
-  return PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().TimeTillNextTarget();
+  return ArePlayTimeRewardsOpen() ? PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().TimeTillNextTarget() : 0;
 }

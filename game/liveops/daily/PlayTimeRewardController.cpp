@@ -4,6 +4,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
@@ -57,6 +58,8 @@ int PlayTimeRewardController::BoxCount() const {
 void PlayTimeRewardController::OnPopupOpen() {
   if (!Instance) Instance = this;
   PayPendingRewards();
+  // The best one may be this one.
+  PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
   const TimeSpan best = TimeSpan::FromSeconds(MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime));
   m_bestStreak->SetPlain(TimeUnits::Exact(best));
   if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {

@@ -90,6 +90,18 @@ void PlayTimeRewardDataManager::OnCreated() {
   GameDelegates::OnDataSync.Add(this, &PlayTimeRewardDataManager::TakeClaimsOfOtherDevices);
 }
 
+void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }
+
+// A step can be reached while the player stays at home, and the badge there must hear of it.
+Routine PlayTimeRewardDataManager::WatchSteps() {
+  for (int next = m_timeRewardPair->NextTargetTime();;) {
+    co_await RealSeconds(1);
+    if (m_timeRewardPair->NextTargetTime() == next) continue;
+    next = m_timeRewardPair->NextTargetTime();
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+  }
+}
+
 void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
   for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
     if (GivenOnce::IsGiven(GiftNameOf(step)))

@@ -64,8 +64,10 @@ class PlayTimeRewardDataManager final : public Component {
   LiveEvent::Rewards TakeReached();
 
   void OnCreated() override;
+  void OnStart() override;
 
  private:
+  Routine WatchSteps();
   void TakeServedSteps();
   bool IsReachedAndUnpaid(int step) const;
   void TakeClaimsOfOtherDevices();

@@ -40,6 +40,7 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
 
   int PendingProgress() const override;
+  bool OutlastsALoss() const override { return true; }
   std::optional<DropItemType> CountedPiece() const override { return HenryFortune::GetTargetType(); }
   std::shared_ptr<const Sprite> ProgressIcon() const override { return icon; }
 

@@ -141,7 +141,7 @@ Routine PopUpAutoOpenManager::OpenInTurn() {
 
 void PopUpAutoOpenManager::BuildList() {
   if (IsUpdatePending()) return InsertInQueue(AutoOpenData("UpdateVersionPopup"));
-  if (IsActiveAreaMissing()) {
+  if (IsActiveAreaMissing() && (!InternetChecker::IsInternetOff() || !std::exchange(wasAreaOfferedOffline, true))) {
     AllBundleDownloadPopup::IsAutoDownload = true;
     return InsertInQueue(AutoOpenData("AllBundleDownloadPopup"));
   }

@@ -94,6 +94,9 @@ class PopUpAutoOpenManager final : public Component {
   void ShowPopUp(const AutoOpenData& entry);
   bool IsListed(std::string_view popupClass) const;
 
+  // Without a network the missing area cannot come: it is offered once, not after every level.
+  static inline bool wasAreaOfferedOffline = false;
+
   Ref<PopupManager> popupManager;
   Ref<GameConfigManager> settings;
   Ref<Signals> signals;

@@ -7,6 +7,7 @@
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
+#include "game/level/leave/LevelExit.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
@@ -158,6 +159,14 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     EXPECT_FALSE(Scenes::Find("hud/tip"));
     game.Background(400);
     game.Until("the next one waits", [] { return Scenes::Find("hud/tip") != nullptr; });
+
+    game.Tap("hud/tip");
+    game.Tap("TipLevelPopup/start");
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::RunOutOfMoves(game);
+    LevelExit::GiveUp();
+    game.UntilScene("MainScene");
+    EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup")) << "a retry of another level";
   });
 }
 

@@ -349,8 +349,9 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
     for (int page = 0; page < 4 && (game.Advance(1), !game.Find("eventItems")); ++page)
       game.Tap("LevelQuitPopup/leave");
     std::string lost;
-    for (int place = 0; place < 4; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
-    EXPECT_EQ(lost, "+2+3+5+1");
+    for (int place = 0; place < 3; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
+    EXPECT_EQ(lost, "+3+5+1") << "the harvest keeps what is in its basket";
+    EXPECT_FALSE(game.Find("eventItems/place3"));
     ClearScreen(game);
 
     LevelRoad::Win(game);

@@ -4,6 +4,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "engine/ui/Rect.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/minigames/tray/screen/StarGroup.h"
 #include "tests/game/minigames/TrayStage.h"
@@ -118,6 +119,23 @@ TEST(TrayBoosters, UndoAndLifterFillTheHoldingRowAndCostOnlyWhenATileMoves) {
     EXPECT_EQ(Level().SlotLength, 8);
     EXPECT_EQ(Stock(ITEMHELP_TYPE::AddOneSlot), 3);
     EXPECT_FALSE(game.Find("extraSlot"));
+  });
+}
+
+TEST(TrayBoosters, ShuffleCostsNothingWhereAllFacesAreEqualAndTheHandLeavesItAlone) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "ABC");
+    for (const std::string left : {"ABC", ""}) {
+      const int stock = Stock(ITEMHELP_TYPE::SHUFFLE);
+      game.Tap("shuffle");
+      EXPECT_EQ(Stock(ITEMHELP_TYPE::SHUFFLE), stock - !left.empty());
+      game.Tap("extractor");
+      game.Advance(0.5);
+    }
+    game.Advance(10);
+    const float hand = Scenes::Find("HandGuide2(Clone)")->Position().y;
+    const auto heightOf = [&](const char* button) { return game.Find(button)->Get<Rect>()->WorldCenter().y; };
+    EXPECT_LT(std::abs(hand - heightOf("suggest")), std::abs(hand - heightOf("shuffle")));
   });
 }
 

@@ -1,6 +1,5 @@
 #include "game/board/core/input/Match3UserControls.h"
 
-#include "engine/audio/Audio.h"
 #include "engine/input/HitArea.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
@@ -339,7 +338,6 @@ void Match3UserControls::TakeBack(SquarePos basePos, SquarePos swapPos) {
 }
 
 void Match3UserControls::UndoSwapPos(SquarePos swapPos, SquarePos curntPos) {
-  Audio::Play("board/swap-back");
   Containers().UndoSwap(swapPos, curntPos, {this, [swapPos, curntPos] {
                                               for (const SquarePos position : {swapPos, curntPos}) {
                                                 if (!Matches().CheckLocalMatch(position)) {

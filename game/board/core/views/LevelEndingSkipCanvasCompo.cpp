@@ -19,7 +19,11 @@ void LevelEndingSkipCanvasCompo::Describe(Description<LevelEndingSkipCanvasCompo
 }
 
 void LevelEndingSkipCanvasCompo::AnimateShow() {
-  Tween::Fade(canvasGroup, 1, kShowSeconds).From(0).OnComplete(this, [this] { IsAllowedToSkipBySideButtons = true; });
+  canvasGroup->SetInteractable(IsAllowedToSkipBySideButtons);
+  Tween::Fade(canvasGroup, 1, kShowSeconds).From(0).OnComplete(this, [this] {
+    IsAllowedToSkipBySideButtons = true;
+    canvasGroup->SetInteractable(true);
+  });
 }
 
 void LevelEndingSkipCanvasCompo::AnimateHide(Callback<> callback) {

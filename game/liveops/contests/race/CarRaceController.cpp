@@ -86,12 +86,16 @@ bool CarRaceController::LoadData() {
 }
 
 void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
-  if (LoadData() || !CanCreateNewData) return;
+  // Kept, the old race would count none of the levels that the player now wins.
+  const bool isKept = LoadData() && (!IsPast() || HasClaimAvailable(GlobalVariable::GuestID));
+  if (isKept || !CanCreateNewData) return;
   UserManager::UpdatedUserIfRequire();
   GenerateNewData();
   SaveDataKey();
   StartEvent();
 }
+
+bool CarRaceController::IsPast() const { return carRaceUsersClass && carRaceUsersClass->IsOver(DBKeys::CarRaceEvent); }
 
 void CarRaceController::GenerateNewData() {
   CarRaceUsersClass& race = carRaceUsersClass.emplace();
@@ -126,7 +130,7 @@ void CarRaceController::UpdateCarRaceUsers() {
   CarRaceUser& player = *carRaceUsersClass->Player();
   player.TakePlayersLook();
   player.DisplayName = "You";
-  if (!carRaceUsersClass->IsOver(DBKeys::CarRaceEvent)) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+  if (!IsPast()) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
   const int64_t now = GameUtilities::Now().Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
@@ -137,7 +141,7 @@ void CarRaceController::UpdateCarRaceUsers() {
 }
 
 bool CarRaceController::IsOutcomeKnown() const {
-  const bool isOver = IsEventFinished() || carRaceUsersClass->IsOver(DBKeys::CarRaceEvent);
+  const bool isOver = IsEventFinished() || IsPast();
   return isOver || std::ranges::any_of(carRaceUsersClass->eventGrpUsers,
                                        [](const CarRaceUser& racer) { return racer.IsPlayer() && racer.IsAtFinish(); });
 }

@@ -57,8 +57,10 @@ class CarRaceController final : public Component {
 
   // Loads the stored race, and says whether it is whole and this player's.
   bool LoadData();
-  // Keeps a stored race of whatever period.
+  // A new race takes the place of one whose days are over, once that has nothing left to pay.
   void ActivateCarRace(bool CanCreateNewData);
+  // Its days are over: nobody drives on, and who has not arrived wins nothing.
+  bool IsPast() const;
   void SaveDataKey() const;
   // Drops a race that is over, unless a reward waits.
   void CheckForClearData();

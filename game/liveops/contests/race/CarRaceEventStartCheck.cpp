@@ -52,5 +52,8 @@ bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
   controller.UpdateCarRaceUsers();
-  ShowRank(controller.LoadData() ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
+  // In front of cars that have not moved either, nobody leads.
+  const bool hasPlace =
+      controller.LoadData() && !controller.IsPast() && controller.carRaceUsersClass->Player()->Gain() > 0;
+  ShowRank(hasPlace ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
 }

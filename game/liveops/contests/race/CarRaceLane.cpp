@@ -79,9 +79,10 @@ void CarRaceLane::SetCarRaceUser(const CarRaceUser& racer) {
   CarRaceViews::ShowRacer(*card, racer);
   driver->SetData(racer.ToUser());
   carRace_RankButton->Rank = racer.Rank;
-  carRace_RankButton->Object().SetActive(racer.HasMedal());
+  const bool canWin = racer.HasMedal() && (racer.IsAtFinish() || !CarRaceController::instance->IsPast());
+  carRace_RankButton->Object().SetActive(canWin);
   CarRaceViews::SetGiftBoxSpine(*giftboxSpine, racer.Rank);
-  plainPlace->SetActive(racer.Rank > CarRaceUser::kPaidPlaces && racer.Gain() > 0);
+  plainPlace->SetActive(!canWin && racer.Gain() > 0);
   RankText->SetText(Concat(racer.Rank));
   drive.Stop();
   drive = Run(CarMove(racer.Progress()));

@@ -42,7 +42,9 @@ bool CarRaceLevelSidePanel::CheckConditions() {
 
 void CarRaceLevelSidePanel::Init() {
   OpenCarRaceLevelPanel();
-  CarRaceController::instance->LoadData() ? SetCarRaceUsers() : SetStartText(false);
+  CarRaceController& race = *CarRaceController::instance;
+  const bool isOfUse = race.LoadData() && (!race.IsPast() || race.CheckIsClaimedReward());
+  isOfUse ? SetCarRaceUsers() : SetStartText(false);
 }
 
 void CarRaceLevelSidePanel::SetCarRaceUsers() {

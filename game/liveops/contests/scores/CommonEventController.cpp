@@ -237,6 +237,11 @@ bool CommonEventController::CheckIsClaimRewardAvalible() {
   return HasClaimAvailable(GlobalVariable::GuestID);
 }
 
+bool CommonEventController::HasUnseenOutcome() {
+  LoadOldDataIfAvalible();
+  return CheckIsNotNull() && _EventClass->HasUnseenOutcome(EventNameKey);
+}
+
 std::vector<ItemAmountPair> CommonEventController::TakePrize() {
   if (!HasNewsFeedClaim()) return {};
   OnClaimed();

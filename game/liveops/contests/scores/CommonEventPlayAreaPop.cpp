@@ -69,7 +69,8 @@ void CommonEventPlayAreaPop::OnPopupOpen() {
 
 void CommonEventPlayAreaPop::OpenPopup() {
   const bool isOver = TimerOf(EventName) && !IsEventRunning();
-  if (!isOver || EventController().HasNewsFeedClaim()) return OpenPlayAreaPopup();
+  const bool hasOutcome = EventController().HasNewsFeedClaim() || EventController().HasUnseenOutcome();
+  if (!isOver || hasOutcome) return OpenPlayAreaPopup();
   // Not while it is still being shown.
   const auto giveWay = [this] {
     Close();

@@ -48,6 +48,8 @@ void CommonEventStartCheck::DataLoadResult(bool isSuccess) {
 
 void CommonEventStartCheck::ShowMainPopup() { m_popupManager->Show(ActiveEventClass().MainPopupName()); }
 
+bool CommonEventStartCheck::HasUnseenOutcome() const { return ActiveEventClass().HasUnseenOutcome(); }
+
 // Also after the end: the points of the last levels may decide whether there is a reward.
 void CommonEventStartCheck::SetRankOnLevelScreen() {
   ActiveEventClass().ActivateEvent(false);

@@ -25,6 +25,7 @@ class CommonEventStartCheck : public ContestStartCheck {
  private:
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
   void ShowMainPopup() override;
+  bool HasUnseenOutcome() const override;
 
   CommonEventController::EventType eventType{};
 };

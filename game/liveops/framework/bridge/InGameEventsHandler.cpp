@@ -266,6 +266,11 @@ int InGameEventsHandler::PendingProgress(AllEvents event) const {
   return source ? source->PendingProgress() : 0;
 }
 
+bool InGameEventsHandler::OutlastsALoss(AllEvents event) const {
+  const I_LevelEarnings* const source = EarningsOf(event);
+  return source && source->OutlastsALoss();
+}
+
 std::optional<DropItemType> InGameEventsHandler::CountedPiece(AllEvents event) const {
   const I_LevelEarnings* const source = EarningsOf(event);
   return source ? source->CountedPiece() : std::nullopt;

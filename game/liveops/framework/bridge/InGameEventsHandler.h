@@ -21,6 +21,7 @@ class I_LevelEarnings {
   virtual ~I_LevelEarnings() = default;
   // 0 while the event does not run.
   virtual int PendingProgress() const = 0;
+  virtual bool OutlastsALoss() const { return false; }
   virtual std::optional<DropItemType> CountedPiece() const = 0;
   virtual std::shared_ptr<const Sprite> ProgressIcon() const = 0;
 };
@@ -63,6 +64,7 @@ class InGameEventsHandler final : public Component,
   void GameLossCallback() override;
   void ReportStuckPlayer() override;
   int PendingProgress(AllEvents event) const override;
+  bool OutlastsALoss(AllEvents event) const override;
   std::optional<DropItemType> CountedPiece(AllEvents event) const override;
   std::shared_ptr<const Sprite> ProgressIcon(AllEvents event) const override;
 

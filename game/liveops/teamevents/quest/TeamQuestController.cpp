@@ -148,7 +148,7 @@ const TeamQuestSinglQuestCalculationData& TeamQuestController::GetQuestCalculati
 void TeamQuestController::OnClaimRewardBox(int index) {
   if (IsQuestChestPending(index)) return EventClaim::IfClockIsTrusted({this, [this, index] { PayChest(index); }});
   if (teamQuestEventCalculationData.GetTotalQuestsCompletedByMe() > 0) return;
-  ToastMessageController::Show("You Must Contribute to the Tournament to claim this Reward !");
+  ToastMessageController::Show(kOnlyHelpers);
 }
 
 void TeamQuestController::PayChest(int index) {

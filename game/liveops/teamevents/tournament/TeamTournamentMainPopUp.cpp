@@ -107,7 +107,12 @@ void TeamTournamentMainPopUp::NewSetUp() {
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
   }
-  if (!hasClaim && !Tournament().IsNewRecord()) SoundMissed();
+  if (hasClaim || Tournament().IsNewRecord()) return;
+  SoundMissed();
+  // His team has won a prize, and he is told why he gets no share.
+  const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };
+  if (isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward))
+    ToastMessageController::Show("tournament.least");
 }
 
 void TeamTournamentMainPopUp::SetTeamTournamentTeams() {

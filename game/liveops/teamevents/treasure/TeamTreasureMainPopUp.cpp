@@ -7,6 +7,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
+#include "game/hud/rewards/bubble/CommonPanelHandler.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -32,6 +34,19 @@ constexpr float kListSeconds = 0.5f;
 constexpr int kTestPoints = 50;
 
 TeamTreasureController& Treasure() { return *TeamTreasureController::Instance; }
+
+std::string LeastPearls() {
+  return Terms::Get("Alteast gether {0} star to collect reward", {Treasure().minRequiredLevelForGettingReward});
+}
+
+// A chest that his team has reached is shut only for a player with too few pearls of his own.
+void ShowContents(const TeamTreasureChest& chest, const GameObject& box) {
+  const std::vector<ItemAmountPair>& rewards = chest.ContainsRewards.items;
+  if (Treasure().GetTeamScore() < chest.GoalScore || !CommonPanelHandler::instance)
+    return EventClaim::ShowBubble(rewards, box);
+  CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(LeastPearls(), rewards, &box,
+                                                                               InfoPopUpLayoutType::HORIZONTAL);
+}
 
 }  // namespace
 
@@ -146,12 +161,10 @@ void TeamTreasureMainPopUp::OpenBox(int boxNumber) {
   if (isPaying || IsClosing()) return;
   const int chest = boxNumber - 1;
   const TeamTreasureGiftBox& box = *teamTreasureGiftBoxesAr[chest];
-  if (!box.isUnlocked) return EventClaim::ShowBubble(Treasure().chests[chest].ContainsRewards.items, box.Box());
+  if (!box.isUnlocked) return ShowContents(Treasure().chests[chest], box.Box());
   if (box.isClaimed) return;
-  if (!Treasure().CanUserClaimReward(TeamEventEntry::OwnId())) {
-    return ToastMessageController::Show(
-        Terms::Get("Alteast gether {0} star to collect reward", {Treasure().minRequiredLevelForGettingReward}), false);
-  }
+  if (!Treasure().CanUserClaimReward(TeamEventEntry::OwnId()))
+    return ToastMessageController::Show(LeastPearls(), false);
   EventClaim::IfClockIsTrusted({this, [this, chest] { PayChest(chest); }});
 }
 

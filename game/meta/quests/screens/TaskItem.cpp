@@ -387,3 +387,10 @@ void TaskItem::PlayStarAddAnimation() { StarAddAnimator->Play("Task_StarAdd"); }
 void TaskItem::PlayClickEffectDirect() {
   if (auto* const effect = TaskButton->Object().Get<NewButtonClickEffectScript>()) effect->DirectPlayClickEffect();
 }
+
+bool TaskItem::IsUnderNewFinger() const {
+  const GameObject& button = TaskButton->Object();
+  return button.IsActiveHere() && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+           return touch.phase == Touch::Phase::Began && button.Get<Rect>()->ContainsScreenPoint(touch.position);
+         });
+}

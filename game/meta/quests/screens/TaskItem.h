@@ -47,6 +47,8 @@ class TaskItem final : public Component {
   void PlayExitAnimation();
   void PlayStarAddAnimation();
   void PlayClickEffectDirect();
+  // A finger came down on its button in this frame, whether the button takes presses or not.
+  bool IsUnderNewFinger() const;
   void DestroyArrowIfExist();
 
   void OnDisabled() override { DestroyArrowIfExist(); }

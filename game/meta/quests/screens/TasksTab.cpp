@@ -1,6 +1,7 @@
 #include "game/meta/quests/screens/TasksTab.h"
 
 #include "engine/inject/Container.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
@@ -89,8 +90,20 @@ void TasksTab::OnOpenedByTabClick() {
   if (isPostponed) Rebuild();
 }
 
+void TasksTab::OnUpdate() {
+  if (!building || !Input::TouchBegan() || TasksPopup->IsStoryShown()) return;
+  for (const Rows* const rows : {&newQuestsTaskItems, &activeQuestsTaskItems}) {
+    for (const Ref<TaskItem>& row : *rows) {
+      if (!row || !row->IsUnderNewFinger()) continue;
+      row->PlayClickEffectDirect();
+      pressedEarly = row;
+    }
+  }
+}
+
 void TasksTab::Rebuild() {
   building.Stop();
+  pressedEarly = nullptr;
   building = Run(Build());
 }
 
@@ -194,9 +207,16 @@ Routine TasksTab::ShowList() {
   if (DayProgressSlider->Value() < kFullBar && story->EpisodeCompletePercentage == 0) SetBar(0);
   SeatCompanion();
   TasksPopup->SetInteraction(true);
+  PayEarlyPress();
   if (!PayableRows().empty() || !finished.empty()) co_return;
   story->Run(story->ForceReload());
   TasksPopup->Close();
+}
+
+void TasksTab::PayEarlyPress() {
+  const Ref<TaskItem> row = std::exchange(pressedEarly, nullptr);
+  // A gift box comes first.
+  if (row && !CheckGiftBoxesProgress->IsBlockerEnable() && !TasksPopup->IsStoryShown()) row->OnTaskButtonClick();
 }
 
 TasksTab::Rows TasksTab::MakeRows(const Quests& quests) {

@@ -39,6 +39,7 @@ class TasksTab final : public BaseMainTab {
   void Tutorial_OnTaskButtonClick();
 
   void OnStart() override { Rebuild(); }
+  void OnUpdate() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -60,6 +61,7 @@ class TasksTab final : public BaseMainTab {
   void SeatCompanion();
   void SendCompanionAway();
   Routine BringInNewRows();
+  void PayEarlyPress();
   const Rows& PayableRows() const { return activeQuestsTaskItems.empty() ? newQuestsTaskItems : activeQuestsTaskItems; }
 
   void ReleaseGiftBoxes();
@@ -94,6 +96,8 @@ class TasksTab final : public BaseMainTab {
   Rows newQuestsTaskItems;
   Rows activeQuestsTaskItems;
   Running building;
+  // Its button was pressed while the list was still being built; it is paid as soon as the list is ready.
+  Ref<TaskItem> pressedEarly;
   // Between two episodes, under the story panel: the list is built when the player turns to it.
   bool isPostponed = false;
 };

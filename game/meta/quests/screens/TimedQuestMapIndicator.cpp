@@ -1,7 +1,9 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 
+#include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/mansion/MansionProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
@@ -20,6 +22,11 @@ void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type)
 void TimedQuestMapIndicator::OnStart() {
   if (!_extendedQuestManager) return;
   _extendedQuestManager->OnTimedTaskComplete.Add(this, &TimedQuestMapIndicator::OnTimedTaskComplete);
+  // It would float between the speakers' heads.
+  Signals::Process().Subscribe<CutsceneSignal>(
+      this, [this](const CutsceneSignal& signal) { Object().SetActive(!signal.IsStarted); });
+  const auto cutscenes = CutsceneManager::Instance;
+  Object().SetActive(!cutscenes || !cutscenes->IsAnyCutsceneRunning());
 }
 
 void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {

@@ -58,12 +58,14 @@ class GameLevelManager final : public Component {
   bool CheckGameFinished() const;
   void SetGameWin();
 
-  // Boosters. SetUndo answers whether a tile has moved.
+  // Boosters. SetUndo and SetShuffle answer whether a tile has changed.
   bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }
   bool SetUndo();
   void SetUndoAll();
   void SetExtractor();
-  void SetShuffle();
+  // There are different faces on the board.
+  bool CanShuffle() const;
+  bool SetShuffle();
   void BoosterSlotAdd();
   void ResetSlot() { SlotLength = kUsualSlots; }
   void SetSuggest();

@@ -87,12 +87,19 @@ void GameLevelManager::SetExtractor() {
   GamePlayManager::instance->SetExtractorSuccess();
 }
 
-void GameLevelManager::SetShuffle() {
+bool GameLevelManager::CanShuffle() const {
+  const Tiles tiles = BoardTiles();
+  return std::ranges::any_of(tiles, [&](const Ref<ItemTile>& tile) { return tile->itemData != tiles[0]->itemData; });
+}
+
+bool GameLevelManager::SetShuffle() {
+  if (!CanShuffle()) return false;
   const Tiles tiles = BoardTiles();
   std::vector<TileMatchItemData> items;
   for (const Ref<ItemTile>& tile : tiles) items.push_back(tile->itemData);
   for (const Ref<ItemTile>& tile : tiles) tile->SetItemTile_Shuffle(DrawFrom(items));
   TileGames::Sound("shuffle");
+  return true;
 }
 
 void GameLevelManager::BoosterSlotAdd() {

@@ -58,8 +58,7 @@ void GamePlayManager::TouchSuggest() {
 
 void GamePlayManager::TouchShuffle() {
   if (!IsBoosterReady(ITEMHELP_TYPE::SHUFFLE)) return;
-  GameLevelManager::instance->SetShuffle();
-  Spend(ITEMHELP_TYPE::SHUFFLE);
+  GameLevelManager::instance->SetShuffle() ? Spend(ITEMHELP_TYPE::SHUFFLE) : TileGames::Sound("refuse");
   HideTut4();
 }
 

@@ -106,7 +106,8 @@ void GamePlayManager::ShowAutoSuggest_Shuffle() {
   isShowAutoSuggest_Shuffle = true;
   timeAutoSuggest_Shuffle = 0;
   if (freeItemPopup->IsShown() || shopPopup->IsShown()) return;
-  const bool canSuggest =
-      GameLevelManager::instance->CheckSuggestAvaiable() && Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST) > 0;
-  PointAt(canSuggest || Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE) < 1 ? *btnSuggest : *btnShuffle);
+  const GameLevelManager& board = *GameLevelManager::instance;
+  const bool canSuggest = board.CheckSuggestAvaiable() && Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST) > 0;
+  const bool canShuffle = board.CanShuffle() && Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE) > 0;
+  PointAt(canSuggest || !canShuffle ? *btnSuggest : *btnShuffle);
 }

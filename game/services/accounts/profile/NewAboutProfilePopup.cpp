@@ -29,6 +29,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
 
 REGISTER(NewAboutProfilePopup);
 
@@ -341,7 +342,17 @@ void NewAboutProfilePopup::AddFriendClick() {
   FollowFriendChange(FriendsPort::Get().SendFriendRequest(user->ID), Terms::Get("Request sent"));
 }
 
+// The talk with him goes too, on both sides.
 void NewAboutProfilePopup::RemoveFriendClick() {
+  if (CheckCommonConditions()) return;
+  const Callback<> remove(this, [this, id = user->ID] {
+    if (user && user->ID == id) RemoveFriend();
+  });
+  if (auto* const question = PopupManager->Show<ConfirmationPopUp>())
+    question->Init(Terms::Get("Are you sure?"), Terms::Get("profile.remove.ask"), remove, false);
+}
+
+void NewAboutProfilePopup::RemoveFriend() {
   if (CheckCommonConditions()) return;
   FollowFriendChange(FriendsPort::Get().RemoveFriend(user->ID),
                      Strings::Replace(Terms::Get("{0} has been removed"), "{0}", user->DisplayName));

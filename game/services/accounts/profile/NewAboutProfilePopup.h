@@ -58,6 +58,7 @@ class NewAboutProfilePopup final : public GamePopup {
   void ShowStatistics();
   void ShowTeam();
   void ShowFriendButtons(bool isOwn);
+  void RemoveFriend();
   void FollowFriendChange(const Promise<bool>& change, std::string toast);
   void RecordView();
   void UpdateProfileViewUI();

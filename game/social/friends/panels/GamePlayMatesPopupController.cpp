@@ -39,12 +39,13 @@ void GamePlayMatesPopupController::OnCreated() {
 }
 
 void GamePlayMatesPopupController::OnEnabled() {
+  SuggestingPanel::OnEnabled();
   GameFriendsManager::onGameFriendsDataChanged.Add(this, &GamePlayMatesPopupController::Refresh);
   GameFriendsManager::onPlayersLoaded.Add(this, &GamePlayMatesPopupController::Refresh);
 }
 
 void GamePlayMatesPopupController::OnDisabled() {
-  GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
+  SuggestingPanel::OnDisabled();
   GameFriendsManager::onPlayersLoaded.RemoveAll(this);
 }
 

@@ -10,11 +10,18 @@ class SuggestingPanel : public Component {
  public:
   static void Describe(Description<SuggestingPanel>& type);
 
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  protected:
   // As many as there are rows.
   void ShowSuggestions();
 
  private:
+  // The others stay in their places.
+  void LeaveOutAcquaintances();
+  void ShowCount(int shown);
+
   Ref<GameObject> suggestedFriendsMainParent;
   std::vector<Ref<FriendsRequest_LbUserDetails>> suggestedFriendsList;
   Ref<Text> suggestedFriendsShowText;

@@ -58,6 +58,7 @@ TEST(Swap, ASwapWithoutAMatchComesBack) {
     board.Swap({0, 0}, {1, 0});
     board.Settle();
     EXPECT_EQ(board.Row(0), "y p r");
+    EXPECT_EQ(Audio::TimesPlayed("board/swap"), 1) << "and its way back has a sound of its own";
     EXPECT_EQ(Audio::TimesPlayed("board/swap-back"), 1);
     EXPECT_EQ(reports.wrongSwipes, std::vector{GameStuckReasons::Shuffle});
     EXPECT_TRUE(reports.destroyed.empty());

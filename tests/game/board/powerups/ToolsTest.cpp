@@ -147,8 +147,12 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
     board.game.Tap("wand");
     EXPECT_TRUE(Boosters().IsMultiColorBoosterHammerBoosterSelected());
     EXPECT_FALSE(Boosters().hammerBoosterUIitem->IsSelected());
+    board.game.Advance(0.5);
+    EXPECT_TRUE(board.game.Find("wand/rays"));
     board.game.TapAt({900, 20});
     EXPECT_FALSE(Boosters().IsAnyToolArmed());
+    board.game.Advance(0.5);
+    EXPECT_FALSE(board.game.Find("rays")) << "a tool at rest looks armed";
     board.game.Tap("cross");
     board.game.UntilShows("unlocks at level 13");
     EXPECT_FALSE(Boosters().IsAnyToolArmed());

@@ -390,6 +390,10 @@ TEST(Contests, WhoHasScoredAndLostLearnsItAfterTheEnd) {
     void (*join)();
   } contests[] = {{kLeague, "leagueButton/face", kLeagueScreen, "StarLeagueScore", 6,
                    [] { StarLeagueController::instance->ActivateKeyLeague(); }},
+                  {kSpring, "springButton/face", kSpringScreen, "SpringScore", 6,
+                   [] { SpringSeasonController::instance->ActivateEvent(true); }},
+                  {kBlast, "blastButton/face", kBlastScreen, "BlastScore", 2,
+                   [] { BlastFeverController::instance->ActivateEvent(true); }},
                   {"CarRaceEvent", "raceButton/face", "CarRacePlayAreaPopup", "Level", 3,
                    [] { CarRaceController::instance->ActivateCarRace(true); }}};
   for (const auto& contest : contests) {

@@ -330,9 +330,14 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(8));
-    game.Tap("CarRaceInfoPopup/start");
-    game.UntilShows("The final standings!");
-    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Tap("CarRaceInfoPopup/close");
+    game.Prefs().Set("Level", 58);
+    CarRaceController& race = *CarRaceController::instance;
+    race.UpdateCarRaceUsers();
+    EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 1);
+
+    race.carRaceUsersClass->StartDate = InMarch(1).Ticks();
+    race.SaveDataKey();
     LevelRoad::OpenDoor(game);
     game.Tap("CarRaceLevelSidePanel/join");
     game.UntilPopup(kRaceScreen);
@@ -380,6 +385,9 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
       EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 13 / 80);
       EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
     }
+    game.Open(kRaceScreen);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
   });
 }
 

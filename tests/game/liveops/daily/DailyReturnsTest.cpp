@@ -13,6 +13,7 @@
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
@@ -180,6 +181,7 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     OpenAtHome(game, kPlayTime);
     game.Advance(3);
     EXPECT_EQ(game.Text("countdown/time"), "0:01");
+    EXPECT_NE(game.Text("best/value"), "0s") << "the first session is the best so far";
     EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 5);
     game.TapAt(game.PointOf("clock"));
     game.Advance(2);
@@ -199,6 +201,18 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     OpenAtHome(game, kPlayTime);
     game.Tap("box5/claim");
     EXPECT_EQ(Purse(game), 30 + 20);
+
+    // Reached at home.
+    game.Back();
+    LeaveRewardScreen(game);
+    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+    game.Tap("dock/daily");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("dockPlayTime/mark"));
+    GameTimeRecord::TimeSinceStart = 60 * 60;
+    game.Advance(1.5);
+    EXPECT_TRUE(game.Find("dockPlayTime/mark"));
   });
 }
 

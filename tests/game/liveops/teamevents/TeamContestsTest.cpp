@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -130,6 +131,13 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), coins);
     EXPECT_FALSE(game.Prefs().Has("TeamTournamentDataKey") || game.Prefs().Has("TeamTournamentScore"));
+    EXPECT_FALSE(game.Shows(Terms::Get("tournament.least"))) << "nobody has won";
+
+    game.Prefs().Set("TeamTournamentDataKey", running);
+    game.Prefs().Set("TeamTournamentScore", 9);
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    EXPECT_TRUE(game.Shows(Terms::Get("tournament.least")));
   });
 }
 
@@ -266,6 +274,8 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("chest1/open"));
+    game.Tap("chest1/closed");
+    game.UntilShows("Collect more than 10 pearls to open a chest");
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 

@@ -254,6 +254,8 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EXPECT_EQ(std::exchange(builtIn.firstRankRewards, {}), builtIn.FirstRankRewards());
     TeamQuestPlay::OpenBoard(game);
     EXPECT_FALSE(QuestEvent().IsAnyRewardCollectionPending());
+    game.Tap("chest1/show");
+    game.UntilShows("Only players who finished a quest");
 
     // A finishing step, played in full, claims the quest.
     QuestEvent().teamQuestPlayerPrefs->myDoneTasks = {"TeamQuest_11", "TeamQuest_12"};

@@ -15,6 +15,8 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
     Story::Pay(game, kKitchenFloor);
     game.Until("its scene", Cutscenes::IsRunning);
+    game.Advance(1);
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().IsActive()) << "people talk there";
     Cutscenes::Watch(game);
     game.Tap("TimedTaskPopup/close");
     game.Advance(1);

@@ -1,4 +1,5 @@
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -140,6 +141,16 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
     game.TapAt({20, 540});
     game.TapAt(game.PointOf("storyTab"));
     Story::Pay(game, 1);
+  });
+}
+
+TEST(TaskList, AnEarlyPressPaysOnceTheListIsReady) {
+  ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
+    game.Tap("hud/tasks");
+    game.Until("the row is there", [&] { return game.Find("quest1/pay"); });
+    EXPECT_FALSE(game.Find("quest1/pay")->Get<Button>()->IsEnabled());
+    game.TapAt(game.PointOf("quest1/pay"));
+    game.Until("the stars are taken", [] { return ShortStory::SavedStars() == 3; }, 4);
   });
 }
 

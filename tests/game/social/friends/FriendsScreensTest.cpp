@@ -287,6 +287,25 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
     game.UntilPopup("NewAboutProfilePopup");
     game.Advance(0.6);
     game.Back();
+    // Who has become a friend meanwhile is offered no more.
+    Befriend(kAnn, ListedIn(game, "suggested").at(0), "2601011200000012346");
+    game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/50"; });
+    EXPECT_EQ(game.Text("suggested/heading/count"), "4/5");
+
+    // One slip must not cost a friend and the talk with him.
+    game.Tap("mates/chat");
+    game.UntilPopup("GameFriendChatPopUpController");
+    game.Tap("friendFace");
+    game.UntilPopup("NewAboutProfilePopup");
+    game.Tap("removeFriend");
+    game.Tap("ConfirmationPopUp/no");
+    game.Advance(1);
+    EXPECT_EQ(FriendsOf(kAnn).gameFriends.size(), 2u);
+    game.Tap("removeFriend");
+    game.Tap("ConfirmationPopUp/yes");
+    game.Until("one friend less", [] { return FriendsOf(kAnn).gameFriends.size() == 1; });
+    game.Tap("NewAboutProfilePopup/panel/close");
+    game.Advance(1);
     game.Tap("LeaderBoardPopup/teamsTab");
     game.Tap("findTeam");
     game.UntilPopup("SearchTeamPopup");

@@ -5,6 +5,7 @@
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/delivery/screens/DownloadCanvasScript.h"
 #include "game/startup/delivery/screens/EpsiodeDownloadInsideTaskPopup.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/game/startup/delivery/Delivery.h"
 #include "tools/server/ContentServer.h"
 
@@ -93,6 +94,25 @@ TEST(AreaDownload, WithoutANetworkThePopupStaysAsItIs) {
     EXPECT_TRUE(game.Find("allAreas"));
     PopupManager::Instance->CurrentPopup()->OnEscapePressed();
     UntilClosed(game);
+  });
+}
+
+TEST(AreaDownload, WithoutANetworkTheMissingAreaIsOfferedByItselfOnlyOnce) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    game.Prefs().Set("ActiveAreaNo", 5);
+    const auto opensByItself = [&] {
+      PopUpAutoOpenManager::Instance->CheckAuto();
+      game.Advance(2);
+      const bool isOpen = game.IsPopupOpen(kAllPopup);
+      for (; PopupManager::Instance->IsAnyPopupOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+      return isOpen;
+    };
+    game.SetOnline(false);
+    EXPECT_TRUE(opensByItself());
+    EXPECT_FALSE(opensByItself());
+    game.SetOnline(true);
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    game.UntilPopup(kAllPopup);
   });
 }
 

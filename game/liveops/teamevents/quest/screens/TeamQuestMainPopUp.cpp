@@ -176,7 +176,10 @@ void TeamQuestMainPopUp::ShowChestRewardClaimAnimationAtIndex(int index) {
 void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(int index) {
   if (!CommonPanelHandler::instance) return;
   const TeamQuestCheckPointRewardData& chest = ShownQuestData().teamQuestCheckPointRewardDatas.at(index);
+  // A chest that his team has reached is shut only for a player who has not helped.
+  const bool isReached =
+      TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected >= chest.goalToReach;
   CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-      Terms::Get(StarMessage, {chest.goalToReach}), chest.RewardsOfChest(), &teamQuestRewardChestUIs[index]->Object(),
-      InfoPopUpLayoutType::HORIZONTAL);
+      isReached ? Terms::Get(TeamQuestController::kOnlyHelpers) : Terms::Get(StarMessage, {chest.goalToReach}),
+      chest.RewardsOfChest(), &teamQuestRewardChestUIs[index]->Object(), InfoPopUpLayoutType::HORIZONTAL);
 }
