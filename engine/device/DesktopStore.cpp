@@ -93,8 +93,17 @@ DesktopStore::DesktopStore() {
   Save();
 }
 
+// A purchase is closed only when what it gave is on the disk: a full one would else cost the player what he has paid.
 void DesktopStore::Save() {
-  if (UserFiles::Write(kOrdersFile, Json::Write(orders, Json::Indented))) Preferences::Delete(kConfirmedKey);
+  const bool areKept = !Preferences::Has(kConfirmedKey) || Preferences::Save();
+  std::vector<Order> written = orders;
+  if (!areKept) {
+    const std::vector<std::string> confirmed = Strings::Split(Preferences::GetText(kConfirmedKey), ' ');
+    for (Order& order : written) order.open |= std::ranges::count(confirmed, order.transaction) > 0;
+  }
+  if (UserFiles::Write(kOrdersFile, Json::Write(written, Json::Indented)) && areKept) {
+    Preferences::Delete(kConfirmedKey);
+  }
 }
 
 std::optional<StoreProduct> DesktopStore::Product(std::string_view id) const {

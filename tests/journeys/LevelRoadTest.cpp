@@ -29,6 +29,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tests/game/services/monetisation/AdPlay.h"
+#include "tools/driver/Script.h"
 
 namespace {
 
@@ -317,8 +318,9 @@ TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOneAndTellWhatIsMissing
     LevelRoad::RunOutOfMoves(game);
     EXPECT_TRUE(game.Shows("Only 3 left!"));
     game.UntilShows(Concat(goal->current, " / ", goal->amount));
-    game.Tap("OutOfMovePopUp/close");
-    EXPECT_TRUE(game.Find("progressLost"));
+    EXPECT_TRUE(Script::Run(game, "twice OutOfMovePopUp/close").ok);
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("progressLost")) << "a double tap has given the level up";
     EXPECT_FALSE(game.Find("progress/life"));
   });
 }

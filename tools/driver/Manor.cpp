@@ -14,6 +14,7 @@
 #include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
+#include "game/ports/UnlockPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
@@ -165,6 +166,8 @@ void Manor::EnterLevel(Game& game, int level) {
     GoHome(game);
   }
   LevelProgressPort::Get().JumpToLevel(level);
+  // As the level's window does: an extra level may have been played last.
+  UnlockPort::Get().ClearTipLevelFlag();
   LoadingManager::Instance->LoadMatch3Scene();
   game.Until("the level has opened", [&] { return hasArrived(SceneNames::kLevel) && BoardSight::HasBoard(); }, kLimit);
 }

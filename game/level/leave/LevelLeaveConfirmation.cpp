@@ -1,12 +1,21 @@
 #include "game/level/leave/LevelLeaveConfirmation.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Group.h"
 #include "game/core/services/DebugClass.h"
 #include "game/level/events/LossCollectionBoard.h"
 #include "game/level/leave/LevelTargetProgressPanel.h"
 #include "game/ports/BoosterRushPort.h"
+#include "game/shell/popups/GamePopup.h"
 
 REGISTER(LevelLeaveConfirmation);
+
+namespace {
+
+constexpr float kReadSeconds = 0.4f;
+
+}  // namespace
 
 void LevelLeaveConfirmation::AvaliblePanel::Describe(Description<AvaliblePanel>& description) {
   description.Field("type", &AvaliblePanel::type).Field("parentObject", &AvaliblePanel::parentObject);
@@ -46,4 +55,13 @@ void LevelLeaveConfirmation::TryToExitPanel() {
 void LevelLeaveConfirmation::ActivatePanelView(LostPanelType type) {
   DebugClass::DebugNormalMessage("Exit : ActivatePanelView :", EnumName(type));
   for (const AvaliblePanel& panel : allAvaliblePanel) panel.parentObject->SetActive(panel.type == type);
+  HoldPresses();
+}
+
+// A double tap would leave past a warning that nobody has read.
+void LevelLeaveConfirmation::HoldPresses() {
+  GamePopup& popup = *Object().GetAbove<GamePopup>();
+  Group& group = popup.Object().GetOrAdd<Group>();
+  group.SetInteractable(false);
+  Tween::After(&popup, kReadSeconds, [&group] { group.SetInteractable(true); });
 }

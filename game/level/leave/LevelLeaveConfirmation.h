@@ -32,6 +32,7 @@ class LevelLeaveConfirmation final : public Component {
 
  private:
   void ActivatePanelView(LostPanelType type);
+  void HoldPresses();
 
   std::deque<LostPanelType> panelToShow;
   std::vector<AvaliblePanel> allAvaliblePanel;

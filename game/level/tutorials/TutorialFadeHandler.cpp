@@ -17,7 +17,7 @@ constexpr Color kFadedColor{152 / 255.f, 147 / 255.f, 147 / 255.f, 1};
 constexpr Color kPlainColor{1, 1, 1, 1};
 // Larger than a square, so that neighbours join.
 constexpr float kOpeningInSquares = 1.14f;
-constexpr Vec2 kRoomAroundPanels{28, 28};
+constexpr float kRoomAroundPanels = 14;
 
 }  // namespace
 
@@ -26,6 +26,8 @@ void TutorialFadeHandler::Describe(Description<TutorialFadeHandler>& type) {
       .Field("tutorialCanvas", &Fader::tutorialCanvas)
       .Field("movesAreaRef", &Fader::movesAreaRef)
       .Field("targetsAreaRef", &Fader::targetsAreaRef)
+      .Field("movesTitle", &Fader::movesTitle)
+      .Field("targetsTitle", &Fader::targetsTitle)
       .Field("buttonShield", &Fader::buttonShield)
       .Field("maskItemTemplate", &Fader::maskItemTemplate)
       .Field("boardSquareMask", &Fader::boardSquareMask)
@@ -56,17 +58,19 @@ void TutorialFadeHandler::AddMaskItem(SpritePtr sprite, Vec3 worldPosition) {
 
 GameObject& TutorialFadeHandler::AddOpening() { return *maskItems.emplace_back(&maskItemTemplate->Spawn(&Object())); }
 
-void TutorialFadeHandler::Uncover(const Rect& area) {
+void TutorialFadeHandler::Uncover(const Rect& area, const Rect& title) {
+  Box lit = area.BoxIn(Object()).Grown(kRoomAroundPanels);
+  lit.max.y = title.BoxIn(Object()).max.y;
   GameObject& opening = AddOpening();
-  opening.Get<Rect>()->SetSize(area.Size() + kRoomAroundPanels);
-  opening.SetPosition(area.WorldCenter());
+  opening.Get<Rect>()->SetSize(lit.Size());
+  opening.SetLocalPosition(lit.Center());
 }
 
 void TutorialFadeHandler::ShowFade(bool moveMask, bool targetMask) {
   ShowImageFade(tutorialFade);
   buttonShield->SetActive(true);
-  if (moveMask) return Uncover(*movesAreaRef);
-  if (targetMask) Uncover(*targetsAreaRef);
+  if (moveMask) return Uncover(*movesAreaRef, *movesTitle);
+  if (targetMask) Uncover(*targetsAreaRef, *targetsTitle);
 }
 
 void TutorialFadeHandler::HideFade() {

@@ -42,11 +42,14 @@ class TutorialFadeHandler final : public Component {
  private:
   void Lift(GameObject& button);
   GameObject& AddOpening();
-  void Uncover(const Rect& area);
+  // With the words above it.
+  void Uncover(const Rect& area, const Rect& title);
 
   Ref<Drawable> tutorialFade;
   Ref<GameObject> tutorialCanvas;
   Ref<Rect> targetsAreaRef;
+  Ref<Rect> movesTitle;
+  Ref<Rect> targetsTitle;
   Ref<GameObject> buttonShield;
   std::shared_ptr<const Template> maskItemTemplate;
   SpritePtr boardSquareMask;

@@ -8,6 +8,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/daily/WelcomebackPopup.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -33,6 +34,8 @@ void WelcomeBackManager::Describe(Description<WelcomeBackManager>& type) {
 
 void WelcomeBackManager::OnCreated() {
   if (!Instance) Instance = this;
+  // Else who plays every day, and never ends the game, would be welcomed back after a week.
+  BridgeSignals::OnDayChecked.Add(this, [] { CheckWelcomePanelAppearance(); });
 }
 
 void WelcomeBackManager::SetTimer() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/AllEvents.h"
@@ -10,6 +11,7 @@
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
 
 namespace DailyTaskDraw {
 
@@ -38,10 +40,18 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
   return tasks;
 }
 
+// The story ends before its player does.
+bool CanBeFinished(const DailyTaskTemplate& task) {
+  const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
+  return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
+    return part.taskType != DailyTaskType::MapTasks || !story || story->CountTasksLeft() >= part.TargetValue;
+  });
+}
+
 const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
   std::vector<const DailyTaskTemplate*> choice;
   for (const DailyTaskTemplate& task : TaskTemplates()) {
-    if (task.group == kGroups[slot] && &task != notThis) choice.push_back(&task);
+    if (task.group == kGroups[slot] && &task != notThis && CanBeFinished(task)) choice.push_back(&task);
   }
   const DailyTaskTemplate& drawn = *choice.at(Random::Range(0, int(choice.size())));
   SPrefs::SetString(SlotKey(slot), drawn.name);

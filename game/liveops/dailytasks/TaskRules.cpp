@@ -12,8 +12,13 @@ namespace {
 constexpr char kFile[] = "templates/dailytasks/tasks.json";
 constexpr char kGroups[] = "Candies, Boosters or Others";
 constexpr DailyTaskType kNeverCounted[] = {DailyTaskType::SendLivesToTeamMates, DailyTaskType::RequestLife};
-// The player may swap one for another.
+// The player may swap one for another, also when the story is over.
 constexpr int kLeastInGroup = 2;
+
+bool IsOfStory(const Json::Node& task) {
+  return std::ranges::any_of(task["TaskData"]["MultiTaskType"],
+                             [](const Json::Node& part) { return part["taskType"].Text() == "MapTasks"; });
+}
 
 void CheckDailyTask(const Json::Node& task, Reading& faults) {
   const Json::Node& data = task["TaskData"];
@@ -38,7 +43,7 @@ const ContentRule kDailyTasksCanBeDrawn([](Reading& faults) {
     const auto group = groups.find(task["group"].Text());
     if (group == groups.end()) {
       faults.Complain(task, Concat("the task needs a \"group\": ", kGroups));
-    } else {
+    } else if (!IsOfStory(task)) {
       ++group->second;
     }
     for (const std::string& mark : {task["name"].Text(), Concat("TaskID ", task["TaskData"]["TaskID"].Int())}) {
@@ -47,7 +52,8 @@ const ContentRule kDailyTasksCanBeDrawn([](Reading& faults) {
     }
   }
   for (const auto& [name, count] : groups) {
-    if (count < kLeastInGroup) faults.Complain(tasks, Concat("the group ", name, " needs two tasks or more"));
+    if (count < kLeastInGroup)
+      faults.Complain(tasks, Concat("the group ", name, " needs two tasks or more that are not of the story"));
   }
 });
 

@@ -18,6 +18,7 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
@@ -100,6 +101,11 @@ void SeasonPassController::OnCreated() {
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
+}
+
+// A signed-in player may be paid after the list of this start was made. He is told at the next one.
+void SeasonPassController::OnDestroyed() {
+  if (!oldSeasonPassRewardCollection.rewards.empty()) ResetPayments::Note(oldSeasonPassRewardCollection.rewards);
 }
 
 void SeasonPassController::OnPause(bool paused) {

@@ -129,6 +129,7 @@ class SeasonPassController final : public Component {
 
   void OnCreated() override;
   void OnStart() override { OnInitializeSeasonPass(); }
+  void OnDestroyed() override;
   void OnPause(bool paused) override;
 
   int keysToAdd = 1;

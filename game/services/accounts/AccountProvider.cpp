@@ -10,10 +10,12 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -23,6 +25,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
@@ -31,6 +34,14 @@ namespace {
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
 constexpr double kPurseRests = 2;
+
+bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+
+// Another device's progress may bring a restart, which would cut these off.
+bool IsBusyAtHome() {
+  const bool hasPopup = PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen();
+  return IsHome() && (hasPopup || CutscenePort::Get().IsAnyCutsceneRunning());
+}
 
 }  // namespace
 
@@ -53,7 +64,7 @@ AccountProvider::AccountProvider() {
 }
 
 void AccountProvider::Initialize() {
-  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [] { FirebaseDataSync::CatchUp(); });
+  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, &AccountProvider::ComeHome);
   signals->Subscribe<SceneReadySignal>(this, [] {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
@@ -65,19 +76,37 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && Scenes::Active().Name() == SceneNames::kMain) {
-    FirebaseDataSync::CatchUp();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && IsHome()) {
+    ComeHome();
   }
+}
+
+void AccountProvider::ComeHome() {
+  FirebaseDataSync::CatchUp().Then(this, [this] { SavePurseSoon(); });
 }
 
 void AccountProvider::SavePurseSoon() {
   if (!savingPurse) savingPurse = RunFor(this, SavePurse());
 }
 
-// So that whoever takes up another device finds there what he has bought or won between two levels.
+// So that whoever takes up another device finds there what he has bought or won between two levels, or without a
+// network.
 Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
+  if (InternetChecker::IsInternetOff()) {
+    hasMissedSteps = true;
+    while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first.
+    if (IsHome()) co_await FirebaseDataSync::CatchUp();
+  }
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
+  // A level or a task changes more than the purse.
+  if (std::exchange(hasMissedSteps, false)) {
+    hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
+    // Another device's work may come to light only at the write.
+    if (DataSaveWithoutLogin::IsCopyUnread() && IsHome() && !IsBusyAtHome()) FirebaseDataSync::CatchUp();
+    co_return;
+  }
   cloudSave->WriteGlobalDataToServer();
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();

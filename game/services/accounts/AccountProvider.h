@@ -26,6 +26,7 @@ class AccountProvider final : public Tracked, public AccountPort {
 
  private:
   void OnPause(bool paused);
+  void ComeHome();
   void SavePurseSoon();
   Routine SavePurse();
 
@@ -33,4 +34,6 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<Signals> signals;
   DateTime pausedAt;
   Running savingPurse;
+  // Without a network, or cut off by the end of an earlier game.
+  bool hasMissedSteps = true;
 };

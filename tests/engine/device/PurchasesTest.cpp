@@ -1,8 +1,13 @@
 #include "engine/device/Purchases.h"
 
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "engine/device/StoreButton.h"
 #include "engine/files/Preferences.h"
 #include "tests/engine/device/DeviceTest.h"
+#include "tests/support/ChildProcess.h"
 
 namespace {
 
@@ -68,6 +73,26 @@ TEST_F(PurchasesTest, AnOpenPurchaseWaitsForTheNextButtonAndTheNextStart) {
     Step();
   }
   EXPECT_EQ(trace, "button 3 coins ");
+}
+
+TEST_F(PurchasesTest, StayOpenWhenTheDiskHasNotTakenWhatTheyGave) {
+  app.reset();
+  ChildProcess child([&] {
+    app.emplace(setup);
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit limit{100'000, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &limit);
+    Preferences::SetText("coins", std::string(1'000'000, 'x'));
+    AddGranter();
+    Buy("coins", "buy");
+    Step(3);
+    return Purchases::Current().OpenPurchases().empty() && !Preferences::Save() ? 0 : 1;
+  });
+  EXPECT_EQ(child.Wait(), 0);
+  Restart();
+  AddGranter();
+  Step();
+  EXPECT_EQ(trace, "1 coins ");
 }
 
 TEST_F(PurchasesTest, FailuresAnswerOnceAndGrantNothing) {

@@ -13,7 +13,6 @@
 #include "game/hud/widgets/PiggyBankWinAnimation.h"
 #include "game/level/events/EventProgressFetcher.h"
 #include "game/level/events/Event_Collectable_Data.h"
-#include "game/level/events/LossCollectionBoard.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/shell/localisation/TermParameters.h"
@@ -180,9 +179,6 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
     EXPECT_EQ(merged[0].eventName, AllEvents::Booster_Harvest);
     EXPECT_EQ(merged[0].amount, 9);
     EXPECT_EQ(earned[0].amount, 7);
-    LossCollectionBoard& lost = game.Find("hud/profile")->Add<LossCollectionBoard>();
-    EXPECT_TRUE(lost.IsAnyEventActive());
-    EXPECT_NE(lost.eventProgress[0].eventName, AllEvents::Booster_Harvest) << "the basket keeps what is in it";
 
     AllEventCollectionEffectManager& flights = *AllEventCollectionEffectManager::instance;
     int landed = 0;

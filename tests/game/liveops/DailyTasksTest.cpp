@@ -58,17 +58,21 @@ std::vector<DailyTaskGroup> TodaysGroups() {
   return groups;
 }
 
-TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlace) {
-  Play({.data = Player().Level(20)}, [](Game& game) {
-    ComeHome(game);
-    std::set<std::string> drawn;
-    for (int swap = 0; swap < 300; ++swap) {
-      drawn.insert(DailyTaskDraw::Replace(swap % DailyTaskDraw::kSlots)->name);
-      ASSERT_THAT(TodaysGroups(),
-                  testing::ElementsAre(DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others));
-    }
-    EXPECT_EQ(drawn.size(), DailyTaskDataHandler::Instance->achievementTemplates.size());
-  });
+TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButTheStorysNotAfterItsEnd) {
+  for (const bool isStoryOver : {false, true}) {
+    Play({.data = Player().Level(20)}, [&](Game& game) {
+      if (isStoryOver) Story::StartAt(1000);
+      ComeHome(game);
+      std::set<std::string> drawn;
+      for (int swap = 0; swap < 300; ++swap) {
+        drawn.insert(DailyTaskDraw::Replace(swap % DailyTaskDraw::kSlots)->name);
+        ASSERT_THAT(TodaysGroups(),
+                    testing::ElementsAre(DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others));
+      }
+      EXPECT_EQ(drawn.contains("ManorTasks"), !isStoryOver);
+      EXPECT_EQ(drawn.size() + isStoryOver, DailyTaskDataHandler::Instance->achievementTemplates.size());
+    });
+  }
 }
 
 TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {

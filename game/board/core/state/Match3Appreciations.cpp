@@ -24,6 +24,17 @@ constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip
 constexpr const char* kPraiseTerms[] = {"praise.wow",   "praise.bravo",     "praise.fantastic",
                                         "praise.super", "praise.delicious", "praise.yay"};
 
+// The middle nearest to x at which something so wide stays on the board, clear of the panels beside it.
+float WithinBoard(float x, float width) {
+  const MyBoardManager& board = *MyBoardManager::Instance;
+  const MultiBoardBaseModel& area = board.currentLevel->boardBaseAreas[size_t(board.activeBoardAreaIndex)];
+  const float left = board.SquarePositionToRealGlobalPosition(area.startPosition).x - 0.5f;
+  const float right = board.SquarePositionToRealGlobalPosition(area.endPosition).x + 0.5f;
+  const float middle = (left + right) / 2;
+  const float play = std::max((right - left - width) / 2, 0.0f);
+  return std::clamp(x, middle - play, middle + play);
+}
+
 }  // namespace
 
 void Match3AppreciationItem::Describe(Description<Match3AppreciationItem>& type) {
@@ -43,6 +54,12 @@ void Match3AppreciationItem::Initialize(AppreciationType praise, SpritePtr Appre
   appreciationImage->Object().SetActive(isEnglish);
   lettering->Object().SetActive(!isEnglish);
   Object().SetLocalPosition(Position);
+}
+
+float Match3AppreciationItem::Width() const {
+  const bool isPicture = appreciationImage->Object().IsActiveHere();
+  const float width = isPicture ? appreciationImage->Size().x : lettering->TextBounds().Width();
+  return width * (isPicture ? appreciationImage->Object() : lettering->Object()).LocalScale().x;
 }
 
 void Match3AppreciationItem::Show() {
@@ -82,6 +99,8 @@ Routine Match3Appreciations::Praise(Vec2 place) {
   const int drawn = Random::Range(0, int(std::size(kVoices)));
   DisplayItem->Object().SetActive(true);
   DisplayItem->Initialize(AppreciationType(drawn), pictures.at(size_t(drawn)), place);
+  place.x = WithinBoard(place.x, DisplayItem->Width());
+  DisplayItem->Object().SetLocalPosition(place);
   AudioManager::Play(kVoices[drawn]);
   DisplayItem->Show();
 }

@@ -20,6 +20,8 @@ class Match3AppreciationItem final : public Component {
 
   void Initialize(AppreciationType praise, SpritePtr AppreciationText, Vec3 Position);
   void Show();
+  // Of the word that it shows.
+  float Width() const;
 
   AppreciationType shownType = AppreciationType::Amazing;
 

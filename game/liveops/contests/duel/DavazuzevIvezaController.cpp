@@ -14,6 +14,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
@@ -32,7 +33,13 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 namespace {
 
 constexpr int kMostPointsOfRival = 50;
+constexpr char kFreeDuel[] = "FreeDuel";
 constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
+
+GivenOnce::Time DuelDays() {
+  const auto period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
+  return {period.start, period.end};
+}
 
 bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
 
@@ -57,7 +64,8 @@ void DavazuzevIvezaController::OnCreated() {
 }
 
 bool DavazuzevIvezaController::IsNextDuelFree() {
-  return !LightningStaticClass::IsInDuelPeriod(LightningStaticClass::StoredTicks(DBKeys::IsActivateOnceKey));
+  return !LightningStaticClass::IsInDuelPeriod(LightningStaticClass::StoredTicks(DBKeys::IsActivateOnceKey)) &&
+         !GivenOnce::IsGiven(kFreeDuel);
 }
 
 bool DavazuzevIvezaController::HasDataKey() {
@@ -73,7 +81,10 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
   BotHandler::GenerateBotData(duel.OpponentUser, RivalPace::Instance->LevelTimes(1, rival).front(), 0, 0);
-  SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
+  const bool isFree = IsNextDuelFree();
+  SPrefs::SetBool(IsEventStartTypeFree, isFree);
+  // Else it would be free once more on each of his devices.
+  if (isFree) GivenOnce::Note(kFreeDuel, DuelDays(), {});
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
   StartEvent();
@@ -213,5 +224,7 @@ void DavazuzevIvezaController::_CheatSetRemaningTime(int minutes) {
 }
 
 void DavazuzevIvezaController::_ClearFirstTimeActiveInWeek() {
-  if (DebugClass::IsDebuggablePlatform()) SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
+  SPrefs::DeleteKey(GivenOnce::Key);
 }

@@ -281,6 +281,14 @@ bool MyQuestManager::IsTaskDone(int taskId) const {
   return quest->IsCompleted() || quest->IsEndedCompletely() || (task && task->IsCompleted());
 }
 
+int MyQuestManager::CountTasksLeft() const {
+  int left = 0;
+  for (const QuestPtr& quest : questCollection->QuestList) {
+    left += int(std::ranges::count_if(quest->Tasks, [this](const MyTaskPtr& task) { return !IsTaskDone(task->Id); }));
+  }
+  return left;
+}
+
 Routine MyQuestManager::PreloadAssets() {
   typeCollection = Lookup::Collection<ObjectiveTypeList>("QuestTypes");
   questCollection = Lookup::Collection<QuestCollection>("Quests");

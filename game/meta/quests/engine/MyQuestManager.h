@@ -87,6 +87,8 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   float GetTaskPercentageFromTaskId(int taskId) const;
   // Also true for the tasks of a quest that has ended, which are no longer in play.
   bool IsTaskDone(int taskId) const;
+  // Of all that are authored.
+  int CountTasksLeft() const;
   Ref<IRequirementHandler> RequirementHandler() const { return _requirementController; }
 
   // The record is no longer the one that was loaded: another device has played on.

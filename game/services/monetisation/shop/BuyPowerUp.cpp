@@ -3,6 +3,7 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -21,6 +22,12 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
+
+namespace {
+
+constexpr double kSecondsOfDoubleTap = 0.4;
+
+}  // namespace
 
 REGISTER(BuyPowerUp);
 
@@ -61,14 +68,16 @@ void BuyPowerUp::DecideView() {
 }
 
 void BuyPowerUp::BuyThisBooster() {
-  if (!isUnlocked) return;
+  if (!isUnlocked || Clock::Unscaled() < nextSaleAt) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) {
     const auto showCoins = [this] {
       m_shopPopUp->Object().Get<ShopScreenTabHandler>()->ChangeScreen(ShopScreenTabHandler::TabType::Bundles);
+      m_shopPopUp->OnMoreButtonClick();
     };
     m_shopPopUp->PopupManager->Show<NotEnoughCoinPopUp>()->InitPopUp(Terms::Get("shop.notCoin"), {this, showCoins});
     return;
   }
+  nextSaleAt = Clock::Unscaled() + kSecondsOfDoubleTap;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price, true);
   GameDelegates::Raise_OnCoinsUsed(m_price);
   SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(m_boosterType), m_BuyAmount},

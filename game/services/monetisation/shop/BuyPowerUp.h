@@ -35,4 +35,6 @@ class BuyPowerUp final : public Component, public I_Unlockable {
   int m_BuyAmount = 0;
   bool isUnlocked = true;
   int unlockLevel = 1;
+  // A double tap buys once.
+  double nextSaleAt = 0;
 };

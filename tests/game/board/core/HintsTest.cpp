@@ -1,4 +1,5 @@
 #include "engine/audio/Audio.h"
+#include "engine/draw/SpriteView.h"
 #include "game/board/core/hints/GoalScores.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/sound/Match3MusicController.h"
@@ -162,6 +163,20 @@ TEST(Praise, ComesOneAtATime) {
     board.game.Advance(1);
     EXPECT_TRUE(praise.CanShowAppreciationText());
     EXPECT_EQ(Audio::TimesPlayed("praise"), 1);
+  });
+}
+
+TEST(Praise, StaysOnTheBoard) {
+  PlayBoard(LevelPicture("r g b r g b r g b"), [](Board& board) {
+    for (const int column : {0, 8}) {
+      Match3Appreciations::Instance->ShowAppreciationText(AppreciationType::Amazing, {column, 0});
+      board.game.Until("the word is shown", [&] { return board.game.Find("word/picture"); });
+      board.game.Advance(0.4);
+      const Box word = board.game.Find("word/picture")->Get<SpriteView>()->Bounds();
+      EXPECT_GE(word.min.x, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(0, 0).x - 0.51f);
+      EXPECT_LE(word.max.x, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(8, 0).x + 0.51f);
+      board.game.Advance(1);
+    }
   });
 }
 

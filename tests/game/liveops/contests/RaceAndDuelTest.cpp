@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -82,6 +83,8 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 15));
     CloseAllPopups(game);
     EXPECT_EQ(RacersCoins(game), 499);
+    // A further device of the player knows only the notes that came with his purse.
+    SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
     game.Tap("duelButton/face");
     game.Tap(kDuelButton);
     EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");

@@ -336,12 +336,14 @@ TEST(DailyReturns, TheWelcomeIsDueAfterAWeekAndLaterWithManyClaims) {
 
 TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
   const DataFolder data = Player().Level(6);
-  for (const auto& [day, isWelcomed] : {std::pair(1, false), {6, false}, {12, false}, {18, false}, {27, true}}) {
+  for (const auto& [day, isWelcomed] : {std::pair(1, false), {10, false}, {19, false}, {30, true}}) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(day));
       Manor::GoHome(game);
       game.Advance(3);
       EXPECT_EQ(game.IsPopupOpen("WelcomebackPopup"), isWelcomed) << day;
+      game.Background(TimeSpan::FromDays(3).TotalSeconds());
+      game.Advance(1);
     });
   }
 }

@@ -177,7 +177,18 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
     EXPECT_EQ(Passes::Coins(game), 3 + 31 + 300 + 100);
     EXPECT_EQ(LifeManager::MaxLife, 5);
   });
-  PlaySmallPasses(data, 30, [](Game& game) { EXPECT_EQ(Passes::Coins(game), 434); });
+  PlaySmallPasses(data, 30, [](Game& game) {
+    EXPECT_EQ(Passes::Coins(game), 434);
+    // As when the cloud answers after the list of this start was made.
+    Passes::SetKeys(1);
+    Passes::Controller().TakeEndedPeriod();
+    Manor::EnterLevel(game, 21);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    game.Advance(3);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilShows("Kept for you!", 30);
+  });
 }
 
 TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {

@@ -137,6 +137,54 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
+TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
+  const auto waitForLevel = [](Game& game, int level) {
+    const auto copied = [=] { return SharedCloud::Progress("1", "GlobalData")["Level"].Int() == level; };
+    game.Until("the copy has the level", copied, 10);
+  };
+  for (const bool isKilled : {false, true}) {
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
+    Play(phone, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      waitForLevel(game, 12);
+      game.SetOnline(false);
+      WinLevel(game, 12);
+      if (isKilled) return game.Kill();
+      game.SetOnline(true);
+      waitForLevel(game, 13);
+    });
+    if (!isKilled) continue;
+    Play(phone, [&](Game& game) {
+      Manor::GoHome(game);
+      waitForLevel(game, 13);
+    });
+  }
+}
+
+TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
+  Play(phone, [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+  });
+  Play(cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    WinLevel(game, 12);
+  });
+  Play(phone, [](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.Advance(5);
+    ASSERT_EQ(game.Prefs().GetInt("Level"), 12);
+    game.SetOnline(true);
+    game.Until("the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
+  });
+}
+
 TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));

@@ -142,16 +142,24 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
 }
 
 TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
-  Play({.data = Player().Level(30).Coins(600)}, [](Game& game) {
+  Play({.data = Player().Level(30).Coins(1200)}, [](Game& game) {
     LevelRoad::GoHome(game);
     const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
     game.Tap("hud/shop");
     game.Tap("boostersTab");
     game.Tap("mallet/buy");
     game.Tap("mallet/buy");
+    EXPECT_EQ(Purse(), 600) << "a double tap buys once";
+    game.Advance(1);
+    game.Tap("mallet/buy");
+    game.Advance(1);
+    game.Tap("mallet/buy");
     game.UntilPopup("NotEnoughCoinPopUp");
     EXPECT_EQ(Purse(), 0);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 3);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 6);
+    game.TapText("OK");
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("$29.99")) << "all packs of coins, not only the one for him";
   });
 }
 

@@ -422,6 +422,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     game.Tap("hud/shop");
     game.Tap("boostersTab");
     game.Tap("mallet/buy");
+    game.Advance(1);
     game.Tap("mallet/buy");
     EXPECT_EQ(CoinsOwned(), 0);
     game.Tap("NotEnoughCoinPopUp/yes");
