@@ -31,7 +31,7 @@ class LevelEventsPort : public Port<LevelEventsPort> {
 
   // What the running level has earned for an event; 0 while the event does not run.
   virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
-  // It has been counted already, and a lost level takes nothing of it.
+  // A lost level takes nothing of it: it has been counted already, or its goal takes no more.
   virtual bool OutlastsALoss(AllEvents /*event*/) const { return false; }
   virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
   virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }

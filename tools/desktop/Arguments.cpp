@@ -95,9 +95,6 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       problem = Concat("\"", word, "\" is no option, or lacks its value");
     }
   }
-  // A driven player is at home where his language is spoken, and reads numbers and dates as they are written there.
-  // Most languages have the code of such a country.
-  if (!game.language.empty() && game.language != "en") game.device.region = Strings::Upper(game.language);
   if (problem.empty() && !size.empty() && !SetSize(game.device, size))
     problem = "--size takes a size such as 1920x1080";
   return problem.empty() ? std::optional(std::move(arguments)) : std::nullopt;

@@ -77,7 +77,10 @@ const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", A
 }  // namespace
 
 void Manor::OpenPopup(Game& game, const std::string& name) {
-  if (!Scenes::FindOne<PopContainer>()) Scenes::LoadNow("PopupStage");
+  if (!Scenes::FindOne<PopContainer>()) {
+    Scenes::LoadNow("PopupStage");
+    GameObject::Spawn("screens/BackKey");
+  }
   game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
   if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
 }
@@ -148,6 +151,8 @@ void Manor::SetLanguage(const std::string& code) {
   if (Device device = Device::Current(); device.language != code) {
     device.region = HomeOf(code);
     Device::Change(device);
+    // Some countries want to be asked about personal ads; that was long ago.
+    Preferences::SetInt("ConsentFormOpenOnce", 1);
   }
   PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);

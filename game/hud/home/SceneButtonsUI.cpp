@@ -107,7 +107,6 @@ void SceneButtonsUI::Describe(Description<SceneButtonsUI>& type) {
 }
 
 void SceneButtonsUI::OnStart() {
-  CurrentLevel = StoredLevel();
   HideExitButton();
   HideShareButton();
   BindButtons();
@@ -154,7 +153,7 @@ void SceneButtonsUI::OnUpdate() {
 }
 
 void SceneButtonsUI::OnBackKey() {
-  if (CutscenePort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey ||
+  if (CutscenePort::Get().IsAnyCutsceneRunning() || StoredLevel() < kFirstLevelWithBackKey ||
       TutorialManager::isTutorialRunning)
     return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) {

@@ -125,7 +125,6 @@ class SceneButtonsUI final : public Component {
   Ref<Group> CanvasGroup;
   Ref<GameObject> randomLevelBadge;
 
-  int CurrentLevel = 0;
   bool mainSceneReady = false;
   int _pointerShowAfter = 1;
   int _pointerShowUntil = 2;

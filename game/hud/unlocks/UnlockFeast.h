@@ -41,6 +41,8 @@ struct UnlockFeastEntry {
 class UnlockFeast final : public Component {
  public:
   static void Describe(Description<UnlockFeast>& type);
+  // The player has come to his level on another device, and knows what it has unlocked.
+  static void TakeAllForKnown();
 
   void OnStart() override;
 

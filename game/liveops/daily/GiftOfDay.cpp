@@ -17,6 +17,7 @@
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -43,6 +44,8 @@ void GiftOfDay::Describe(Description<GiftOfDay>& type) {
       .Call("ClaimBox", &Self::ClaimBox)
       .Call("_cheatRemoveTimer", &Self::_cheatRemoveTimer);
 }
+
+bool GiftOfDay::IsWaiting() { return GlobalTimerScript::GetTimer(GiftOfDayRewardTimer).finished; }
 
 void GiftOfDay::RewardAvailable(bool isAvailable) {
   for (const Ref<GameObject>& part : {m_comebackAgainText, m_timeGO}) part->SetActive(!isAvailable);
@@ -82,6 +85,7 @@ void GiftOfDay::Claim() {
   GivenOnce::Note("GiftOfDay", GivenOnce::Time::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   m_Routine = Run(StartTimer());
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
   DailyReturns::WriteToCloud(*FirebaseData);
 }
 

@@ -11,6 +11,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/common/EventRecord.h"
+#include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardController.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -72,7 +73,8 @@ const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
                                            [] {
                                              const Ref<PlayTimeRewardDataManager> boxes =
                                                  PlayTimeRewardDataManager::Instance;
-                                             return boxes && boxes->IsAnyRewardClaimable();
+                                             // It lies in the same window, where nobody would look for it.
+                                             return boxes && (boxes->IsAnyRewardClaimable() || GiftOfDay::IsWaiting());
                                            }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {

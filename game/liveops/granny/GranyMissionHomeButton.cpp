@@ -77,6 +77,8 @@ std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
 
 int GrannyMissionEarnings::PendingProgress() const { return GrannyMissions::GetCurrentScore(); }
 
+bool GrannyMissionEarnings::OutlastsALoss() const { return GrannyMissions::CanCollectReward(); }
+
 std::optional<DropItemType> GrannyMissionEarnings::CountedPiece() const { return GrannyMissions::currentDropType; }
 
 std::shared_ptr<const Sprite> GrannyMissionEarnings::ProgressIcon() const { return mission->GetTargetImage(); }

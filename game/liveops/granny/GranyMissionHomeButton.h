@@ -39,6 +39,8 @@ class GrannyMissionEarnings final : public Component, public I_LevelEarnings {
   static std::vector<ItemAmountPair> TakeStep();
 
   int PendingProgress() const override;
+  // A step that waits to be claimed takes no more, so nothing can be lost.
+  bool OutlastsALoss() const override;
   std::optional<DropItemType> CountedPiece() const override;
   std::shared_ptr<const Sprite> ProgressIcon() const override;
 

@@ -17,11 +17,13 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/lives/AcceptedLives.h"
 #include "game/social/lives/LifeSendGetManager.h"
 
@@ -34,6 +36,17 @@ const char* WhyNoLifeNow() {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
   return LifeManager::Instance->GetLife() >= LifeManager::MaxLife ? "Your Life is already Full" : nullptr;
+}
+
+// The lives that friends give lie in one document with those of the team.
+const char* SourceTerm(const LifeKey& life) {
+  constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
+  if (life.source != HeartHelpSourceChat::TEAM_CHAT) return kSourceTerms[int(life.source)];
+  const std::string& team = CurrentUser::User()->TeamID;
+  const UserPtr sender = AllUsers::GetUserDetail(life.sender);
+  const bool isTeammate = sender && !team.empty() && sender->TeamID == team;
+  const bool isFriend = GameFriendsManager::Instance && GameFriendsManager::Instance->IsUserFriend(life.sender);
+  return isFriend && !isTeammate ? "mailbox.friend" : "mailbox.team";
 }
 
 }  // namespace
@@ -49,13 +62,11 @@ void LivesData::Describe(Description<LivesData>& type) {
 
 void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
                            HeartHelpSourceChat heartHelpSourceChat) {
-  constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
   life = {heartHelpSourceChat, UserId, msgTime};
   // Other devices write the time.
   const int64_t lastSecond = DateTime::Max().AddDays(-1).Unix();
   const DateTime date = DateTime::FromUnix(std::clamp<int64_t>(msgTime, 0, lastSecond));
   DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("shortDate"))));
-  sourceText->SetTerm(kSourceTerms[int(heartHelpSourceChat)]);
 
   userNameText->SetPlain(UserName);
   UpdateMail();
@@ -80,6 +91,7 @@ void LivesData::UpdateMail() {
   const UserPtr sender = APIHandler::IsLoadedUsersAndTeams() ? AllUsers::GetUserDetail(life.sender) : nullptr;
   if (sender) userNameText->SetPlain(sender->DisplayName);
   face->SetData(sender ? sender : std::make_shared<LBUserDetail>());
+  sourceText->SetTerm(SourceTerm(life));
 }
 
 void LivesData::DestroyMsg() {

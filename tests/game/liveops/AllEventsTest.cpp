@@ -9,6 +9,7 @@
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/feed/NewsFeedsCell.h"
@@ -235,6 +236,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   const DataFolder data = Veteran().With("ProgressDictKey", R"({"COMPLETE_LEVELS":10})");
   Play({.data = data}, [](Game& game) {
     ArriveOn(game, kMonday);
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     for (const AllEvents event : {Booster_Harvest, Grannys_Mission, Booster_Rush, Henerys_Fortune, Daily_Hunt,
                                   Daily_Quest, PlayTime_Reward, Car_Race, Blast_Fever, Team_Treasure}) {
       EXPECT_EQ(FollowCell(game, "collect", event), "no cell") << EnumName(event);

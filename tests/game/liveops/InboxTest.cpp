@@ -1,5 +1,7 @@
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "tests/game/liveops/Calendar.h"
@@ -12,6 +14,8 @@ TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
   for (const int level : {5, 6}) {
     Play({.data = Player().Level(level)}, [&](Game& game) {
       Manor::GoHome(game);
+      GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
+      BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
       game.Prefs().Set(kGiftClaimed, 0);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
       game.Prefs().Set(kGiftClaimed, 1);
@@ -33,6 +37,7 @@ TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
 TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     game.Prefs().Set(kGiftClaimed, 0);
     Scenes::Find("dockCalendar")->Destroy();
     std::string clicks;

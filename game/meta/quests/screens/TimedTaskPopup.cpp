@@ -13,6 +13,7 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
 #include "game/meta/quests/story/TaskReports.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -74,6 +75,9 @@ void TimedTaskPopup::OnFinishNowPressed() {
     return ToastMessageController::Show("Not enough coins");
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
+  // Two devices may both pay for the same wait; then one of them gets its coins back.
+  GivenOnce::Note(Concat("FinishNow ", _activeTask->TaskId), GivenOnce::Time::ForGood(),
+                  {{RewardableItemEnum::Coin, -_price}});
   TaskReports::Begin(_activeTask->TaskId);
   QuestTaskController::Instance->CompleteTask(_activeTask);
   Close();

@@ -10,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
@@ -271,5 +272,7 @@ void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue
     DataValue = int(std::clamp<int64_t>(DataValue - spent, -kLargestCount, kLargestCount));
     if (Key != DBKeys::Level) return void(MyDB::SETDATA(Key, SharedBalance(Key, MyDB::GetIntData(Key), DataValue)));
   }
-  if (DataValue > MyDB::GetIntData(Key) || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);
+  if (DataValue <= MyDB::GetIntData(Key) && MyDB::HasKey(Key)) return;
+  MyDB::SETDATA(Key, DataValue);
+  if (Key == DBKeys::Level) UnlockFeast::TakeAllForKnown();
 }

@@ -10,7 +10,8 @@
 
 // What a player gets once in a time: the day's gift, an event's prize. A device pays it at once, with or without a
 // network, and notes it here; the notes travel with the balances. Where two devices have paid the same, the one that
-// comes to the copy later takes its own payment back, so that the purse holds it once.
+// comes to the copy later takes its own payment back, so that the purse holds it once. What is paid for once, and could
+// be paid for on both, is a gift of less than nothing.
 namespace GivenOnce {
 
 using Rewards = std::vector<ItemAmountPair>;

@@ -5,6 +5,7 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/MyDB.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -29,8 +30,9 @@ int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const Sa
 void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
   // Balances that are not added up hold everything once.
   if (!KnownCopy::Balance(DBKeys::StarStorage)) return;
+  // Past the wallet: its counters on the screen follow when the balances have been merged too.
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, false);
+    MyDB::SETDATA(DBKeys::StarStorage, DataStoreManager::GetAmount(ScoreTypeEnum::Star) + stars);
   }
   for (const BoosterKind& booster : BoosterKinds::kAll) {
     const auto isGiven = [&](const SavedRecords& records) {

@@ -41,6 +41,8 @@ void SuggestingPanel::LeaveOutAcquaintances() {
     const std::string id = row->GetUserID();
     const bool isStranger = !id.empty() && !friends.IsUserFriend(id) && !friends.IsUserRequested(id);
     row->Object().SetActive(isStranger);
+    // He may have been asked elsewhere, such as in the search.
+    if (friends.IsAlreadyRequestSent(id)) row->SetRequestBtns(FriendRequestType::RequestSent);
     shown += isStranger;
   }
   ShowCount(shown);

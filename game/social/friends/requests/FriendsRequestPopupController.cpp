@@ -140,7 +140,8 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   std::vector<UserPtr> served;
   if (ReadsAsNumber(findname)) {
     const std::optional<UserPtr> one = co_await UserManager::GetUserFromServerByID(findname);
-    if (one && *one) served.push_back(*one);
+    // He comes first: names may hold that number too, and there are only so many rows.
+    if (one && *one) found.insert(found.begin(), *one);
   } else {
     const auto named = co_await UserManager::GetUsersFromServerByName(findname);
     if (named && *named) served = **named;

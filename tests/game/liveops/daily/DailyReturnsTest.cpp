@@ -9,6 +9,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -206,7 +208,9 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     game.Back();
     LeaveRewardScreen(game);
     game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
     game.Tap("dock/daily");
     game.Advance(1);
     EXPECT_FALSE(game.Find("dockPlayTime/mark"));
@@ -298,10 +302,12 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     game.SetOnline(false);
     game.Get<GiftOfDay>()->ClaimBox();
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     game.SetOnline(true);
     game.Advance(3);
     game.Tap("giftOfDay/take");
     game.Advance(1.5);
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
     EXPECT_EQ(game.Text("wait/time"), "23h 59m");
     game.Background(24 * 3600);

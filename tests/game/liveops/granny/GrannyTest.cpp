@@ -42,6 +42,7 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
     EventPlay::Arrive(game, "none", InMarch(2));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     EXPECT_TRUE(game.Find("granny/mark"));
+    EXPECT_TRUE(InGameEventsHandler::Instance->OutlastsALoss(AllEvents::Grannys_Mission)) << "the step is full";
     game.Tap("granny/face");
     game.UntilShows("20/20");
     game.TapText("Claim");
@@ -51,6 +52,7 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
     EventPlay::Arrive(game, "none", InMarch(8));
     ExpectGrannyState(game, 1, 0, 20);
     EXPECT_FALSE(game.Find("granny/mark"));
+    EXPECT_FALSE(InGameEventsHandler::Instance->OutlastsALoss(AllEvents::Grannys_Mission));
     game.Tap("granny/face");
     game.UntilShows("Collect 30 blue sweets");
   });

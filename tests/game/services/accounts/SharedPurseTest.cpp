@@ -32,8 +32,12 @@ constexpr int kMinutesApart = 4;
 enum class Deed { Win, Spend, BuyCoins, BuyBundle, UseBooster, PayTask, TakeGift };
 constexpr int kDeeds = 7;
 constexpr int kGift = 500;
+constexpr int kPrice = 300;
 // So many turns in a row offer the same.
 constexpr int kTurnsOfAGift = 3;
+
+// Every other one is paid for.
+int CoinsOfGift(int number) { return number % 2 == 0 ? kGift : -kPrice; }
 
 struct Turn {
   bool isPhone = false;
@@ -76,7 +80,7 @@ std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
       if (deed == Deed::BuyCoins) ++owned.packs;
       if (deed == Deed::BuyBundle) ++owned.bundles, ++owned.propellers;
       if (deed == Deed::UseBooster) --owned.propellers;
-      if (deed == Deed::TakeGift && owned.gifts.insert(amount).second) owned.coins += kGift;
+      if (deed == Deed::TakeGift && owned.gifts.insert(amount).second) owned.coins += CoinsOfGift(amount);
     }
     turns.push_back(std::move(turn));
   }
@@ -112,8 +116,8 @@ void PayNextTask(Game& game) {
 void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
   if (GivenOnce::IsGiven(gift)) return;
-  GivenOnce::Note(gift, GivenOnce::Time::Today(), {{RewardableItemEnum::Coin, kGift}});
-  DataStoreManager::SetAmount(Coin, kGift, true);
+  GivenOnce::Note(gift, GivenOnce::Time::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
+  DataStoreManager::SetAmount(Coin, CoinsOfGift(number), true);
 }
 
 void Do(Game& game, Deed deed, int amount) {
@@ -130,12 +134,20 @@ void Do(Game& game, Deed deed, int amount) {
 
 // What the main scene does at each return home, without the restart that shows another story.
 void CatchUp(Game& game) {
+  // As the counters on the screen do.
+  Tracked counters;
+  std::map<ScoreTypeEnum, int> shown = {{Coin, DataStoreManager::GetAmount(Coin)},
+                                        {Star, DataStoreManager::GetAmount(Star)}};
+  DataStoreManager::ScoreTypeAmountChange.Add(
+      &counters, [&](const DataAmountChangeArgs<ScoreTypeEnum>& change) { shown[change.ItemType] = change.NewAmount; });
   const Promise<> looked = FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID());
   game.Until("the copy is looked at", [&] { return !looked.IsPending(); });
   if (DataSaveWithoutLogin::IsCopyUnread()) {
     const auto synced = FirebaseDataSync::SyncDatabase({}, false);
     game.Until("the copy is merged", [&] { return !synced.IsPending(); });
   }
+  EXPECT_EQ(shown[Coin], DataStoreManager::GetAmount(Coin));
+  EXPECT_EQ(shown[Star], DataStoreManager::GetAmount(Star));
   game.Advance(1);
 }
 

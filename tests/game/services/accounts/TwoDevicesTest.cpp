@@ -56,6 +56,8 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     Manor::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    // Nothing that he knows from the phone is introduced again.
+    EXPECT_GE(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 11);
     AddCoins(-600);
     WinLevel(game, 12);
     noteCoins(game);

@@ -138,6 +138,11 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
     EXPECT_THAT(ListedIn(game, kFindPopup), testing::UnorderedElementsAre("70", "71", "72", "74", "75"));
     game.Tap("clear");
     EXPECT_EQ(ListedIn(game, kFindPopup), before);
+
+    AddStranger(game, "7", "Otto");
+    Submit(game, "field", "7");
+    game.Advance(0.3);
+    EXPECT_EQ(ListedIn(game, kFindPopup).front(), "7");
   });
 }
 

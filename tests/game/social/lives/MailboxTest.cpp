@@ -181,6 +181,10 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
     game.UntilShows("No lives yet");
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);
     EXPECT_TRUE(Friendly::Friendship().gameFriendChatDatas.empty());
+
+    // One that he gave when asked lies with those of the team.
+    SendLives(game, {{"1000", Concat(Friendly::kBen, ":Ben")}});
+    game.UntilShows("From a friend");
   });
 }
 
