@@ -17,7 +17,8 @@ endif()
 
 option(MANOR_SANITIZE "Check addresses and undefined behaviour at run time" OFF)
 if(MANOR_SANITIZE)
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  # Unoptimised, the game would start thirty times as slowly, and each test starts it.
+  add_compile_options(-O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
