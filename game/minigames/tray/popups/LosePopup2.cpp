@@ -40,6 +40,7 @@ void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  GameDelegates::Raise_OnCoinsUsed(price);
   Revive(false);
 }
 
