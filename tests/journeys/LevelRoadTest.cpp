@@ -14,6 +14,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -25,6 +26,7 @@
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -266,8 +268,34 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 1000));
+    EXPECT_EQ(UnusedPayment::Take()->coins + 1000, ShopProduct::Find("pack.moves")->m_packData[0].amount);
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
+}
+
+TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
+  const DataFolder data = Player().Level(6).Coins(2000);
+  for (const bool hasMoved : {false, true}) {
+    Play({.data = data}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      Enter(game);
+      Match3LimitsDataManager::Instance->TriggerMove();
+      LevelRoad::RunOutOfMoves(game);
+      game.Tap("playOn");
+      LevelRoad::UntilPlaying(game);
+      if (hasMoved) Match3LimitsDataManager::Instance->TriggerMove();
+      game.Advance(0.1);
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        LevelRoad::GoHome(game);
+        game.Advance(8);
+        EXPECT_EQ(Coins(), hasMoved ? 1100 : 2000);
+        EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !hasMoved && start == 0);
+      });
+    }
+  }
 }
 
 TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {

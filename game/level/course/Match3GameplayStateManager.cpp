@@ -36,6 +36,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
@@ -203,6 +204,7 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
+  UnusedPayment::Forget();
   if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
 }
 

@@ -4,6 +4,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
@@ -31,9 +32,13 @@ void UnfinishedLevel::Begin() {
 
 bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
 
-void UnfinishedLevel::Win() { SPrefs::DeleteKey(kBegunLevelKey); }
+void UnfinishedLevel::Win() {
+  SPrefs::DeleteKey(kBegunLevelKey);
+  UnusedPayment::Forget();
+}
 
 void UnfinishedLevel::Lose(LevelResultType result) {
+  UnusedPayment::Forget();
   const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
   const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
   match3LevelResultData play{.LevelResult = result, .resultLevel = master.currentLevelNo};

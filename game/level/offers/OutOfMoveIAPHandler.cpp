@@ -8,6 +8,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/ports/LevelReportPort.h"
@@ -28,6 +29,7 @@ void OutOfMoveIAPDatas::Describe(Description<OutOfMoveIAPDatas>& type) {
       .Field("IAP_ID_Android", &Self::IAP_ID_Android)
       .Field("IAP_ID_IOS", &Self::IAP_ID_IOS)
       .Field("HowManyMoves", &Self::HowManyMoves)
+      .Field("CoinsForMoves", &Self::CoinsForMoves)
       .Field("Rewards", &Self::Rewards);
 }
 
@@ -86,6 +88,7 @@ void OutOfMoveIAPHandler::PurchaseInitialized() {
 void OutOfMoveIAPHandler::BuySuccess() {
   parent->SetAwaitingMoves(true);
   ShopPort::Get().SetShopLoadingShown(false);
+  UnusedPayment::Note(Datas.CoinsForMoves, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemInScreen(Datas.ItemCollection(), {this, &OutOfMoveIAPHandler::AfterAnimation},
                                      Datas.BundleName, false);
   PaidOffers::SaveToCloud();

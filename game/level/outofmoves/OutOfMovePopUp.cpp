@@ -15,6 +15,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
@@ -173,6 +174,7 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
+  UnusedPayment::Note(price, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();

@@ -4,8 +4,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
@@ -72,6 +74,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
     return Close();
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  UnusedPayment::Note(price, DBKeys::SecretHatEvent);
   GameDelegates::Raise_OnCoinsUsed(price);
   Run(StartRun(price, kDelay));
 }

@@ -8,6 +8,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -87,6 +88,7 @@ ItemAmountPair SecretHatRewardGenerator::Make(RewardType rewardType) const {
 }
 
 SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
+  UnusedPayment::Forget();
   const int roll = Random::Range(0, Rung().TotalRange());
   const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
   RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;

@@ -39,7 +39,7 @@ void TeamEventInfoPopup::SetButton() {
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
   const bool isSignedIn = GameUtilities::IsLoggedIn();
-  isPlay = canPlay;
+  isPlay = canPlay && !IsEventOver();
   SignInBtn->SetActive(!isSignedIn);
   ContinueButton->SetActive(isSignedIn);
   if (!isSignedIn) return;

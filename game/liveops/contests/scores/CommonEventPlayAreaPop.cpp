@@ -94,6 +94,7 @@ void CommonEventPlayAreaPop::NewSetUp() {
   for (GameObject* const part : {GiftBoxParent.Get(), topQuote.Get(), RankObjectParent.Get()})
     part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
+  ShowFinished();
   const bool hasWon = EventController().CheckIsClaimRewardAvalible();
   ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
   if (!hasWon) return SoundMissed();

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/board/ItemTile.h"
@@ -72,6 +73,7 @@ void GameLevelManager::AddInBoxToTemp(ItemTileSlot& slot) {
 }
 
 void GameLevelManager::EnterTray(ItemTileSlot& slot, int index) {
+  UnusedPayment::Forget();
   slot.itemTile->SetMoveToSlot(index);
   listCheckUndo_ItemTileSlots.push_back(&slot);
   listItemSlots.insert(listItemSlots.begin() + index, &slot);

@@ -5,6 +5,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/core/wallet/UnusedPayment.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
@@ -40,6 +41,7 @@ void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  UnusedPayment::Note(price, "tiles.tray");
   Revive(false);
 }
 
