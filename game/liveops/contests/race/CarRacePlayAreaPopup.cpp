@@ -26,9 +26,8 @@ CarRaceController& ShownRace() { return *CarRaceController::instance; }
 const char* QuoteOfRace(CarRaceController& race) {
   constexpr const char* kPlaces[] = {"first!", "second!", "third!"};
   static_assert(std::size(kPlaces) == CarRaceUser::kPaidPlaces);
-  const CarRaceUser* const player = race.carRaceUsersClass ? race.carRaceUsersClass->Player() : nullptr;
   const int place = race.GetRank(GlobalVariable::GuestID);
-  if (player && player->IsAtFinish() && place < CarRaceUser::kPaidPlaces) return kPlaces[place];
+  if (race.carRaceUsersClass->Player()->IsAtFinish() && place < CarRaceUser::kPaidPlaces) return kPlaces[place];
   return race.IsTodaysData() && !race.IsEventFinished() ? kRaceStartQuote : kRacePreviousQuote;
 }
 
@@ -73,6 +72,7 @@ void CarRacePlayAreaPopup::NewSetUp() {
   race.ActivateCarRace(IsEventRunning());
   SetCarRaceUsers();
   SetClaimButton();
+  if (!race.carRaceUsersClass) return topQuote->SetTerm("event.ended");
   const char* const quote = QuoteOfRace(race);
   topQuote->SetTerm(quote);
   if (quote == kRaceStartQuote) return;
