@@ -14,7 +14,6 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -27,6 +26,7 @@
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -268,7 +268,7 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 1000));
-    EXPECT_EQ(UnusedPayment::Take()->coins + 1000, ShopProduct::Find("pack.moves")->m_packData[0].amount);
+    EXPECT_EQ(UnusedPayment::Take()->items[0].amount + 1000, ShopProduct::Find("pack.moves")->m_packData[0].amount);
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
 }
@@ -296,6 +296,27 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
       });
     }
   }
+}
+
+TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
+  const DataFolder data = Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::OpenDoor(game);
+    const int owned = DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster);
+    game.Prefs().Set("owned", owned);
+    game.Tap("multicolour");
+    game.Tap("LevelEnterPopup/play");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), owned - 1);
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(8);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned"));
+  });
 }
 
 TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {

@@ -4,10 +4,10 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 

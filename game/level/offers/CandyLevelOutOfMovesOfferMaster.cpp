@@ -4,11 +4,11 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   // Nobody pays for a level that has gone meanwhile.
   if (!Match3GameplayStateManager::Instance) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount, true);
-  UnusedPayment::Note(offer.coinAmount, PaidOffers::kMoreMoves);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, offer.coinAmount}}, PaidOffers::kMoreMoves);
   GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());

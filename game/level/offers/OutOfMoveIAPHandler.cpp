@@ -8,12 +8,12 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(OutOfMoveIAPHandler);
 
@@ -88,7 +88,7 @@ void OutOfMoveIAPHandler::PurchaseInitialized() {
 void OutOfMoveIAPHandler::BuySuccess() {
   parent->SetAwaitingMoves(true);
   ShopPort::Get().SetShopLoadingShown(false);
-  UnusedPayment::Note(Datas.CoinsForMoves, PaidOffers::kMoreMoves);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, Datas.CoinsForMoves}}, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemInScreen(Datas.ItemCollection(), {this, &OutOfMoveIAPHandler::AfterAnimation},
                                      Datas.BundleName, false);
   PaidOffers::SaveToCloud();

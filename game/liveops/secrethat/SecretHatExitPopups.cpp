@@ -2,10 +2,10 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/secrethat/SecretHatWinPopUp.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SecretHatExitPopup);

@@ -7,11 +7,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/services/monetisation/shop/Shop_PopUp.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -74,7 +74,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
     return Close();
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
-  UnusedPayment::Note(price, DBKeys::SecretHatEvent);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, DBKeys::SecretHatEvent);
   GameDelegates::Raise_OnCoinsUsed(price);
   Run(StartRun(price, kDelay));
 }

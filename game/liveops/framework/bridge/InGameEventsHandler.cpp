@@ -16,7 +16,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -30,6 +29,7 @@
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -67,9 +67,8 @@ bool IsPlainRocket(DropItemType type) {
 void GiveBackUnusedPayment() {
   const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take();
   if (!payment) return;
-  const ItemAmountPair coins(RewardableItemEnum::Coin, payment->coins);
-  ResetPayments::Note({coins}, payment->name);
-  GameExtensions::AddInInventory(coins);
+  ResetPayments::Note(payment->items, payment->name);
+  GameExtensions::AddInInventory(payment->items);
 }
 
 int CountUp(std::string_view key) {

@@ -2,12 +2,12 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "game/core/wallet/UnusedPayment.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/board/ItemTileSlot.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 
