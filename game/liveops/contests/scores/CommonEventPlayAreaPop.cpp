@@ -95,6 +95,8 @@ void CommonEventPlayAreaPop::NewSetUp() {
     part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
   ShowFinished();
+  // Who has scored nothing has no place.
+  RankObjectParent->SetActive(EventController().GetMyRank() >= 0);
   const bool hasWon = EventController().CheckIsClaimRewardAvalible();
   ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
   if (!hasWon) return SoundMissed();
