@@ -7,6 +7,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/shell/widgets/ImageTextItem.h"
 #include "game/shell/widgets/TouchDetectors.h"
@@ -99,6 +100,8 @@ void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObj
 
   PopIn();
   StopListening();
+  // The back key is no touch, and may close the screen on which its target stands.
+  GameDelegates::onUIPanelClose.Add(this, &RewardInfoPopUp::HidePopUp);
   if (!closeOnTouch) return;
   const auto listen = [this] { inputTouchDetector->RegisterTouchAction(this, &RewardInfoPopUp::HidePopUp); };
   if (touchDelay <= 0) return listen();
@@ -177,5 +180,6 @@ void RewardInfoPopUp::HidePopUp() {
 
 void RewardInfoPopUp::StopListening() {
   untilListening.Kill();
+  GameDelegates::onUIPanelClose.Remove(this, &RewardInfoPopUp::HidePopUp);
   if (inputTouchDetector) inputTouchDetector->UnRegisterTouchAction(this, &RewardInfoPopUp::HidePopUp);
 }

@@ -63,8 +63,8 @@ void CarRacePlayAreaPopup::NewSetUp() {
   race.ActivateCarRace(IsEventRunning());
   SetCarRaceUsers();
   SetClaimButton();
-  topQuote->SetTerm(race.IsTodaysData() ? kRaceStartQuote : kRacePreviousQuote);
   const bool isOver = !race.IsTodaysData() || race.IsEventFinished();
+  topQuote->SetTerm(isOver ? kRacePreviousQuote : kRaceStartQuote);
   if (isOver && !claimButton->Object().IsActive()) SoundMissed();
 }
 
