@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/shell/widgets/ImageTextItem.h"
 #include "game/shell/widgets/TouchDetectors.h"
@@ -84,6 +84,10 @@ void RewardInfoPopUp::OnShowPopUpInformation(std::string_view text, int spriteIn
   Show(WithSprite(text, spriteIndex), {}, target, layout, theme, closeOnTouch);
 }
 
+void RewardInfoPopUp::OnUpdate() {
+  if (mainParent->IsActive() && Input::BackPressed()) HidePopUp();
+}
+
 void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout,
                            const Theme& theme, bool closeOnTouch) {
   if (!target) return;
@@ -100,8 +104,6 @@ void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObj
 
   PopIn();
   StopListening();
-  // The back key is no touch, and may close the screen on which its target stands.
-  GameDelegates::onUIPanelClose.Add(this, &RewardInfoPopUp::HidePopUp);
   if (!closeOnTouch) return;
   const auto listen = [this] { inputTouchDetector->RegisterTouchAction(this, &RewardInfoPopUp::HidePopUp); };
   if (touchDelay <= 0) return listen();
@@ -180,6 +182,5 @@ void RewardInfoPopUp::HidePopUp() {
 
 void RewardInfoPopUp::StopListening() {
   untilListening.Kill();
-  GameDelegates::onUIPanelClose.Remove(this, &RewardInfoPopUp::HidePopUp);
   if (inputTouchDetector) inputTouchDetector->UnRegisterTouchAction(this, &RewardInfoPopUp::HidePopUp);
 }

@@ -33,8 +33,9 @@ struct InfoMessageTheme {
 };
 
 // The speech bubble beside an info button or a chest: rewards, a message, or both. It opens towards the free half of
-// the screen, and closes after 2 s, at the next touch or with a popup. Without a target nothing happens. A text is
-// shown as a label takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
+// the screen, and closes after 2 s, at the next touch or with the back key, which closes the window below it too.
+// Without a target nothing happens. A text is shown as a label
+// takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
 class RewardInfoPopUp final : public Component {
  public:
   using Rewards = std::span<const ItemAmountPair>;
@@ -56,6 +57,7 @@ class RewardInfoPopUp final : public Component {
   int ItemsInRow() const { return maxItemCountInRow; }
   const Rect& Area() const { return *totalWidthAndHeightParent; }
 
+  void OnUpdate() override;
   void OnDisabled() override { StopListening(); }
 
  private:

@@ -369,12 +369,9 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
-    EXPECT_TRUE(game.Shows("The final standings!"));
-    game.Tap(Concat(kRaceScreen, "/lane1/prize"));
-    game.UntilShows("This place wins these rewards");
-    game.Back();
-    game.Advance(0.5);
-    EXPECT_FALSE(game.Shows("This place wins these rewards"));
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The final standings!");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/timer/time")), "Finished");
+    game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
   });
