@@ -61,7 +61,9 @@ void StarLeaguePlayAreaPopup::NewSetUp() {
   topQuote->SetActive(!League().GetIsNewRecord());
   const bool hasWon = League().eventState() == OnlineEventState::Win;
   hasWon ? ranking->ClaimButtonShow("Claim") : ranking->ClaimButtonHide();
-  if (!hasWon && !League().GetIsNewRecord()) SoundMissed();
+  if (League().GetIsNewRecord()) return;
+  ShowFinished();
+  if (!hasWon) SoundMissed();
 }
 
 void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {

@@ -364,6 +364,8 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The final standings!");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/timer/time")), "Finished");
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
