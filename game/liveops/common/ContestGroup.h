@@ -66,11 +66,16 @@ struct ContestGroup {
     const User* const player = Player();
     return IsOver(eventName) && player && player->Gain() > 0 && !player->IsClaimed;
   }
-  // `progress` says what a bot with that level time has gained by now. No score ever falls.
+  // `progress` says what a bot with that level time has gained by now. No score ever falls, unless it came from a clock
+  // that was ahead and has been put right.
   void RaiseBots(const std::function<int(int levelTime)>& progress) {
+    const DateTime now = GameUtilities::Now();
+    const bool wasClockAhead = now.AddHours(1) < DateTime::FromTicks(RaisedDate);
+    RaisedDate = now.Ticks();
     for (User& user : eventGrpUsers) {
       if (user.IsPlayer() || user.LevelTime <= 0) continue;
-      user.ReachScore = std::max(user.ReachScore, user.startScore + progress(user.LevelTime));
+      const int score = user.startScore + progress(user.LevelTime);
+      user.ReachScore = wasClockAhead ? score : std::max(user.ReachScore, score);
     }
   }
 
@@ -107,6 +112,8 @@ struct ContestGroup {
   int64_t StartDate = 0;
   // 0 when they have begun with him.
   int64_t RivalsStartDate = 0;
+  // When the bots' scores were last brought up to date.
+  int64_t RaisedDate = 0;
   std::string CurrentUserID;
   // The player first.
   std::vector<User> eventGrpUsers;

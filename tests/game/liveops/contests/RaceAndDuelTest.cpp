@@ -396,6 +396,21 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
   });
 }
 
+TEST(CarRace, RivalsGoBackToWhereTheyAreWhenAClockThatWasAheadIsPutRight) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
+    game.Tap("CarRaceInfoPopup/close");
+    RaceAndDuel::PaceRacers({150, 150, 150, 150});
+    CarRaceController& race = *CarRaceController::instance;
+    for (const auto& [day, gain, finished] : {std::tuple(5, 15, 4), std::tuple(3, 0, 0)}) {
+      game.SetUtc(InMarch(day));
+      race.UpdateCarRaceUsers();
+      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), gain);
+      EXPECT_EQ(race.GetFinishedUsersCount(), finished);
+    }
+  });
+}
+
 TEST(CarRace, LevelsWonDaysAfterTheEventOvertakeNobody) {
   const DataFolder data = Player().Level(42);
   Play({.data = data}, [](Game& game) {
