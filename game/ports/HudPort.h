@@ -24,7 +24,4 @@ class HudPort : public Port<HudPort> {
 
   // The same, but for the counters at the top left, which stand in front and take no touches.
   virtual void ShowOnlyCountersFor(std::string_view /*key*/) {}
-
-  // A popup that fills the screen covers also what stands in front.
-  virtual void SetCovered(bool /*isCovered*/) {}
 };

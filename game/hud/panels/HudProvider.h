@@ -36,9 +36,6 @@ class HudProvider final : public Tracked, public HudPort {
   void ShowOnlyCountersFor(std::string_view key) override {
     if (Hud()) Hud()->ShowOnlyCountersFor(key);
   }
-  void SetCovered(bool isCovered) override {
-    if (Hud()) Hud()->SetCovered(isCovered);
-  }
 
  private:
   static SceneButtonsUIController* Hud() { return SceneButtonsUIController::Instance; }

@@ -27,6 +27,7 @@ class SceneButtonsUIController final : public Component {
   void HideAllFor(std::string_view key);
   void ShowAllFor(std::string_view key);
   void ShowOnlyCountersFor(std::string_view key);
+  // A popup that fills the screen covers also what stands in front.
   void SetCovered(bool isCovered);
 
   void OnStart() override;

@@ -16,8 +16,8 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/level/ads/WatchAdPopUp.h"
-#include "game/ports/HudPort.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
@@ -79,7 +79,7 @@ void Shop_PopUp::PlayHideAnimation(Callback<> callback) {
 }
 
 void Shop_PopUp::OnStart() {
-  HudPort::Get().SetCovered(true);
+  if (SceneButtonsUIController::Instance) SceneButtonsUIController::Instance->SetCovered(true);
   m_closeButton->OnClick.Add(this, &Shop_PopUp::CloseButtonClicked);
   for (FoldedShelf& shelf : shelves) {
     shelf.unfoldedAt = shelf.row->AnchoredPosition();
@@ -93,7 +93,7 @@ void Shop_PopUp::OnStart() {
 
 void Shop_PopUp::OnClose() {
   GamePopup::OnClose();
-  HudPort::Get().SetCovered(false);
+  if (SceneButtonsUIController::Instance) SceneButtonsUIController::Instance->SetCovered(false);
 }
 
 void Shop_PopUp::Init() {
