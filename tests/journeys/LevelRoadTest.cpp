@@ -25,6 +25,8 @@
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -266,7 +268,54 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 1000));
+    EXPECT_EQ(UnusedPayment::Take()->items[0].amount + 1000, ShopProduct::Find("pack.moves")->m_packData[0].amount);
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+  });
+}
+
+TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
+  const DataFolder data = Player().Level(6).Coins(2000);
+  for (const bool hasMoved : {false, true}) {
+    Play({.data = data}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      Enter(game);
+      Match3LimitsDataManager::Instance->TriggerMove();
+      LevelRoad::RunOutOfMoves(game);
+      game.Tap("playOn");
+      LevelRoad::UntilPlaying(game);
+      if (hasMoved) Match3LimitsDataManager::Instance->TriggerMove();
+      game.Advance(0.1);
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        LevelRoad::GoHome(game);
+        game.Advance(8);
+        EXPECT_EQ(Coins(), hasMoved ? 1100 : 2000);
+        EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !hasMoved && start == 0);
+      });
+    }
+  }
+}
+
+TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
+  const DataFolder data = Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::OpenDoor(game);
+    const int owned = DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster);
+    game.Prefs().Set("owned", owned);
+    game.Tap("multicolour");
+    game.Tap("LevelEnterPopup/play");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), owned - 1);
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(8);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned"));
   });
 }
 

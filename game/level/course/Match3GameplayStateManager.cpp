@@ -36,6 +36,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
@@ -59,6 +60,8 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/widgets/LCom_EffectLoad.h"
@@ -124,6 +127,17 @@ void SendWinStatistics(bool isTip) {
   log->SendLevelDebugs();
 }
 
+// Both are spent before the first move, but only the boosters have cost something.
+void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
+  std::vector<ItemAmountPair> spent;
+  for (const auto& [booster, isUnlimited] : selected.selectionsOfBooster)
+    spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
+  Moves().LifeUsedForLevelPlay();
+  for (ItemAmountPair& item : spent) item.amount -= DataStoreManager::GetAmount(item.itemType);
+  std::erase_if(spent, [](const ItemAmountPair& item) { return item.amount <= 0; });
+  if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
+}
+
 bool Fire(SquarePos square) {
   return MyPowerBoostHandler::Instance && MyPowerBoostHandler::Instance->UsePowerBoost(square);
 }
@@ -181,7 +195,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
-  Moves().LifeUsedForLevelPlay();
+  SpendLifeAndBoosters(selectedItemBoosters);
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
   LevelReports::Started();
 }
@@ -203,6 +217,7 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
+  UnusedPayment::Forget();
   if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
 }
 

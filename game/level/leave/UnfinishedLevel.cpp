@@ -7,6 +7,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 
@@ -31,9 +32,13 @@ void UnfinishedLevel::Begin() {
 
 bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
 
-void UnfinishedLevel::Win() { SPrefs::DeleteKey(kBegunLevelKey); }
+void UnfinishedLevel::Win() {
+  SPrefs::DeleteKey(kBegunLevelKey);
+  UnusedPayment::Forget();
+}
 
 void UnfinishedLevel::Lose(LevelResultType result) {
+  UnusedPayment::Forget();
   const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
   const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
   match3LevelResultData play{.LevelResult = result, .resultLevel = master.currentLevelNo};

@@ -5,6 +5,7 @@
 
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -37,9 +38,15 @@ void LifeManager::OnCreated() {
   Provide(this);
 }
 
-void LifeManager::OnEnabled() { SeasonPassPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged); }
+void LifeManager::OnEnabled() {
+  SeasonPassPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged);
+  GameDelegates::OnDataSync.Add(this, &LifeManager::TakePassOfOtherDevice);
+}
 
-void LifeManager::OnDisabled() { SeasonPassPort::OnSeasonPassStateChanged.RemoveAll(this); }
+void LifeManager::OnDisabled() {
+  SeasonPassPort::OnSeasonPassStateChanged.RemoveAll(this);
+  GameDelegates::OnDataSync.RemoveAll(this);
+}
 
 void LifeManager::OnFocus(bool focused) {
   if (focused && !isInitialize && !isIntializing && CanInitialize()) Run(InitializeManager());
@@ -164,6 +171,14 @@ Routine LifeManager::InNextFrame(Callback<> action) {
 
 void LifeManager::OnUnlimitedFinished() {
   GainLife(GetMaxGainAmount());
+  RaiseLifeUpdate();
+}
+
+// It gives room for more lives, and they come with time.
+void LifeManager::TakePassOfOtherDevice() {
+  if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
+  MaxLife = kMaxLifeWithSeasonPass;
+  ResumeTimer();
   RaiseLifeUpdate();
 }
 

@@ -6,7 +6,9 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
+#include "game/level/offers/PaidOffers.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 
@@ -46,6 +48,7 @@ Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   // Nobody pays for a level that has gone meanwhile.
   if (!Match3GameplayStateManager::Instance) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount, true);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, offer.coinAmount}}, PaidOffers::kMoreMoves);
   GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());

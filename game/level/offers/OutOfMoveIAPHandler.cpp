@@ -13,6 +13,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(OutOfMoveIAPHandler);
 
@@ -28,6 +29,7 @@ void OutOfMoveIAPDatas::Describe(Description<OutOfMoveIAPDatas>& type) {
       .Field("IAP_ID_Android", &Self::IAP_ID_Android)
       .Field("IAP_ID_IOS", &Self::IAP_ID_IOS)
       .Field("HowManyMoves", &Self::HowManyMoves)
+      .Field("CoinsForMoves", &Self::CoinsForMoves)
       .Field("Rewards", &Self::Rewards);
 }
 
@@ -86,6 +88,7 @@ void OutOfMoveIAPHandler::PurchaseInitialized() {
 void OutOfMoveIAPHandler::BuySuccess() {
   parent->SetAwaitingMoves(true);
   ShopPort::Get().SetShopLoadingShown(false);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, Datas.CoinsForMoves}}, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemInScreen(Datas.ItemCollection(), {this, &OutOfMoveIAPHandler::AfterAnimation},
                                      Datas.BundleName, false);
   PaidOffers::SaveToCloud();

@@ -24,6 +24,8 @@ struct OutOfMoveIAPDatas {
   std::string IAP_ID_Android;
   std::string IAP_ID_IOS;
   int HowManyMoves = 0;
+  // What these are worth, for who never gets to use them.
+  int CoinsForMoves = 0;
   std::vector<RewardDataType> Rewards;
 };
 

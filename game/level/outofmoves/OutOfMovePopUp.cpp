@@ -31,6 +31,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/screen/ScreenHelperGameplay.h"
@@ -173,6 +174,7 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();

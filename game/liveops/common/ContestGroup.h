@@ -30,7 +30,15 @@ struct ContestGroup {
     return eventGrpUsers[0];
   }
   void AddBot(int levelTime, int reachScore = 0) {
-    BotHandler::GenerateBotData(eventGrpUsers.emplace_back(), levelTime, 0, reachScore);
+    // A ranking has each name once, if there are enough of them.
+    constexpr int kTries = 20;
+    User& bot = eventGrpUsers.emplace_back();
+    const auto isNameTaken = [&] {
+      return std::ranges::count(eventGrpUsers, bot.DisplayName, &IBotData::DisplayName) > 1;
+    };
+    int tries = 0;
+    do BotHandler::GenerateBotData(bot, levelTime, 0, reachScore);
+    while (++tries < kTries && isNameTaken());
   }
   // For a contest that may have begun days ago: this rival has played since then. The later the player joins, the
   // slower is the company he meets, so that he can still overtake it; but in the last third nobody gets any slower, or
@@ -66,11 +74,16 @@ struct ContestGroup {
     const User* const player = Player();
     return IsOver(eventName) && player && player->Gain() > 0 && !player->IsClaimed;
   }
-  // `progress` says what a bot with that level time has gained by now. No score ever falls.
+  // `progress` says what a bot with that level time has gained by now. No score ever falls, unless it came from a clock
+  // that was ahead and has been put right.
   void RaiseBots(const std::function<int(int levelTime)>& progress) {
+    const DateTime now = GameUtilities::Now();
+    const bool wasClockAhead = now.AddHours(1) < DateTime::FromTicks(RaisedDate);
+    RaisedDate = now.Ticks();
     for (User& user : eventGrpUsers) {
       if (user.IsPlayer() || user.LevelTime <= 0) continue;
-      user.ReachScore = std::max(user.ReachScore, user.startScore + progress(user.LevelTime));
+      const int score = user.startScore + progress(user.LevelTime);
+      user.ReachScore = wasClockAhead ? score : std::max(user.ReachScore, score);
     }
   }
 
@@ -107,6 +120,8 @@ struct ContestGroup {
   int64_t StartDate = 0;
   // 0 when they have begun with him.
   int64_t RivalsStartDate = 0;
+  // When the bots' scores were last brought up to date.
+  int64_t RaisedDate = 0;
   std::string CurrentUserID;
   // The player first.
   std::vector<User> eventGrpUsers;

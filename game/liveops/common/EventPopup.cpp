@@ -34,10 +34,17 @@ bool EventPopup::IsEventRunning() const {
   return timer && timer->IsEventActiveAndUnlocked() && CheckEventActivateDeActivate::IsEventActive(EventName);
 }
 
+bool EventPopup::IsEventOver() const { return TimerOf(EventName) && !IsEventRunning(); }
+
 void EventPopup::OnPopupOpen() {
   AddTimerText();
   endWatch.Stop();
-  if (IsEventRunning()) endWatch = Run(AwaitEnd());
+  if (IsEventRunning()) {
+    endWatch = Run(AwaitEnd());
+  } else if (const auto* const timer = TimerOf(EventName); timer && timer->IsEventActiveAndUnlocked() && m_timer) {
+    // Its last minute is not the event's.
+    ShowFinished();
+  }
 }
 
 Routine EventPopup::AwaitEnd() {

@@ -100,7 +100,7 @@ void AchivementButtonTemplate::InitTask() {
   FillerImage->SetFill(progress.fraction);
   const bool isForCoins = SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey);
   RefreshByCoins->SetActive(isOpen && isForCoins);
-  Refresh->SetActive(isOpen && !isForCoins);
+  Refresh->SetActive(isOpen && !isForCoins && GameUtilities::HasAdProvider());
   Claim->Object().SetActive(!isOpen);
   if (!isClaimed) return;
 
@@ -146,6 +146,8 @@ void AchivementButtonTemplate::RefreshMeByCoins() {
   master->RefreshTask(*this);
   SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -kSwapPrice}, RefreshByCoins->Position(), 1,
                                        {this, [this] { master->ShowSuccessor(*this); }});
+  // After the draw, or a task that asks for coins could be done and swapped away at once.
+  GameDelegates::Raise_OnCoinsUsed(kSwapPrice);
 }
 
 void AchivementButtonTemplate::RefressMe() {

@@ -1,7 +1,5 @@
 #include "game/liveops/feed/NewsFeedsCell.h"
 
-#include <algorithm>
-
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -10,19 +8,9 @@
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 
 REGISTER(NewsFeedsCell);
-
-namespace {
-
-std::string TermOfEvent(AllEvents event) {
-  if (event == AllEvents::Daily_Reward) return "Daily_Rewards";
-  std::string term(EnumName(event));
-  std::ranges::replace(term, '_', ' ');
-  return term;
-}
-
-}  // namespace
 
 void NewsFeedsCell::Describe(Description<NewsFeedsCell>& type) {
   using Self = NewsFeedsCell;
@@ -40,7 +28,7 @@ void NewsFeedsCell::SetData(const NewsFeedCellData& celldata, NewsFeedCellState 
   cellState = state;
   Object().SetName(Concat(isClaim ? "collect " : "go ", EnumName(celldata.Name)));
   Icon->SetSprite(celldata.Icon);
-  NameText->SetTerm(TermOfEvent(celldata.Name));
+  NameText->SetTerm(LiveEvents::NameOf(celldata.Name));
   DescriptionText->SetTerm(isClaim ? celldata.ClaimDescription : celldata.Description);
   BtnText->SetTerm(isClaim ? "Collect" : "Go");
   btnScript = NewsFeedPopupController::instance->GetBtnScript(celldata.Name);

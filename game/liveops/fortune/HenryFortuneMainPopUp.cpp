@@ -71,6 +71,8 @@ void HenryFortuneMainPopUp::OnPopupOpen() {
   panel->SetCurrentFortune(FortuneType::HenryFortune);
 }
 
+void HenryFortuneMainPopUp::OnEventEnded() { panel->ShowOffer(ShownTrack()); }
+
 void HenryFortuneMainPopUp::OnClose() {
   StopProgress();
   FortuneTracks::UpdateExclamationIcon();

@@ -30,6 +30,7 @@ class HenryFortuneMainPopUp final : public EventPopup {
 
   void OnCreated() override;
   void OnPopupOpen() override;
+  void OnEventEnded() override;
   void OnClose() override;
 
  private:

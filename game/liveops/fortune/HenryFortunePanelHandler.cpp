@@ -47,9 +47,7 @@ void HenryFortunePanelHandler::SetCurrentFortune(FortuneType fortuneType) {
   coinLock->SetActive(!HenryFortune::IsFortunePurchased(FortuneType::CoinFortune));
   boosterLock->SetActive(!HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune));
   m_rewardClaimParent->SetActive(isBought);
-  m_purchaseCoinFortune->SetActive(isCoin && !isBought);
-  m_purchaseBoosterFortune->SetActive(isBooster && !isBought);
-  caption->SetTerm(isBought ? "fortune.collect" : "fortune.activate");
+  ShowOffer(fortuneType);
 
   m_headerImage->SetSprite(track.headerBG);
   m_mainBGImage->SetSprite(track.mainBG);
@@ -60,6 +58,14 @@ void HenryFortunePanelHandler::SetCurrentFortune(FortuneType fortuneType) {
   if (chest >= track.TotalLevels()) ShowFinished();
   SetMsg(fortuneType);
   popup->ShowTrack(track, chest);
+}
+
+void HenryFortunePanelHandler::ShowOffer(FortuneType track) {
+  const bool isBought = HenryFortune::IsFortunePurchased(track);
+  const bool isForSale = !isBought && !popup->IsEventOver();
+  m_purchaseCoinFortune->SetActive(track == FortuneType::CoinFortune && isForSale);
+  m_purchaseBoosterFortune->SetActive(track == FortuneType::BoosterFortune && isForSale);
+  caption->SetTerm(popup->IsEventOver() ? "event.ended" : isBought ? "fortune.collect" : "fortune.activate");
 }
 
 void HenryFortunePanelHandler::ShowFinished() {

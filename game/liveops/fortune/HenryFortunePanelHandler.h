@@ -15,6 +15,8 @@ class HenryFortunePanelHandler final : public Component {
   static void Describe(Description<HenryFortunePanelHandler>& type);
 
   void SetCurrentFortune(FortuneType fortuneType);
+  // What the track promises, and its price. After the event's end there is neither.
+  void ShowOffer(FortuneType track);
   void HenryButtonClicked() { Choose(FortuneType::HenryFortune); }
   void CoinButtonClicked() { Choose(FortuneType::CoinFortune); }
   void BoosterButtonClicked() { Choose(FortuneType::BoosterFortune); }

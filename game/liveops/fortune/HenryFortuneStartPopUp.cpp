@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/time/LocalDate.h"
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -13,16 +14,29 @@ REGISTER(HenryFortuneStartPopUp);
 REGISTER(HintHenryFortunePopUp);
 
 void HenryFortuneStartPopUp::Describe(Description<HenryFortuneStartPopUp>& type) {
-  type.Base<EventPopup>().Call("OkayButtonClicked", &HenryFortuneStartPopUp::OkayButtonClicked);
+  using Self = HenryFortuneStartPopUp;
+  type.Base<EventPopup>()
+      .Field("StartText", &Self::StartText)
+      .Field("EndText", &Self::EndText)
+      .Field("ButtonText", &Self::ButtonText)
+      .Call("OkayButtonClicked", &Self::OkayButtonClicked);
 }
 
 void HenryFortuneStartPopUp::OnPopupOpen() {
   EventPopup::OnPopupOpen();
   HenryFortune::FirstTimeOpen();
+  ShowState(IsEventOver());
+}
+
+void HenryFortuneStartPopUp::ShowState(bool isOver) {
+  StartText->SetActive(!isOver);
+  EndText->SetActive(isOver);
+  ButtonText->SetTerm(isOver ? "Finished" : "Start");
 }
 
 void HenryFortuneStartPopUp::OkayButtonClicked() {
   if (IsClosing()) return;
+  if (IsEventOver()) return Close();
   FortuneTracks::StartEvent();
   if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
   PopupManager->Show<HenryFortuneMainPopUp>();
@@ -38,7 +52,6 @@ void HintHenryFortunePopUp::OnPopupOpen() {
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(DBKeys::HenryFortuneEvent);
   week->Object().SetActive(timer != nullptr);
   if (!timer) return;
-  const DateTime first = timer->GetEventStartDateTime();
-  const DateTime last = timer->GetEventEndDateTime();
-  week->SetTerm("fortune.week", first.Day(), first.Month(), last.Day(), last.Month());
+  week->SetTerm("fortune.week", LocalDate::Day(timer->GetEventStartDateTime()),
+                LocalDate::Day(timer->GetEventEndDateTime()));
 }

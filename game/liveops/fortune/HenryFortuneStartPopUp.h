@@ -11,6 +11,14 @@ class HenryFortuneStartPopUp final : public EventPopup {
   void OkayButtonClicked();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { ShowState(true); }
+
+ private:
+  void ShowState(bool isOver);
+
+  Ref<GameObject> StartText;
+  Ref<GameObject> EndText;
+  Ref<Text> ButtonText;
 };
 
 // With the first and the last day on which it runs.

@@ -98,7 +98,7 @@ void GranyMissionPopUp::Init() {
   m_rewardImage->SetSprite(isGift ? mission.GetSpriteForGift()
                                   : RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
   m_rewardAmountTxt->SetText(isGift ? "" : reward.AmountDisplayString());
-  m_descriptionText->SetText(mission.GetTaskText());
+  ShowTask();
   m_targetImage->SetSprite(mission.GetTargetImage());
   fallingPiece->SetSprite(mission.GetTargetImage());
   m_fillerImage->SetFill(mission.ProgressShare());
@@ -108,6 +108,12 @@ void GranyMissionPopUp::Init() {
   SetTargetSpine();
   ShowSteps();
   mission.SetDropType();
+}
+
+void GranyMissionPopUp::ShowTask() {
+  const bool isToBeDone = IsClaimReady() || !IsEventOver();
+  isToBeDone ? m_descriptionText->SetText(m_granyMissionData->GetTaskText())
+             : m_descriptionText->SetTerm("event.ended");
 }
 
 void GranyMissionPopUp::CheckforClaimReward() { ContinueButtonText->SetTerm(IsClaimReady() ? "Claim" : "Continue"); }

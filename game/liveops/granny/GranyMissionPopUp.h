@@ -44,6 +44,7 @@ class GranyMissionPopUp final : public EventPopup {
   void SetGrannyMissionLastReward();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { ShowTask(); }
   void OnCloseButtonClick() override;
   void OnClose() override;
 
@@ -53,6 +54,7 @@ class GranyMissionPopUp final : public EventPopup {
 
  private:
   void Init();
+  void ShowTask();
   void CheckforClaimReward();
   const Spinesdata& JarOf(DropItemType kind) const;
   void SetTargetSpine();

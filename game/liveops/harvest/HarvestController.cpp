@@ -109,6 +109,7 @@ void HarvestController::OnStart() {
   RoundBlocksGroup = Object().GetBelow<HarvestRoundBlock>(true);
   InitProgress();
   ScrollToCurrentCell(0);
+  Tween::Every(this, 1, &HarvestController::FollowWeek);
   HarveshCollectGamplay::ResetDataVariables();
   if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
   // The game may have been closed before a bought track had followed.
@@ -210,12 +211,22 @@ Callback<> HarvestController::OnPurchasePremium() {
   return {this, &HarvestController::OnRewardsShown};
 }
 
+// The panel may stand open on Sunday at midnight.
+void HarvestController::FollowWeek() {
+  const std::pair week(MyDB::GetStringData(DBKeys::HarvestEndDate), HarvestTrack::IsWeekOver());
+  if (week == shownWeek || claimAnimationPlaying || isPlayingAnimation) return;
+  if (std::exchange(shownWeek, week).first.empty()) return;
+  InitProgress();
+  ScrollToCurrentCell(kTrackScrollSeconds);
+}
+
 void HarvestController::UpdateDesign() {
   for (const PanelVisualUpdate& theme : myPanelThemes) {
     const bool isOpen = theme.visualType == currentOpenHarvest;
-    const bool isForSale = !HarvestTrack::IsBought(theme.visualType);
+    const bool isBought = HarvestTrack::IsBought(theme.visualType);
+    const bool isForSale = !isBought && !HarvestTrack::IsWeekOver();
     theme.buttonHighlight->SetActive(isOpen);
-    if (theme.tabLock) theme.tabLock->SetActive(isForSale);
+    if (theme.tabLock) theme.tabLock->SetActive(!isBought);
     if (theme.buyButton) theme.buyButton->Object().SetActive(isOpen && isForSale);
     if (!isOpen) continue;
     header->SetSprite(theme.headerSprite);

@@ -75,6 +75,7 @@ class HarvestController final : public Component {
   void OnRewardsShown();
   void GoOnClaiming();
 
+  void FollowWeek();
   void UpdateDesign();
   void InitProgress();
   void RefreshBars();
@@ -83,6 +84,8 @@ class HarvestController final : public Component {
   std::shared_ptr<const HarvestDataFile> HarvestData;
   bool isPlayingAnimation = false;
   Tween nextClaim;
+  // Its end, and whether that is over.
+  std::pair<std::string, bool> shownWeek;
 
   std::vector<PanelVisualUpdate> myPanelThemes;
   Ref<Image> header;

@@ -98,6 +98,11 @@ bool HarvestTrack::IsBought(BoosterHarvestType track) {
   return week->Date() == weekOfPurchase->Date() || lastsStill;
 }
 
+bool HarvestTrack::IsWeekOver() {
+  const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
+  return end && GameUtilities::Now() >= *end;
+}
+
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
 
 bool HarvestTrack::CanClaim(BoosterHarvestType track) {

@@ -16,6 +16,8 @@ int ActiveCell(BoosterHarvestType track = kMain);
 int Progress();
 // The main track always is.
 bool IsBought(BoosterHarvestType track);
+// The stored week has ended, and the next has not begun yet. What is bought now would last no longer.
+bool IsWeekOver();
 // A term.
 const char* NameOf(BoosterHarvestType track);
 

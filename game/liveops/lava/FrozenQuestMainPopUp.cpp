@@ -38,6 +38,16 @@ void FrozenQuestMainPopUp::Describe(Description<FrozenQuestMainPopUp>& type) {
       .Call("AddTestWin", &Self::AddTestWin);
 }
 
+void FrozenQuestMainPopUp::OnCreated() {
+  FrozenQuestPopup::OnCreated();
+  // The run may end while the player looks on.
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
+    if (!FrozenQuestEvent::Instance->CanPlayEventLoseAnimation()) return;
+    ShowUIMessage();
+    CheckForAnimation();
+  });
+}
+
 void FrozenQuestMainPopUp::Open(bool isTutorial) {
   if (::PopupManager::Instance->IsOpen<FrozenQuestMainPopUp>()) return;
   if (auto* const board = ::PopupManager::Instance->Show<FrozenQuestMainPopUp>()) board->ShowPanel(isTutorial);

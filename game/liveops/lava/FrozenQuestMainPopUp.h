@@ -42,6 +42,7 @@ class FrozenQuestMainPopUp final : public FrozenQuestPopup {
   // For developers: one more win, and its climb.
   void AddTestWin();
 
+  void OnCreated() override;
   void OnPopupOpen() override;
   void OnEscapePressed() override;
   void OnClose() override;

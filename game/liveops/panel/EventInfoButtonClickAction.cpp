@@ -1,7 +1,7 @@
 #include "game/liveops/panel/EventInfoButtonClickAction.h"
 
 #include "engine/objects/Log.h"
-#include "engine/ui/Terms.h"
+#include "game/core/time/LocalDate.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/helpers/HintShowManager.h"
@@ -26,6 +26,5 @@ I_HintPage* EventInfoButtonClickAction::ShowHint(std::string_view page, std::str
   if (!hint) return nullptr;
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
   if (!timer) return hint->Init(page);
-  const std::string form = Terms::Get("shortDate");
-  return hint->Init(page, timer->GetEventStartDateTime().ToText(form), timer->GetEventEndDateTime().ToText(form));
+  return hint->Init(page, LocalDate::Day(timer->GetEventStartDateTime()), LocalDate::Day(timer->GetEventEndDateTime()));
 }

@@ -103,9 +103,12 @@ void SeasonPassController::OnCreated() {
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
 }
 
-// A signed-in player may be paid after the list of this start was made. He is told at the next one.
-void SeasonPassController::OnDestroyed() {
-  if (!oldSeasonPassRewardCollection.rewards.empty()) ResetPayments::Note(oldSeasonPassRewardCollection.rewards);
+// A quick press has sent the list of this start away.
+void SeasonPassController::OnDestroyed() { LeaveToResetPayments(); }
+
+void SeasonPassController::LeaveToResetPayments() {
+  const std::vector<ItemAmountPair> paid = std::exchange(oldSeasonPassRewardCollection, {}).rewards;
+  if (!paid.empty()) ResetPayments::Note(paid, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
 
 void SeasonPassController::OnPause(bool paused) {
@@ -190,6 +193,8 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
     taken.AddRewards(claims.TakeAll(true).rewards);
   }
   oldSeasonPassRewardCollection.AddRewards(taken.rewards);
+  // A signed-in player may be paid after the list of this start was made.
+  if (isSessionStartOver) LeaveToResetPayments();
   return taken.rewards;
 }
 

@@ -158,6 +158,7 @@ class SeasonPassController final : public Component {
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;
   std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
   void JoinSessionStart();
+  void LeaveToResetPayments();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
   static void SetSeasonPurchaseReward();
   void RefreshAfterCheat();
@@ -176,6 +177,7 @@ class SeasonPassController final : public Component {
   // The period for which the cloud copy has been asked.
   static inline std::string periodOfCopy;
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
+  bool isSessionStartOver = false;
 };
 
 // Whether the panel should replay the key of the last level.

@@ -1,8 +1,8 @@
-#include "engine/ui/Terms.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/LocalDate.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
@@ -65,6 +65,7 @@ void SeasonPassController::WaitAndCallFunction(float waitTime, Callback<> action
 }
 
 void SeasonPassController::JoinSessionStart() {
+  isSessionStartOver = true;
   PopUpAutoOpenManager* const list = PopUpAutoOpenManager::Instance;
   const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
   if (!oldSeasonPassRewardCollection.rewards.empty()) {
@@ -98,8 +99,7 @@ void SeasonPassController::CollectAllRewardsAndShowSummery() {
 
 void SeasonPassController::OnSeasonPassHelpButtonClick() {
   if (auto* const hint = PopupManager->Show<SeasonPassHintPopUp>()) {
-    const std::string form = Terms::Get("shortDate");
-    hint->SetTime(passStartUTCTime.ToText(form), passEndUTCTime.ToText(form));
+    hint->SetTime(LocalDate::Day(passStartUTCTime), LocalDate::Day(passEndUTCTime));
   }
 }
 

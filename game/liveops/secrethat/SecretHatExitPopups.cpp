@@ -5,6 +5,7 @@
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/secrethat/SecretHatWinPopUp.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SecretHatExitPopup);
@@ -23,6 +24,7 @@ void SecretHatQuestion::YesButtonClicked() {
 
 void SecretHatExitPopup::Leave() {
   constexpr float kLingerSeconds = 0.5f;
+  UnusedPayment::Forget();
   PopupManager->Hide<SecretHatPlayAreaPopUp>();
   SecretHatRewardGenerator::Instance->GiveUp();
   Tween::After(this, kLingerSeconds, [this] { Close(); });

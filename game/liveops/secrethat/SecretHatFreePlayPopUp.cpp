@@ -4,12 +4,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/services/monetisation/shop/Shop_PopUp.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -72,6 +74,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
     return Close();
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, DBKeys::SecretHatEvent);
   GameDelegates::Raise_OnCoinsUsed(price);
   Run(StartRun(price, kDelay));
 }

@@ -38,14 +38,15 @@ void TeamEventInfoPopup::SetButton() {
 }
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
-  const bool isSignedIn = GameUtilities::IsLoggedIn();
-  isPlay = canPlay;
-  SignInBtn->SetActive(!isSignedIn);
-  ContinueButton->SetActive(isSignedIn);
-  if (!isSignedIn) return;
-  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
-  StartText->SetActive(isPlay);
-  EndText->SetActive(!isPlay);
+  // Nobody signs in for an event that is over.
+  const bool isInvited = !GameUtilities::IsLoggedIn() && !IsEventOver();
+  isPlay = canPlay && !IsEventOver();
+  SignInBtn->SetActive(isInvited);
+  ContinueButton->SetActive(!isInvited);
+  StartText->SetActive(isPlay || isInvited);
+  EndText->SetActive(!isPlay && !isInvited);
+  if (isInvited) return;
+  if (GameUtilities::IsLoggedIn()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ButtonText->SetTerm(isPlay ? "Play" : "Finished");
 }
 

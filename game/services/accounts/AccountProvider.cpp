@@ -99,18 +99,30 @@ Routine AccountProvider::SavePurse() {
     // What the other device has done meanwhile comes first.
     if (IsHome()) co_await FirebaseDataSync::CatchUp();
   }
+  if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
   if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
-    // Another device's work may come to light only at the write.
-    if (DataSaveWithoutLogin::IsCopyUnread() && IsHome() && !IsBusyAtHome()) FirebaseDataSync::CatchUp();
+    CatchUpSoon();
     co_return;
   }
-  cloudSave->WriteGlobalDataToServer();
+  cloudSave->WriteGlobalDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();
   cloudSave->WriteOtherIntDataToServer();
+}
+
+// Another device's work may come to light only at a write, which then has saved nothing: what was given here would
+// still be offered there.
+void AccountProvider::CatchUpSoon() {
+  if (DataSaveWithoutLogin::IsCopyUnread() && !catchingUp) catchingUp = RunFor(this, CatchUpAtHome());
+}
+
+Routine AccountProvider::CatchUpAtHome() {
+  while (IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+  // Else the next homecoming does it.
+  if (IsHome() && DataSaveWithoutLogin::IsCopyUnread() && !AccountWait::IsAny()) FirebaseDataSync::CatchUp();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -29,11 +29,14 @@ class AccountProvider final : public Tracked, public AccountPort {
   void ComeHome();
   void SavePurseSoon();
   Routine SavePurse();
+  void CatchUpSoon();
+  Routine CatchUpAtHome();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   DateTime pausedAt;
   Running savingPurse;
+  Running catchingUp;
   // Without a network, or cut off by the end of an earlier game.
   bool hasMissedSteps = true;
 };

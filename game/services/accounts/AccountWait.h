@@ -9,6 +9,7 @@ class AccountWait final : public Tracked {
  public:
   AccountWait();
   ~AccountWait() override;
+  static bool IsAny() { return living > 0; }
 
   // Every screen is built anew for the account and its progress. Until then, while a toast is read, input is off.
   static void RestartAfter(float seconds = 1);

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -11,6 +12,8 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/profile/ProfileEnums.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
@@ -183,5 +186,6 @@ void TopPlayers_LBUserDetail::DemoteBtnClick() {
 
 void TopPlayers_LBUserDetail::KickBtnClick() {
   CloseActions();
-  LeaderActions::Kick(CurrentTemplateUser);
+  ConfirmationPopUp::Ask(Terms::Get("teams.remove.ask", {ChatWording::Name(*CurrentTemplateUser)}),
+                         {Forever(), [member = CurrentTemplateUser] { LeaderActions::Kick(member); }});
 }

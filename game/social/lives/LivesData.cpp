@@ -7,13 +7,13 @@
 #include "engine/time/DateTime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/LocalDate.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -66,7 +66,7 @@ void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std
   // Other devices write the time.
   const int64_t lastSecond = DateTime::Max().AddDays(-1).Unix();
   const DateTime date = DateTime::FromUnix(std::clamp<int64_t>(msgTime, 0, lastSecond));
-  DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("shortDate"))));
+  DateTimeText->SetPlain(Concat(" ", LocalDate::Day(date.ToLocal())));
 
   userNameText->SetPlain(UserName);
   UpdateMail();

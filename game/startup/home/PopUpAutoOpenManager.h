@@ -64,6 +64,7 @@ class PopUpAutoOpenManager final : public Component {
   void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
   // A popup that is on the list already is not added again.
   void InsertInQueue(AutoOpenData baseAutoOpenData);
+  void InsertInFront(AutoOpenData entry) { autoOpenDatas.push_front(std::move(entry)); }
   void OpenNextPanel();
   void StopAutoOpen() { autoOpenDatas.clear(); }
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }

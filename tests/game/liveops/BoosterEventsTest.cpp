@@ -149,8 +149,8 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     game.Advance(1);
     EXPECT_NE(game.Text("prizes/prize0/amount"), "");
     game.Tap("BoosterHarvestFirstTimePopUp/help");
-    game.UntilShows("1/3/2027");
-    EXPECT_TRUE(game.Shows("7/3/2027"));
+    game.UntilShows("3/1/2027");
+    EXPECT_TRUE(game.Shows("3/7/2027"));
     game.Tap("HintShowManager/calendar");
     game.UntilShows("Event calendar");
     game.Advance(1);

@@ -6,6 +6,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/secrethat/PickPlateItem.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "tests/driver/HatPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -99,11 +100,14 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     const auto expected = Json::Read<ItemAmountPair>(game.Prefs().GetText("expected")).value();
     EXPECT_EQ(DataStoreManager::GetAmount(expected.itemType), expected.amount);
     game.UntilShows("Kept for you!");
+    game.UntilShows("Secret Hat");
     game.Tap("done");
     game.Advance(3);
     SetHatCoins(game, 1000);
     Begin(game, "paid");
+    EXPECT_TRUE(UnusedPayment::IsNoted());
     FindBunny(game);
+    EXPECT_FALSE(UnusedPayment::IsNoted());
     game.Prefs().Set("coins", HatCoins());
     game.Advance(0.1);
     game.Kill();

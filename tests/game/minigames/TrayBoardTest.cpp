@@ -109,7 +109,10 @@ TEST(TrayBoosters, UndoAndLifterFillTheHoldingRowAndCostOnlyWhenATileMoves) {
     TrayPlay::Tap(game, *Level().TemplistItemSlots[0]->itemTile);
     EXPECT_EQ(Tray() + "|" + Held(), "CD|");
 
-    for (int i = 0; i < 4; ++i) game.Tap("extractor");
+    for (int i = 0; i < 4; ++i) {
+      game.Tap("extractor");
+      game.Advance(0.3);
+    }
     game.Tap("undo");
     EXPECT_EQ(Board() + "|" + Tray() + "|" + Held(), "ABE|CD|LKJIHGF");
     EXPECT_EQ(Stock(ITEMHELP_TYPE::Extractor), 1);

@@ -222,10 +222,14 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     game.Tap("coinShop/close");
     EXPECT_TRUE(game.Find("outofBox") && Coins(game) == 9);
 
-    game.Prefs().Set(DBKeys::CoinStorage, GameDataManager::Instance->SlotClearUsingCoinValue());
+    const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
+    int spent = 0;
+    GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
+    game.Prefs().Set(DBKeys::CoinStorage, price);
     game.Tap("revive");
     game.Advance(1);
     EXPECT_TRUE(Config::IsPlaying() && Coins(game) == 0);
+    EXPECT_EQ(spent, price);
     EXPECT_EQ(Tray() + "|" + Held(), "|P");
     std::string board = Board();
     std::ranges::sort(board);
@@ -264,18 +268,25 @@ TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
   Play({.data = Player().With("SHUFFLE", 0)}, [](Game& game) {
     Start(game, "AAABBB");
     const int price = GameDataManager::Instance->BoosterPurchaseValue();
+    int spent = 0;
+    GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Prefs().Set(DBKeys::CoinStorage, price + 10);
     game.Tap("shuffle");
     game.Tap("offer/pay");
     game.TapAt(game.PointOf("offer/pay"));
     game.Back();
     EXPECT_EQ(Coins(game), 10);
+    EXPECT_EQ(spent, price);
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 1);
     EXPECT_EQ(Config::gameState, Config::GAME_STATE::SHOP);
     game.Tap("collect");
     game.Until("play goes on", &Config::IsPlaying);
     EXPECT_EQ(game.Text("shuffle/stock"), "1");
-    game.Tap("shuffle");
+    const Vec2 button = game.PointOf("shuffle");
+    game.TapAt(button);
+    game.TapAt(button);
+    game.Advance(0.3);
+    EXPECT_TRUE(Config::IsPlaying()) << "the second tap of a double tap opened the offer";
     game.Tap("shuffle");
     game.Tap("offer/close");
     EXPECT_TRUE(Config::IsPlaying());

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
@@ -81,6 +82,10 @@ void RewardInfoPopUp::OnShowPopUpInformation(std::string_view text, const GameOb
 void RewardInfoPopUp::OnShowPopUpInformation(std::string_view text, int spriteIndex, const GameObject* target,
                                              Layout layout, const Theme& theme, bool closeOnTouch) {
   Show(WithSprite(text, spriteIndex), {}, target, layout, theme, closeOnTouch);
+}
+
+void RewardInfoPopUp::OnUpdate() {
+  if (mainParent->IsActive() && Input::BackPressed()) HidePopUp();
 }
 
 void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout,

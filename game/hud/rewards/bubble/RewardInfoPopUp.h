@@ -33,7 +33,8 @@ struct InfoMessageTheme {
 };
 
 // The speech bubble beside an info button or a chest: rewards, a message, or both. It opens towards the free half of
-// the screen, and closes after 2 s or at the next touch. Without a target nothing happens. A text is shown as a label
+// the screen, and closes after 2 s, at the next touch or with the back key, which closes the window below it too.
+// Without a target nothing happens. A text is shown as a label
 // takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
 class RewardInfoPopUp final : public Component {
  public:
@@ -56,6 +57,7 @@ class RewardInfoPopUp final : public Component {
   int ItemsInRow() const { return maxItemCountInRow; }
   const Rect& Area() const { return *totalWidthAndHeightParent; }
 
+  void OnUpdate() override;
   void OnDisabled() override { StopListening(); }
 
  private:

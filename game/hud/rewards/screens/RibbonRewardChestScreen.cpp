@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Text.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
@@ -64,10 +65,12 @@ Routine RibbonRewardChestScreen::OpenChest(Ref<SkeletonView> chest) {
   Tween::Fade(chest, 0, kJumpSeconds).SetEase(Ease::InQuart).SetUnscaled();
 }
 
-void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->SetActive(true); }
+void RibbonRewardChestScreen::SetNote(std::string_view text) { m_tapToClaim->SetText(text); }
+
+void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->Object().SetActive(true); }
 
 Routine RibbonRewardChestScreen::HideCanvas() {
-  m_tapToClaim->SetActive(false);
+  m_tapToClaim->Object().SetActive(false);
   ClearStage();
   co_await Rest(kBeforeAction);
   RunAction();

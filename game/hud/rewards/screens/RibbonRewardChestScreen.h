@@ -12,6 +12,8 @@ class RibbonRewardChestScreen final : public RewardScreen {
 
   // Once for each opening.
   void ShowChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color);
+  // In place of the words below the rewards.
+  void SetNote(std::string_view text);
 
  private:
   Routine OpenChest(Ref<SkeletonView> chest);
@@ -20,6 +22,6 @@ class RibbonRewardChestScreen final : public RewardScreen {
 
   Ref<SkeletonView> m_skeletonGraphicRedChestBox;
   Ref<SkeletonView> m_skeletonGraphicRGBBox;
-  Ref<GameObject> m_tapToClaim;
+  Ref<Text> m_tapToClaim;
   Ref<GameObject> BoxOpenParticles;
 };

@@ -134,12 +134,13 @@ void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std:
 }
 
 void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title,
-                                        ChestBoxColor color) {
+                                        ChestBoxColor color, std::string_view note) {
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto begin = [pairs, term = std::string(title), color](RibbonRewardChestScreen& screen,
-                                                               const Callback<>& done) {
+  const auto begin = [pairs, term = std::string(title), color, text = std::string(note)](
+                         RibbonRewardChestScreen& screen, const Callback<>& done) {
     screen.ShowChest(pairs, done, term, color);
+    if (!text.empty()) screen.SetNote(text);
   };
   self->Present<RibbonRewardChestScreen>(self->chestLine, std::move(action), begin);
 }

@@ -40,8 +40,9 @@ class SidePanelPopUp final : public Component {
                                bool CanShowWatchAd = false);
   static void MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title = {},
                               ChestBoxColor color = ChestBoxColor::RedWood);
-  // The chest screen alone, for what is in the wallet already.
-  static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color);
+  // The chest screen alone, for what is in the wallet already. A note is a text, and stands below.
+  static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color,
+                                 std::string_view note = {});
   // Grants the pair once more.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 

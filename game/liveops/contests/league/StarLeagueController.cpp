@@ -37,6 +37,7 @@ void KeyLeagueUser::Describe(Description<KeyLeagueUser>& type) { DescribeAs(type
 void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
   type.Field("StartDate", &KeyLeagueUsersClass::StartDate)
       .Field("RivalsStartDate", &KeyLeagueUsersClass::RivalsStartDate)
+      .Field("RaisedDate", &KeyLeagueUsersClass::RaisedDate)
       .Field("CurrentUserID", &KeyLeagueUsersClass::CurrentUserID)
       .Field("eventGrpUsers", &KeyLeagueUsersClass::eventGrpUsers);
 }

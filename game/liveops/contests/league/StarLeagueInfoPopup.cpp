@@ -27,7 +27,7 @@ void StarLeagueInfoPopup::Describe(Description<StarLeagueInfoPopup>& type) {
 
 void StarLeagueInfoPopup::OnPopupOpen() {
   EventStartPopup::OnPopupOpen();
-  OpenInfoPopup(true);
+  OpenInfoPopup(!IsEventOver());
 }
 
 void StarLeagueInfoPopup::OpenInfoPopup(bool isPlay) {

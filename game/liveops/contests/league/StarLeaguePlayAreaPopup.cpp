@@ -61,7 +61,9 @@ void StarLeaguePlayAreaPopup::NewSetUp() {
   topQuote->SetActive(!League().GetIsNewRecord());
   const bool hasWon = League().eventState() == OnlineEventState::Win;
   hasWon ? ranking->ClaimButtonShow("Claim") : ranking->ClaimButtonHide();
-  if (!hasWon && !League().GetIsNewRecord()) SoundMissed();
+  if (League().GetIsNewRecord()) return;
+  ShowFinished();
+  if (!hasWon) SoundMissed();
 }
 
 void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {
@@ -84,7 +86,8 @@ void StarLeaguePlayAreaPopup::SetUsersRank() {
 }
 
 void StarLeaguePlayAreaPopup::ShowReward() {
-  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show("Better Luck Next Time");
+  const char* const noReward = League().GetIsNewRecord() ? "league.hint3" : "Better Luck Next Time";
+  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show(noReward);
   rewardParent->ShowGiftDetailsClick();
 }
 

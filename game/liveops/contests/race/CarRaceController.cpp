@@ -51,6 +51,7 @@ void CarRaceUser::Describe(Description<CarRaceUser>& type) {
 void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
   using Self = CarRaceUsersClass;
   type.Field("StartDate", &Self::StartDate)
+      .Field("RaisedDate", &Self::RaisedDate)
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
@@ -133,6 +134,7 @@ void CarRaceController::UpdateCarRaceUsers() {
   if (!IsPast()) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
   const int64_t now = GameUtilities::Now().Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
+    if (!racer.IsAtFinish()) racer.FinishedDate = 0;
     if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
   }
   UpdateRanks();

@@ -22,6 +22,15 @@ constexpr char kRacePreviousQuote[] = "Previous event record!";
 
 CarRaceController& ShownRace() { return *CarRaceController::instance; }
 
+// The player's race may be over long before the event is.
+const char* QuoteOfRace(CarRaceController& race) {
+  constexpr const char* kPlaces[] = {"first!", "second!", "third!"};
+  static_assert(std::size(kPlaces) == CarRaceUser::kPaidPlaces);
+  const int place = race.GetRank(GlobalVariable::GuestID);
+  if (race.carRaceUsersClass->Player()->IsAtFinish() && place < CarRaceUser::kPaidPlaces) return kPlaces[place];
+  return race.IsTodaysData() && !race.IsEventFinished() ? kRaceStartQuote : kRacePreviousQuote;
+}
+
 }  // namespace
 
 void CarRace_ClaimButton::Describe(Description<CarRace_ClaimButton>& type) {
@@ -63,9 +72,12 @@ void CarRacePlayAreaPopup::NewSetUp() {
   race.ActivateCarRace(IsEventRunning());
   SetCarRaceUsers();
   SetClaimButton();
-  topQuote->SetTerm(race.IsTodaysData() ? kRaceStartQuote : kRacePreviousQuote);
-  const bool isOver = !race.IsTodaysData() || race.IsEventFinished();
-  if (isOver && !claimButton->Object().IsActive()) SoundMissed();
+  if (!race.carRaceUsersClass) return topQuote->SetTerm("event.ended");
+  const char* const quote = QuoteOfRace(race);
+  topQuote->SetTerm(quote);
+  if (quote == kRaceStartQuote) return;
+  ShowFinished();
+  if (!claimButton->Object().IsActive()) SoundMissed();
 }
 
 void CarRacePlayAreaPopup::SetCarRaceUsers() {

@@ -69,6 +69,7 @@ void EventUsers::Describe(Description<EventUsers>& type) { DescribeAs(type, "Sta
 void EventUserClass::Describe(Description<EventUserClass>& type) {
   type.Field("StartDate", &EventUserClass::StartDate)
       .Field("RivalsStartDate", &EventUserClass::RivalsStartDate)
+      .Field("RaisedDate", &EventUserClass::RaisedDate)
       .Field("CurrentUserID", &EventUserClass::CurrentUserID)
       .Field("PlayTimeAtStartTime", &EventUserClass::PlayTimeAtStartTime)
       .Field("BaseTime", &EventUserClass::BaseTime)

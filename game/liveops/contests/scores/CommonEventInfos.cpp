@@ -18,7 +18,7 @@ void CommonEventInfos::OnPopupOpen() {
   EventName = EventController().EventNameKey;
   hintPopup = EventController().HintPopupName();
   EventStartPopup::OnPopupOpen();
-  OpenInfoPopup(true);
+  OpenInfoPopup(!IsEventOver());
 }
 
 void CommonEventInfos::OpenInfoPopup(bool isPlay) {

@@ -94,6 +94,9 @@ void CommonEventPlayAreaPop::NewSetUp() {
   for (GameObject* const part : {GiftBoxParent.Get(), topQuote.Get(), RankObjectParent.Get()})
     part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
+  ShowFinished();
+  // Who has scored nothing has no place.
+  RankObjectParent->SetActive(EventController().GetMyRank() >= 0);
   const bool hasWon = EventController().CheckIsClaimRewardAvalible();
   ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
   if (!hasWon) return SoundMissed();

@@ -25,8 +25,11 @@
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -61,6 +64,13 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
+void GiveBackUnusedPayment() {
+  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take();
+  if (!payment) return;
+  ResetPayments::Note(payment->items, payment->name);
+  GameExtensions::AddInInventory(payment->items);
+}
+
 int CountUp(std::string_view key) {
   const int count = MyDB::GetIntData(key) + 1;
   MyDB::SETDATA(key, count);
@@ -91,7 +101,8 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted()) RunAlways(CountOwedResult());
+  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted())
+    RunAlways(CountOwedResult());
 }
 
 // The game has ended in a level, or while a win's ending played. The events listen once home stands.
@@ -99,6 +110,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
   UnfinishedLevel::LoseIfCutOff();
+  GiveBackUnusedPayment();
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.

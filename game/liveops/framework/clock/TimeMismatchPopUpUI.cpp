@@ -4,10 +4,20 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/LocalDate.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
 #include "game/shell/widgets/IN_OUT_Pop.h"
 
 REGISTER(TimeMismatchPopUpUI);
+
+namespace {
+
+std::string ShownMoment(const std::string& text) {
+  const std::optional<DateTime> moment = DateTime::Parse(text);
+  return moment ? LocalDate::Moment(*moment) : text;
+}
+
+}  // namespace
 
 void TimeMismatchPopUpUI::Describe(Description<TimeMismatchPopUpUI>& type) {
   using Self = TimeMismatchPopUpUI;
@@ -41,8 +51,8 @@ void TimeMismatchPopUpUI::SetTimeReasonsText() {
   if (!hasTimes) return;
   const ClockTimeDataCalculation& times = *detector->clockTimeDataCalculation;
   serverTimeText->SetTerm("Server Time : {0} UTC",
-                          times.serverTime.empty() ? times.StoredSystemDateTime : times.serverTime);
-  deviceTimeText->SetTerm("Device Time : {0} UTC", times.CurrentSystemDateTime);
+                          ShownMoment(times.serverTime.empty() ? times.StoredSystemDateTime : times.serverTime));
+  deviceTimeText->SetTerm("Device Time : {0} UTC", ShownMoment(times.CurrentSystemDateTime));
 }
 
 void TimeMismatchPopUpUI::OnClosePopUpCompletely() {

@@ -22,7 +22,7 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
   const LiveEvent::Rewards paid = event.due.take();
   begin();
   if (!paid.empty()) {
-    if (!event.showsPayment) ResetPayments::Note(paid);
+    if (!event.showsPayment) ResetPayments::Note(paid, LiveEvents::NameOf(event.id));
     GameExtensions::AddInInventory(paid);
     GameEventsDataCollect::AddEventRewardData(EnumName(event.id), paid,
                                               Concat("Reset_date_", GameUtilities::GetDataEntryDateString(), " "));

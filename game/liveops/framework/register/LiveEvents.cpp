@@ -20,3 +20,10 @@ const LiveEvent* LiveEvents::Find(AllEvents id) {
   const auto found = std::ranges::find(All(), id, &LiveEvent::id);
   return found == All().end() ? nullptr : &*found;
 }
+
+std::string LiveEvents::NameOf(AllEvents id) {
+  if (id == AllEvents::Daily_Reward) return "Daily_Rewards";
+  std::string term(EnumName(id));
+  std::ranges::replace(term, '_', ' ');
+  return term;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "game/core/items/AllEvents.h"
@@ -49,6 +50,8 @@ struct Row {
 const std::vector<LiveEvent>& All();
 // None for an event that the game lacks.
 const LiveEvent* Find(AllEvents id);
+// The term by which the player knows it.
+std::string NameOf(AllEvents id);
 inline LiveEvent::Rewards OwesNothing() { return {}; }
 
 }  // namespace LiveEvents

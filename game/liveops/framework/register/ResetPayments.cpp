@@ -1,9 +1,18 @@
 #include "game/liveops/framework/register/ResetPayments.h"
 
+#include <algorithm>
+
+#include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Terms.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(ResetPayments);
@@ -11,30 +20,71 @@ REGISTER(ResetPayments);
 namespace {
 
 constexpr char kUnshownPaymentsKey[] = "EventPaymentsToShow";
+constexpr char kSourcesKey[] = "EventPaymentsFrom";
+
+using Sources = std::vector<std::string>;
 
 LiveEvent::Rewards UnshownPayments() {
   return EventRecord::Load<LiveEvent::Rewards>(kUnshownPaymentsKey).value_or(LiveEvent::Rewards());
 }
 
+Sources UnshownSources() { return EventRecord::Load<Sources>(kSourcesKey).value_or(Sources()); }
+
+std::string NamesOf(const Sources& sources) {
+  std::string names;
+  for (const std::string& source : sources) names += Concat(names.empty() ? "" : ", ", Terms::Get(source));
+  return names;
+}
+
+void Show(Callback<> then) {
+  const LiveEvent::Rewards paid = UnshownPayments();
+  const std::string names = NamesOf(UnshownSources());
+  SPrefs::DeleteKey(kUnshownPaymentsKey);
+  SPrefs::DeleteKey(kSourcesKey);
+  SidePanelPopUp::ShowGrantedInChest(paid, std::move(then), "events.kept", ChestBoxColor::RedWood, names);
+}
+
+bool IsToBeShownNow() {
+  return SPrefs::HasKey(kUnshownPaymentsKey) && Scenes::Active().Name() == SceneNames::kMain &&
+         ProcessInputBlocker::Instance->CanInteractWithUi() && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning();
+}
+
 }  // namespace
 
-void ResetPayments::Note(const LiveEvent::Rewards& paid) {
+void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& source) {
   LiveEvent::Rewards all = UnshownPayments();
   EventReset::Add(all, paid);
   EventRecord::Save(kUnshownPaymentsKey, all);
+  Sources sources = UnshownSources();
+  if (std::ranges::count(sources, source) > 0) return;
+  sources.push_back(source);
+  EventRecord::Save(kSourcesKey, sources);
 }
 
 void ResetPayments::OnCreated() {
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &ResetPayments::JoinSessionStart);
+  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+    catchingUp.Stop();
+    catchingUp = Run(CatchUp());
+  });
 }
 
+// In front: whoever accepts an invitation to play would not come to it.
 void ResetPayments::JoinSessionStart() {
   if (!SPrefs::HasKey(kUnshownPaymentsKey)) return;
   const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  list->InsertInQueue(AutoOpenData(Callback<>(this, [list] {
-    const LiveEvent::Rewards paid = UnshownPayments();
-    SPrefs::DeleteKey(kUnshownPaymentsKey);
-    SidePanelPopUp::ShowGrantedInChest(paid, {list, &PopUpAutoOpenManager::OpenNextPanel}, "events.kept",
-                                       ChestBoxColor::RedWood);
-  })));
+  list->InsertInFront(AutoOpenData(Callback<>(this, [list] { Show({list, &PopUpAutoOpenManager::OpenNextPanel}); })));
+}
+
+// A quick press sends that list away, and some events pay only when the player's record has come.
+Routine ResetPayments::CatchUp() {
+  for (;;) {
+    co_await RealSeconds(1);
+    if (!IsToBeShownNow()) continue;
+    const Turn turn = Turns::Join(TurnOf::Window);
+    if (!co_await turn.Comes() || !IsToBeShownNow()) continue;
+    Show({});
+    // The chest has the screen by then.
+    co_await RealSeconds(1);
+  }
 }

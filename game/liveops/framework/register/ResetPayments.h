@@ -1,15 +1,23 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
-// Shows at home what resets have paid, all together. It is stored until then.
+// Shows at home what was paid while the player did not look, all together, and where it is from. It is stored until
+// then.
 class ResetPayments final : public Component {
  public:
-  static void Note(const LiveEvent::Rewards& paid);
+  // `source` is the term of an event's name, or of what else has paid.
+  static void Note(const LiveEvent::Rewards& paid, const std::string& source);
 
   void OnCreated() override;
 
  private:
   void JoinSessionStart();
+  Routine CatchUp();
+
+  Running catchingUp;
 };

@@ -53,6 +53,7 @@ bool PUController::PurchasePowerUp(PUType type) {
     return false;
   }
   price.SubstractFromBalance();
+  GameDelegates::Raise_OnCoinsUsed(behavior->Settings().price);
   AddPowerUp(type, behavior->Settings().purchaseAmount);
   return true;
 }

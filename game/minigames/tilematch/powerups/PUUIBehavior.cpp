@@ -68,7 +68,8 @@ void PUUIBehavior::OnUpdate() {
 }
 
 void PUUIBehavior::OnButtonClicked() {
-  if (behavior->Settings().Amount() < 1) {
+  // While it works another piece would be of no use: a slot serves the whole level.
+  if (behavior->Settings().Amount() < 1 && !behavior->IsBusy()) {
     AudioController::PlayButtonSound();
     return purchasePanel->Show(behavior->Settings());
   }

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/minigames/shared/TileGames.h"
@@ -72,4 +73,5 @@ void FreeItemPopup::TouchContinue_Coin() {
   SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,
                                        {this, onPaid});
   Config::BuySucces_ItemShop(configItemShop);
+  GameDelegates::Raise_OnCoinsUsed(price);
 }

@@ -9,6 +9,7 @@
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(LosePopup2);
@@ -40,6 +41,8 @@ void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  GameDelegates::Raise_OnCoinsUsed(price);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, "tiles.tray");
   Revive(false);
 }
 

@@ -132,6 +132,9 @@ class GamePlayManager final : public Component {
   Ref<GameObject> tut1Obj, tut2Obj, tut3Obj, tut4Obj;
   Ref<GameObject> InfoPanel;
   Ref<GameObject> handGuild;
+  // The booster that was used last, and until when another tap on it counts as the second of a double tap.
+  ITEMHELP_TYPE lastSpent = {};
+  double doubleTapEndsAt = 0;
   float timeAutoSuggest_Shuffle = 0;
   bool isShowAutoSuggest_Shuffle = false;
   // Where the tray stands, and the room that is left for the board.

@@ -1,4 +1,5 @@
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
@@ -10,6 +11,8 @@
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
+
+constexpr double kSecondsOfDoubleTap = 0.3;
 
 int UnlockLevelOf(ITEMHELP_TYPE booster) {
   switch (booster) {
@@ -29,6 +32,7 @@ bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
     ToastMessageController::Show(Terms::Get("Unlock At Level {0}", {UnlockLevelOf(booster)}), false);
     return false;
   }
+  if (booster == lastSpent && Clock::Unscaled() < doubleTapEndsAt) return false;
   HideTut_HandGuide();
   if (Config::GetCount_ItemHelp(booster) > 0) return true;
   OpenFreeItemPopup(booster);
@@ -36,6 +40,8 @@ bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
 }
 
 void GamePlayManager::Spend(ITEMHELP_TYPE booster) {
+  lastSpent = booster;
+  doubleTapEndsAt = Clock::Unscaled() + kSecondsOfDoubleTap;
   Config::SetCount_ItemHelp(booster, -1);
   SetUpdate_CountItem();
 }

@@ -10,6 +10,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/LocalDate.h"
 #include "game/ports/CommunityPort.h"
 #include "game/ports/FriendsPort.h"
 #include "game/ports/TeamsPort.h"
@@ -153,8 +154,8 @@ void NewAboutProfilePopup::SetData() {
   RefreshProfile();
 
   const DateTime since = user->SinceLoginDate == 0 ? GameUtilities::Now() : DateTime::FromTicks(user->SinceLoginDate);
-  const std::string date = since.ToText(Terms::Get("dd/MM/yy"));
-  for (Text* const label : {LogInDate.Get(), SinceLoginText.Get()}) label->SetTerm("Playing since", date);
+  for (Text* const label : {LogInDate.Get(), SinceLoginText.Get()})
+    label->SetTerm("Playing since", LocalDate::Day(since));
   ShowStatistics();
   const bool isOwn = SPrefs::GetString(DBKeys::Login_UserID) == user->ID;
   Country->SetPlain(Terms::Get(isOwn ? GameUtilities::GetCurrentCountry() : user->Country));
@@ -345,11 +346,9 @@ void NewAboutProfilePopup::AddFriendClick() {
 // The talk with him goes too, on both sides.
 void NewAboutProfilePopup::RemoveFriendClick() {
   if (CheckCommonConditions()) return;
-  const Callback<> remove(this, [this, id = user->ID] {
-    if (user && user->ID == id) RemoveFriend();
-  });
-  if (auto* const question = PopupManager->Show<ConfirmationPopUp>())
-    question->Init(Terms::Get("Are you sure?"), Terms::Get("profile.remove.ask"), remove, false);
+  ConfirmationPopUp::Ask(Terms::Get("profile.remove.ask"), {this, [this, id = user->ID] {
+                                                              if (user && user->ID == id) RemoveFriend();
+                                                            }});
 }
 
 void NewAboutProfilePopup::RemoveFriend() {

@@ -12,6 +12,7 @@
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
+#include "game/shell/popups/PopupManager.h"
 
 void StarterPackOfferItems::Describe(Description<StarterPackOfferItems>& type) {
   type.Field("AllOfferItems", &StarterPackOfferItems::AllOfferItems)
@@ -46,7 +47,13 @@ void StarterPacksPanel::OnStart() {
   Tween::Every(this, 1, &StarterPacksPanel::ShowTime);
 }
 
-void StarterPacksPanel::ShowTime() { timeText->SetPlain(StarterPackOpen::TimeLeftText()); }
+void StarterPacksPanel::ShowTime() {
+  // This pack's time is up, and the time that runs is the next one's. Not while he pays for it.
+  const int current = GetCurrentOfferID();
+  if (!isBought && PopupManager->CurrentPopup() == this && StarterOffers::Get().Offer(current) != CurrentOffer)
+    OpenOffer(current);
+  timeText->SetPlain(StarterPackOpen::TimeLeftText());
+}
 
 void StarterPacksPanel::OpenOffer(int n) {
   CurrentOffer = StarterOffers::Get().Offer(n);
@@ -62,6 +69,7 @@ void StarterPacksPanel::SetDataAccordingToCurrentOffer(int n) {
 
 void StarterPacksPanel::OnPurchaseSuccess() {
   if (!CurrentOffer) return DebugClass::DebugErrorMessage("Please Fix Current Offer Is null...");
+  isBought = true;
   const Purchase purchase = currentButton->LastPurchase();
   QuantityProvider->ProcessPurchaseQuantity(purchase);
   PurchaseDesk::Settle(purchase, {.shown = {this, &StarterPacksPanel::CloseStarterPacksPanel},

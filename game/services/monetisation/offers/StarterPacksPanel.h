@@ -42,4 +42,5 @@ class StarterPacksPanel final : public GamePopup {
   Ref<Text> timeText;
   const OfferPackData* CurrentOffer = nullptr;
   Ref<StoreButton> currentButton;
+  bool isBought = false;
 };

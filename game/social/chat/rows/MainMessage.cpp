@@ -23,6 +23,7 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/Team_Chat_Operations.h"
@@ -189,6 +190,17 @@ void MainMessage::DeleteFromOwnTeam() {
   DestroyMsg();
 }
 
+// By the time of the answer a new message may have moved the rows.
+void MainMessage::AskToDelete(std::string_view question) {
+  const auto erase = [row = Ref<MainMessage>(this), message = GetMessage()] {
+    if (row && row->GetMessage() == message) return row->DeleteFromOwnTeam();
+    Team_Chat_Operations::DeleteMessage(CurrentUser::User()->TeamID, message);
+    CurrentTeam_ChatManager::RemoveMessage(message.UserID, message.Messagetime);
+    CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
+  };
+  ConfirmationPopUp::Ask(question, {Forever(), erase});
+}
+
 void MainMessage::DestroyMsg() {
   Object().SetActive(false);
   CurrentTeam_ChatManager::RemoveMessage(msgUser->ID, messageTime);
@@ -234,7 +246,7 @@ void MainMessage::RequestToJoinYesClick() {
 }
 
 void MainMessage::RequestToJoinNoClick() {
-  if (ChatChecks::IsOnline()) return DeleteFromOwnTeam();
+  if (ChatChecks::IsOnline()) return AskToDelete(Terms::Get("friends.decline.ask", {ChatWording::Name(*msgUser)}));
   DestroyMsg();
 }
 
@@ -260,5 +272,5 @@ void MainMessage::OfferDeletion() {
 }
 
 void MainMessage::DeleteThisMessage() {
-  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnline()) DeleteFromOwnTeam();
+  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnline()) AskToDelete(Terms::Get("chat.delete.ask"));
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "game/core/records/ActiveSerialQuestData.h"
 #include "game/core/records/KovrinQuestsData.h"
+#include "game/core/time/LocalDate.h"
 #include "game/core/time/SavedDate.h"
 #include "game/core/time/TimeUtils.h"
 #include "game/core/time/Timestamp.h"
@@ -136,6 +137,19 @@ TEST_F(SavedDates, OldRegionalFormsAreReadAndTheNewOneEverywhere) {
   const auto quest = ActiveSerialQuestData::FromRecord({1, 1, SavedDate::Write(thirdOfApril), 0, "soon"});
   EXPECT_EQ(quest.ToRecord().ActivationTime, "2026-04-03T15:04:05Z");
   EXPECT_EQ(quest.ExpirationTime, Clock::Utc());
+}
+
+using LocalDates = EngineTest;
+
+TEST_F(LocalDates, AreWrittenAsInTheDevicesRegion) {
+  const DateTime thirdOfApril(2026, 4, 3, 15, 4, 5);
+  const std::pair<const char*, const char*> cases[] = {{"US", "4/3/2026 3:04 PM"},  {"GB", "3/4/2026 15:04"},
+                                                       {"DE", "03.04.2026 15:04"},  {"JP", "2026/4/3 15:04"},
+                                                       {"KR", "2026. 4. 3. 15:04"}, {"", "3/4/2026 15:04"}};
+  for (const auto& [region, text] : cases) {
+    Device::Change({.region = region});
+    EXPECT_EQ(LocalDate::Moment(thirdOfApril), text) << region;
+  }
 }
 
 using ServerClock = EngineTest;

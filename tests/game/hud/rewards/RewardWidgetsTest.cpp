@@ -55,7 +55,7 @@ TEST(RewardData, ListsAndDigits) {
   EXPECT_EQ(ItemMover::DigitArr(-407), (std::vector{-4, 0, -7}));
 }
 
-TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeOrTouch) {
+TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeTouchOrBackKey) {
   OnStage([](Game& game, GameObject& canvas) {
     RewardInfoPopUp& bubble = *GameObject::Spawn("rewards/bubble", &canvas)->Get<RewardInfoPopUp>();
     GameObject& target = *GameObject::Spawn("part/icon", &canvas);
@@ -74,6 +74,13 @@ TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeOrTouch) {
     EXPECT_TRUE(game.Shows("Hello"));
     EXPECT_FALSE(game.Shows("+"));
     game.Advance(0.7);
+    EXPECT_FALSE(game.Shows("Hello"));
+
+    // The window below it has closed too.
+    bubble.OnShowPopUpInformation("Hello", &target, InfoPopUpLayoutType::VERTICAL);
+    game.Advance(0.5);
+    game.Back();
+    game.Advance(0.3);
     EXPECT_FALSE(game.Shows("Hello"));
   });
 }

@@ -162,8 +162,13 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
     RaceAndDuel::PaceRival(1700);
     InGameEventsHandler::Instance->GameWonCallback();
+    CloseAllPopups(game);
+    game.Tap("duelButton/face");
+    game.UntilPopup(kDuelScreen);
     game.SetUtc(InMarch(4, 0, 5));
     game.Advance(3);
+    EXPECT_FALSE(game.Shows("Finished"));
+    CloseAllPopups(game);
     EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::MatchesRegex("10m|9:[0-9]+"));
     InGameEventsHandler::Instance->GameWonCallback();
     PassMinutes(game, 30);
@@ -364,6 +369,8 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The final standings!");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/timer/time")), "Finished");
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
@@ -391,6 +398,21 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
     game.Open(kRaceScreen);
     game.Advance(1);
     EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
+  });
+}
+
+TEST(CarRace, RivalsGoBackToWhereTheyAreWhenAClockThatWasAheadIsPutRight) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
+    game.Tap("CarRaceInfoPopup/close");
+    RaceAndDuel::PaceRacers({150, 150, 150, 150});
+    CarRaceController& race = *CarRaceController::instance;
+    for (const auto& [day, gain, finished] : {std::tuple(5, 15, 4), std::tuple(3, 0, 0)}) {
+      game.SetUtc(InMarch(day));
+      race.UpdateCarRaceUsers();
+      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), gain);
+      EXPECT_EQ(race.GetFinishedUsersCount(), finished);
+    }
   });
 }
 

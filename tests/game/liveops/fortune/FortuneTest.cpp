@@ -76,7 +76,28 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     EXPECT_TRUE(game.Shows("0/200"));
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
     game.Tap("HenryFortuneMainPopUp/help");
-    game.UntilShows("3/11 - 3/13");
+    game.UntilShows("3/11/2027 - 3/13/2027");
+  });
+}
+
+TEST(Fortune, NeitherSellsNorPromisesAnythingOnceItHasEnded) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    OpenFortune(game);
+    game.Tap("coinTab");
+    EXPECT_TRUE(game.Find("buyCoin"));
+    game.Open("HenryFortuneStartPopUp");
+    game.UntilShows("Start");
+    // The button still counts down its spare minute.
+    game.SetUtc(InMarch(7, 0, 0, 30));
+    for (const bool isOpenedLate : {false, true}) {
+      if (isOpenedLate) game.Open("HenryFortuneStartPopUp");
+      game.Advance(2);
+      EXPECT_FALSE(game.Shows("Start"));
+      game.Tap("HenryFortuneStartPopUp/start");
+      game.Advance(1);
+      EXPECT_TRUE(game.Shows("This event has ended. See you next time!"));
+      EXPECT_FALSE(game.Find("buyCoin"));
+    }
   });
 }
 

@@ -164,8 +164,8 @@ TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
     game.Advance(1);
     game.Back();
     game.Tap("BoosterHarvestPopUp/clock");
-    game.UntilShows("7/3/2027");
-    EXPECT_TRUE(game.Shows("1/3/2027"));
+    game.UntilShows("3/7/2027");
+    EXPECT_TRUE(game.Shows("3/1/2027"));
   });
 }
 

@@ -19,6 +19,7 @@
 #include "engine/time/Random.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/PUType.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/minigames/kit/pages/Overlay.h"
@@ -245,8 +246,14 @@ TEST(TileMatch, UndoAndHintLeaveAVanishingMatchAlone) {
     game.Advance(1.5);
     EXPECT_EQ(DockText(), "BCDEF");
     EXPECT_EQ(LevelController::Dock().SlotCount(), 8);
-    GameController::LoadLevel(3);
+    GameController::LoadLevel(6);
     EXPECT_EQ(LevelController::Dock().SlotCount(), 7);
+
+    AwaitBoard(game);
+    PUController::SetPowerUpAmount(PUType::ExtraSlot, 1);
+    game.Tap("ExtraSlot");
+    game.Tap("ExtraSlot");
+    EXPECT_FALSE(game.Find("purchase/buy")) << "the slot that serves already is for sale";
   });
 }
 
@@ -344,8 +351,11 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
     game.Tap("purchase/buy");
     game.Tap("UIIAPStore/close");
     game.Prefs().Set(DBKeys::CoinStorage, 120);
+    int spent = 0;
+    GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Tap("purchase/buy");
     EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
+    EXPECT_EQ(spent, 100);
     game.Kill();
   });
   Play(options, [](Game& game) {

@@ -2,6 +2,9 @@
 
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/liveops/passes/SeasonPassData.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -213,6 +216,28 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     // An ad takes as long.
     EXPECT_EQ(comeBackAfter(30, 400), 300);
     EXPECT_EQ(comeBackAfter(90, 500), 500);
+  });
+}
+
+TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
+  Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    FirebaseDataSaveController cloudSave;
+    ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+    const std::string pass = SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(Clock::Utc());
+    game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": 700},)",
+                                 R"("UserGameProgressData/57/Data/GameOtherStringData": )",
+                                 R"({"GameOtherStringDataPrefixSeasonPassPurchaseIDs": ")", pass, R"("}})"));
+    ASSERT_EQ(LifeManager::Instance->GetNextUpdateRemainingTime(), 0);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70, true);
+    game.Until(
+        "both are in the copy", [] { return SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int() == 770; },
+        10);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 770);
+    game.Advance(1);
+    EXPECT_EQ(LifeManager::Instance->MaxLives(), 8) << "by the pass";
+    EXPECT_GT(LifeManager::Instance->GetNextUpdateRemainingTime(), 0);
   });
 }
 

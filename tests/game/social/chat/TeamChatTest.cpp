@@ -263,8 +263,11 @@ TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {
       Chat::Post(game, id, Chat::Now() - 60, "RequestToJoinTeamType:x");
     }
     game.Advance(1);
-    const Vec2 decline = game.PointOf("decline");
-    for (int tap = 0; tap < 2; ++tap) game.TapAt(decline);
+    game.Tap("decline");
+    game.UntilPopup("ConfirmationPopUp");
+    game.Advance(0.5);
+    const Vec2 yes = game.PointOf("ConfirmationPopUp/yes");
+    for (int tap = 0; tap < 2; ++tap) game.TapAt(yes);
     game.Advance(1);
     EXPECT_EQ(Chat::Rows(game), 1);
   };
@@ -479,6 +482,7 @@ TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
     game.Tap("accept");
     game.UntilShows("Team is full!");
     game.Tap("decline");
+    game.Tap("ConfirmationPopUp/yes");
     game.Advance(0.5);
     EXPECT_THAT(Chat::Stored(game, "64"), IsEmpty());
     EXPECT_EQ(Chat::Rows(game), 0);
@@ -499,6 +503,10 @@ TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
     Chat::Write(game, "mine");
     game.Tap("ownText/balloon");
     game.Tap("delete");
+    game.Tap("ConfirmationPopUp/no");
+    EXPECT_EQ(Chat::Stored(game, "57").size(), 1u);
+    game.Tap("delete");
+    game.Tap("ConfirmationPopUp/yes");
     game.Advance(0.5);
     EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
 

@@ -329,6 +329,8 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
     game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 91}});
     TapMember(game, "61");
     game.Tap("kick");
+    game.UntilShows(Concat("Remove ", AllUsers::GetUserDetail("61")->DisplayName, " from the team?"));
+    game.Tap("ConfirmationPopUp/yes");
     Teams::ExpectToast(game, "User has been removed");
     EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "57,62");
     EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 45);

@@ -10,7 +10,6 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestProgressView.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 
 REGISTER(TeamQuestEventQuestInfoPopUp);
@@ -110,23 +109,17 @@ void TeamQuestEventQuestInfoPopUp::ShowHolder(const Place& place, const std::str
   if (name) place.name->SetPlain(*name);
 }
 
-void TeamQuestEventQuestInfoPopUp::Confirm(std::string_view question, Callback<> action) {
-  if (auto* const popup = PopupManager->Show<ConfirmationPopUp>()) {
-    popup->Init(Terms::Get("Are you sure?"), Terms::Get(question), std::move(action), false);
-  }
-}
-
 void TeamQuestEventQuestInfoPopUp::OnButtonClick_SelectTask() {
   if (IsClosing() || !teamSingleQuestData) return;
   if (!TeamQuestEvent::Instance->DoIHaveAnyActiveTask()) return OnChooseSelectedTask();
-  Confirm("Do you want to switch Quest?\nCurrent Progress will be lost !",
-          {this, &TeamQuestEventQuestInfoPopUp::OnChooseSelectedTask});
+  ConfirmationPopUp::Ask(Terms::Get("Do you want to switch Quest?\nCurrent Progress will be lost !"),
+                         {this, &TeamQuestEventQuestInfoPopUp::OnChooseSelectedTask});
 }
 
 void TeamQuestEventQuestInfoPopUp::OnButtonClick_LevelTask() {
   if (IsClosing() || !teamSingleQuestData || TeamQuestEvent::Instance->GetActiveTask() != teamSingleQuestData) return;
-  Confirm("Do you want to Leave Quest?\nCurrent Progress will be lost !",
-          {this, &TeamQuestEventQuestInfoPopUp::OnChooseToLeaveTask});
+  ConfirmationPopUp::Ask(Terms::Get("Do you want to Leave Quest?\nCurrent Progress will be lost !"),
+                         {this, &TeamQuestEventQuestInfoPopUp::OnChooseToLeaveTask});
 }
 
 void TeamQuestEventQuestInfoPopUp::OnChooseSelectedTask() {

@@ -33,7 +33,6 @@ class TeamQuestEventQuestInfoPopUp final : public GamePopup {
   void SetProgressView(const TeamQuestSinglQuestCalculationData& places);
   void SetCompletedQuestUsersInformation(const TeamQuestSinglQuestCalculationData& places);
   void ShowHolder(const Place& place, const std::string* name, bool isFinished) const;
-  void Confirm(std::string_view question, Callback<> action);
   void OnChooseSelectedTask();
   void OnChooseToLeaveTask();
   void HideAndRefreshNotes();
