@@ -218,11 +218,11 @@ void Preloader::HideLoadingSigns() {
 }
 
 void Preloader::ShowMenu(bool shown) {
-  GameObject* const buttons[] = {settingBtn, languageBtn, supportBtn, moreAppsBtn,
-                                 saveprogress ? &saveprogress->Object() : nullptr};
-  for (GameObject* const button : buttons) {
+  for (GameObject* const button : {settingBtn, languageBtn, supportBtn, moreAppsBtn}) {
     if (button) button->SetActive(shown);
   }
+  // Whoever is signed in need not fear for it.
+  if (saveprogress) saveprogress->Object().SetActive(shown && !AccountPort::Get().IsLoggedIn());
 }
 
 void Preloader::OnPlayButtonClicked() {
