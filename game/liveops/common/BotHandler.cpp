@@ -5,6 +5,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/screens/StoredProfile.h"
 
 namespace {
 
@@ -34,6 +35,13 @@ std::vector<int> FastAndSlowAround(int centre, int count) {
   return times;
 }
 
+// The first avatar stands for a photo, which a bot lacks. With the player's own face he would look like a mistake.
+int FaceOfBot(int faces) {
+  const int face = Random::Range(1, faces);
+  if (face != StoredProfile::Avatar()) return face;
+  return face + 1 < faces ? face + 1 : 1;
+}
+
 }  // namespace
 
 std::vector<int> BotHandler::GetBotTimers(int TotalTimers, int minRange, int maxRange) {
@@ -56,8 +64,7 @@ IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int start
   looks.GenerateNameList();
   botData.UserID = Concat(Random::Range(kFirstBotId, kEndOfBotIds));
   botData.DisplayName = looks.GetRandomName();
-  // The first avatar stands for a photo, which a bot lacks.
-  botData.Avtar = Random::Range(1, int(looks.AvtarSpritePicList.size()));
+  botData.Avtar = FaceOfBot(int(looks.AvtarSpritePicList.size()));
   botData.Frame = Random::Range(0, int(looks.AvtarFrameList.size()));
   botData.startScore = startScore;
   botData.ReachScore = reachScore;

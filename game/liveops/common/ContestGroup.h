@@ -30,7 +30,15 @@ struct ContestGroup {
     return eventGrpUsers[0];
   }
   void AddBot(int levelTime, int reachScore = 0) {
-    BotHandler::GenerateBotData(eventGrpUsers.emplace_back(), levelTime, 0, reachScore);
+    // A ranking has each name once, if there are enough of them.
+    constexpr int kTries = 20;
+    User& bot = eventGrpUsers.emplace_back();
+    const auto isNameTaken = [&] {
+      return std::ranges::count(eventGrpUsers, bot.DisplayName, &IBotData::DisplayName) > 1;
+    };
+    int tries = 0;
+    do BotHandler::GenerateBotData(bot, levelTime, 0, reachScore);
+    while (++tries < kTries && isNameTaken());
   }
   // For a contest that may have begun days ago: this rival has played since then. The later the player joins, the
   // slower is the company he meets, so that he can still overtake it; but in the last third nobody gets any slower, or

@@ -17,6 +17,10 @@ void ContestStartCheck::OnCreated() {
   timeScript->OnEventFinishedCallBack.Add(this, &ContestStartCheck::Settle);
 }
 
+void ContestStartCheck::OnPause(bool paused) {
+  if (!paused && rankBadge) SetRankOnLevelScreen();
+}
+
 bool ContestStartCheck::IsRunning() const { return timeScript->IsEventActiveAndUnlocked(); }
 
 void ContestStartCheck::StartThisEvent() {

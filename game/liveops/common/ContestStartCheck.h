@@ -24,6 +24,8 @@ class ContestStartCheck : public MyEventsInitializer {
   void Settle();
 
   void OnCreated() override;
+  // The rivals have played on: who returns the next day must not read that he still leads.
+  void OnPause(bool paused) override;
 
  protected:
   virtual void ShowMainPopup() = 0;

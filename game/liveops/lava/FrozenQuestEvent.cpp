@@ -47,6 +47,7 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
   using Self = FrozenQuestEvent;
   type.Field("frozenQuestData", &Self::frozenQuestData)
       .Field("frozenQuestEventTimeHandler", &Self::frozenQuestEventTimeHandler)
+      .Field("emblem", &Self::emblem)
       .Call("ADdWins", &Self::ADdWins)
       .Call("AddEventMinutes", &Self::AddEventMinutes)
       .Call("Tst_AddTime", &Self::Tst_AddTime)
@@ -58,6 +59,8 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnSuccessShown.Add(this, &FrozenQuestEvent::CountWonLevel);
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
 }
+
+void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Lava_Quest, this); }
 
 void FrozenQuestEvent::InitializeBasicEvent() {
   auto& record = frozenQuestPlayerPrefs;
@@ -121,7 +124,7 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
 }
 
 void FrozenQuestEvent::CountWonLevel() {
-  if (Record().HasJoined() && !Record().isEventFinished && !Record().HasResult()) ChangeStreak(1);
+  if (Record().IsUnderWay()) ChangeStreak(1);
 }
 
 void FrozenQuestEvent::AddWins(int wins) {
@@ -143,8 +146,7 @@ bool FrozenQuestEvent::CanPlayLevelProgressAnimation(bool canResetValue) {
 }
 
 void FrozenQuestEvent::OnLevelQuitOrLose() {
-  const FrozenQuestPlayerPrefs record = Record();
-  if (!record.HasJoined() || record.HasResult() || record.isEventFinished) return;
+  if (!Record().IsUnderWay()) return;
   DeclareResult(false);
   Reevaluate();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Event.h"
 #include "game/liveops/eventdata/EventTables.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/starters/IBasicEvent.h"
 #include "game/liveops/lava/FrozenQuestData.h"
 #include "game/shell/localisation/BaseTimer.h"
@@ -19,6 +20,8 @@ struct FrozenQuestPlayerPrefs {
 
   bool HasJoined() const { return frozenQuestEventMatchStartTime != 0; }
   bool HasResult() const { return eventResultDeclareTime != 0; }
+  // He has joined, and every level decides.
+  bool IsUnderWay() const { return HasJoined() && !HasResult() && !isEventFinished; }
   // A won cycle is closed in the step that pays it.
   bool HasUnpaidWin() const { return HasResult() && eventResult && !isEventFinished; }
 
@@ -35,7 +38,7 @@ struct FrozenQuestPlayerPrefs {
 };
 
 // The lava quest's rules: so many wins in a row, and a share of the prize for those who get there.
-class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
+class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent, public I_LevelEarnings {
  public:
   using FrozenQuestEvents = Event<>;
 
@@ -63,6 +66,10 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   bool CanCollectProgress() const override { return IsEventRunning(); }
   EventStateData GetEventStateData(int /*addedProgress*/) const override { return {}; }
   void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
+  // The stones behind him, all of which a lost level takes.
+  int PendingProgress() const override { return Record().IsUnderWay() ? Record().currentLevelStreak : 0; }
+  std::optional<DropItemType> CountedPiece() const override { return {}; }
+  std::shared_ptr<const Sprite> ProgressIcon() const override { return emblem; }
 
   void UpdateEventState();
   void OnFirstInitialize();
@@ -90,6 +97,7 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void ClearData();
 
   void OnCreated() override;
+  void OnStart() override;
 
   DateTime eventStartDateTime;
   DateTime eventEndDateTime;
@@ -111,4 +119,6 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void ChangeStreak(int wins);
   void UpdateTimers();
   void StartCountdown(std::unique_ptr<BaseTimer>& timer, DateTime end);
+
+  std::shared_ptr<const Sprite> emblem;
 };

@@ -17,6 +17,7 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -91,13 +92,18 @@ void FrozenQuestEventTimer::UnlockedBtnClick() {
   EventClaim::IfClockIsTrusted({this, &FrozenQuestEventTimer::ClickButtonEvent});
 }
 
+void FrozenQuestEventTimer::AskToSignIn() {
+  if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please log-In first!");
+  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InviteToEvents();
+}
+
 void FrozenQuestEventTimer::ClickButtonEvent() {
   const std::string title = Terms::Get(FrozenQuestController::kTitle);
   if (!IsEventIsUnlocked) {
     const int level = Object().Get<WeekMonthlyEventTimer>()->schedule.UnlockedAt;
     return ToastMessageController::Show(Terms::Get(Unlock_Event_Format, {title, level}), false);
   }
-  if (NeedsSignIn()) return ToastMessageController::Show("Please log-In first!");
+  if (NeedsSignIn()) return AskToSignIn();
   if (IsEventIsActive) return UnlockButtonClickEvent();
   const bool isOver = FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_FINISHED;
   ToastMessageController::Show(Terms::Get(isOver ? Event_Finished_Format : Event_New_Start_Format, {title}), false);

@@ -38,6 +38,7 @@ class FrozenQuestEventTimer final : public SideEventButton {
 
  private:
   void ClickButtonEvent();
+  static void AskToSignIn();
   void WatchForNextCycle();
 
   Ref<GameObject> UnlockedButton;

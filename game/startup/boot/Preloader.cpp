@@ -218,10 +218,10 @@ void Preloader::HideLoadingSigns() {
 }
 
 void Preloader::ShowMenu(bool shown) {
-  for (GameObject* const button : {settingBtn, languageBtn, supportBtn, moreAppsBtn}) {
+  for (GameObject* const button : {settingBtn.Get(), languageBtn.Get(), supportBtn.Get(), moreAppsBtn.Get()}) {
     if (button) button->SetActive(shown);
   }
-  // Whoever is signed in need not fear for it.
+  // Whoever has signed in would take it that his progress is not saved.
   if (saveprogress) saveprogress->Object().SetActive(shown && !AccountPort::Get().IsLoggedIn());
 }
 
@@ -282,7 +282,10 @@ void Preloader::OpenLanguagePanel(Callback<> closeAction) {
   Tween::Fade(playButton->Object(), 0, kButtonFadeSeconds);
 }
 
-void Preloader::OpenSettingPanel() { ShowPopup("SettingsPopup"); }
+// He may sign out there.
+void Preloader::OpenSettingPanel() {
+  ShowPopup("SettingsPopup", {this, [this] { ShowMenu(true); }});
+}
 
 void Preloader::OpenDiscordPanel() { ShowPopup("SupportPopup"); }
 

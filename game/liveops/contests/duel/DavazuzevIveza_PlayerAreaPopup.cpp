@@ -89,6 +89,12 @@ void DavazuzevIveza_PlayerAreaPopup::OnPopupOpen() {
   Tween::Every(this, 1, &DavazuzevIveza_PlayerAreaPopup::Tick);
 }
 
+void DavazuzevIveza_PlayerAreaPopup::OnEventEnded() {
+  if (shown == EventState::NotActivate) return SetEventState();
+  // A running duel is played to its end, and the event's timer counts down to that.
+  if (shown == EventState::Running) AddTimerText();
+}
+
 void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   shown = Duel().UpdateScore();
   Duel().SaveDataKey();

@@ -22,7 +22,7 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
   void ClosePlayerAreaPopup();
 
   void OnPopupOpen() override;
-  void OnEventEnded() override { SetEventState(); }
+  void OnEventEnded() override;
   void OnCloseButtonClick() override { ClosePlayerAreaPopup(); }
 
  private:

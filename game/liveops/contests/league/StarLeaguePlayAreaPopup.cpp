@@ -86,7 +86,8 @@ void StarLeaguePlayAreaPopup::SetUsersRank() {
 }
 
 void StarLeaguePlayAreaPopup::ShowReward() {
-  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show("Better Luck Next Time");
+  const char* const noReward = League().GetIsNewRecord() ? "league.hint3" : "Better Luck Next Time";
+  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show(noReward);
   rewardParent->ShowGiftDetailsClick();
 }
 

@@ -146,7 +146,8 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   // After the last level nothing is offered that is played in levels.
   const bool canPlay = schedule.timerType == TimerType::None || LevelCatalogue::HasCurrent();
   ShowIfThere(LockedButton->Parent(), (IsEventIsActive && canPlay) || isWaiting);
-  if (isWaiting) ShowIfThere(MainRootOfButton, true);
+  // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
+  ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {

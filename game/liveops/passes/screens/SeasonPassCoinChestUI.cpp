@@ -76,13 +76,14 @@ void SeasonPassCoinChestUI::RefreshUI() {
   chestClaimParent->SetActive(!isLocked);
   const bool canClaim = chest.CanClaimSeasonPassCoinsChest();
   claimButtonParent->SetActive(canClaim);
-  // The rule, as long as there is nothing to take.
-  chestNotActiveParent->SetActive(state == NOT_ACTIVE || (state == READY_TO_CLAIM_REWARDS && !canClaim));
+  // The rule with its coins, as long as there is nothing to take.
+  const bool showsRule = state == NOT_ACTIVE || (state == READY_TO_CLAIM_REWARDS && !canClaim);
+  chestNotActiveParent->SetActive(showsRule);
   claimedParent->SetActive(state == REWARDS_CLAIMED);
   closedChest->SetActive(state != REWARDS_CLAIMED);
   closedChest->Get<Animator>()->Play(canClaim ? "Ready" : "Still");
   const int coins = state == REWARDS_CLAIMED ? chest.paidCoins : chest.currentCoinsCount;
-  coinsText->SetText(Concat(state == NOT_ACTIVE ? pass.totalEquivalentCoinsForGoldenChest : coins));
+  coinsText->SetText(Concat(showsRule ? pass.totalEquivalentCoinsForGoldenChest : coins));
   ruleText->SetStyle(SeasonPassController::instance->CurrentType() == SeasonPassType::Cafe ? "body/small"
                                                                                            : "label/small");
   ruleText->SetTerm("pass.chest.rule", pass.totalEquivalentKeysForGoldenChest, pass.seasonPassRewardTargetDatas.size());

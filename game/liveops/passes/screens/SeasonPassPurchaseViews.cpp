@@ -20,7 +20,8 @@ void SeasonPassPurchaseUIPanel::Describe(Description<SeasonPassPurchaseUIPanel>&
 void SeasonPassPurchaseUIPanel::OnCreated() {
   using Self = SeasonPassPurchaseUIPanel;
   iapButton->OnPurchased.Add(this, &Self::OnSeasonPassPurchaseSuccessfull);
-  iapButton->OnFailed.Add(this, [this](PurchaseFailure) { OnSeasonPassPurchaseFailed(); });
+  // The button stays: who has cancelled may think better of it.
+  iapButton->OnFailed.Add(this, [](PurchaseFailure) { Log::Warning("Season pass purchase failed."); });
   SeasonPassController::onSeasonPassStateChanged.Add(this, &Self::SeasonPassController_onSeasonPassStateChanged);
 }
 
@@ -33,11 +34,6 @@ void SeasonPassPurchaseUIPanel::SetUI() {
 
 void SeasonPassPurchaseUIPanel::OnSeasonPassPurchaseSuccessfull(const Purchase& purchase) {
   PurchaseDesk::Settle(purchase);
-}
-
-void SeasonPassPurchaseUIPanel::OnSeasonPassPurchaseFailed() {
-  Log::Warning("Season pass purchase failed.");
-  detector->SetActive(false);
 }
 
 void SeasonPassPurchaseUIPanel::SeasonPassController_onSeasonPassStateChanged() {

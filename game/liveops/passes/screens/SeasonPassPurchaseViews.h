@@ -18,7 +18,6 @@ class SeasonPassPurchaseUIPanel final : public Component {
 
  private:
   void OnSeasonPassPurchaseSuccessfull(const Purchase& purchase);
-  void OnSeasonPassPurchaseFailed();
   void SeasonPassController_onSeasonPassStateChanged();
 
   Ref<GameObject> detector;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -308,6 +310,40 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EXPECT_FALSE(game.Prefs().Has("StarLeagueDataKey") || game.Prefs().Has("StarLeagueScore"));
     game.UntilPopup("StarLeagueInfoPopup");
     EXPECT_TRUE(game.Shows("Start"));
+  });
+}
+
+TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefuses) {
+  const DataFolder data = SignedIn(Player().Level(48));
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(4));
+    game.Tap("leagueButton/face");
+    game.Tap("StarLeagueInfoPopup/start");
+    game.UntilPopup(kLeagueScreen);
+    std::set<std::string> names;
+    for (const KeyLeagueUser& user : StarLeagueController::instance->GetSortedParticipantDatas()) {
+      EXPECT_TRUE(names.insert(user.DisplayName).second) << user.DisplayName;
+    }
+    game.Tap(Concat(kLeagueScreen, "/own"));
+    game.UntilShows("The best five win prizes!");
+    game.Prefs().Set("StarLeagueScore", 6);
+    game.Tap(Concat(kLeagueScreen, "/close"));
+    game.Advance(1);
+    game.Background(1);
+    EXPECT_EQ(game.Text("leagueButton/rank-badge"), "1");
+    game.Background(TimeSpan::FromDays(2.4).TotalSeconds());
+    EXPECT_NE(game.Text("leagueButton/rank-badge"), "1");
+    game.Prefs().Set("StarLeagueScore", 99);
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(10, 23, 59));
+    game.SetUtc(InMarch(11, 0, 5));
+    game.Advance(65);
+    game.Tap("leagueButton/face");
+    game.Tap(Concat(kLeagueScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("leagueButton/face"));
   });
 }
 

@@ -162,8 +162,13 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
     RaceAndDuel::PaceRival(1700);
     InGameEventsHandler::Instance->GameWonCallback();
+    CloseAllPopups(game);
+    game.Tap("duelButton/face");
+    game.UntilPopup(kDuelScreen);
     game.SetUtc(InMarch(4, 0, 5));
     game.Advance(3);
+    EXPECT_FALSE(game.Shows("Finished"));
+    CloseAllPopups(game);
     EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::MatchesRegex("10m|9:[0-9]+"));
     InGameEventsHandler::Instance->GameWonCallback();
     PassMinutes(game, 30);

@@ -157,6 +157,11 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
     EXPECT_EQ(LavaStreak(), 2);
 
     EventPlay::EnterLevel(game);
+    game.Open("LevelQuitPopup");
+    game.UntilShows("+2");
+    game.Advance(1);
+    game.TapText("Play on");
+    game.Advance(1);
     LevelRoad::RunOutOfMoves(game);
     while (game.IsPopupOpen("OutOfMovePopUp")) {
       game.Tap("OutOfMovePopUp/close");
@@ -235,7 +240,7 @@ TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestIsAskedToSignIn) {
     EXPECT_FALSE(game.Prefs().Has(DBKeys::FrozenQuestEvent));
     PlayFor(game, 20 * 60);
     Scenes::FindOne<EventPanel>(true)->LavaQuest();
-    game.UntilShows("Please sign in first!");
+    game.UntilShows("Sign in to join events");
     EXPECT_FALSE(game.IsPopupOpen("FrozenQuestInfoPopUp"));
   });
 }

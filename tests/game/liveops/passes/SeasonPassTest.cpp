@@ -241,6 +241,10 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
 
     // The chest of a pass that is not bought sells it.
     Passes::Open(game);
+    StandIns::AnswerNext("Purchases.Buy", "cancel");
+    game.Tap("buyPass");
+    game.Tap("ShopPurchaseFailedPopUp/close");
+    game.Advance(1);
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("buyPass");
     game.Tap("SeasonPassUIPanel/cart/done");
