@@ -100,7 +100,7 @@ void AchivementButtonTemplate::InitTask() {
   FillerImage->SetFill(progress.fraction);
   const bool isForCoins = SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey);
   RefreshByCoins->SetActive(isOpen && isForCoins);
-  Refresh->SetActive(isOpen && !isForCoins);
+  Refresh->SetActive(isOpen && !isForCoins && GameUtilities::HasAdProvider());
   Claim->Object().SetActive(!isOpen);
   if (!isClaimed) return;
 

@@ -218,11 +218,11 @@ void Preloader::HideLoadingSigns() {
 }
 
 void Preloader::ShowMenu(bool shown) {
-  GameObject* const buttons[] = {settingBtn, languageBtn, supportBtn, moreAppsBtn,
-                                 saveprogress ? &saveprogress->Object() : nullptr};
-  for (GameObject* const button : buttons) {
+  for (GameObject* const button : {settingBtn.Get(), languageBtn.Get(), supportBtn.Get(), moreAppsBtn.Get()}) {
     if (button) button->SetActive(shown);
   }
+  // Whoever has signed in would take it that his progress is not saved.
+  if (saveprogress) saveprogress->Object().SetActive(shown && !AccountPort::Get().IsLoggedIn());
 }
 
 void Preloader::OnPlayButtonClicked() {
@@ -282,7 +282,10 @@ void Preloader::OpenLanguagePanel(Callback<> closeAction) {
   Tween::Fade(playButton->Object(), 0, kButtonFadeSeconds);
 }
 
-void Preloader::OpenSettingPanel() { ShowPopup("SettingsPopup"); }
+// He may sign out there.
+void Preloader::OpenSettingPanel() {
+  ShowPopup("SettingsPopup", {this, [this] { ShowMenu(true); }});
+}
 
 void Preloader::OpenDiscordPanel() { ShowPopup("SupportPopup"); }
 

@@ -1,6 +1,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
@@ -168,7 +169,9 @@ TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
   Play({.data = data}, [](Game& game) {
     ComeHome(game);
     EXPECT_FALSE(CanClaimReward());
+    SPrefs::DeleteKey(DailyTaskDraw::kCoinRefreshKey);
     OpenTaskBoard(game);
+    EXPECT_FALSE(game.Find("Levels/swapForAd")) << "a device without ads offers a video";
     EXPECT_EQ(game.Text("RedCandies/claim/label"), "Claimed");
     DailyTaskProgress(DailyTaskType::CompleteLevels, 5);
     game.Tap("Levels/claim");

@@ -234,6 +234,20 @@ TEST(GameClock, ADeviceThatIsWeeksAheadFollowsTheServerAndGoesOnWithoutIt) {
   start(1, true);
 }
 
+TEST(GameClock, ADeviceThatStandsADayBehindIsSetRightOnceThereIsANetwork) {
+  constexpr double kDay = 24 * 3600;
+  const DataFolder data = Player().Level(12);
+  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
+  Play({.data = data, .after = -kDay}, [](Game& game) {
+    game.Cloud().SetServerAhead(kDay);
+    game.SetOnline(false);
+    LevelRoad::GoHome(game);
+    EXPECT_NEAR(HoursFromDevice(), 0, 0.1);
+    game.SetOnline(true);
+    game.Until("the right time", [] { return std::abs(HoursFromDevice() - 24) < 0.1; });
+  });
+}
+
 TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasket) {
   constexpr double kDay = 24 * 3600;
   const DataFolder data = Player().Level(64);

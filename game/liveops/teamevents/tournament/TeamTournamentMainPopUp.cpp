@@ -107,7 +107,9 @@ void TeamTournamentMainPopUp::NewSetUp() {
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
   }
-  if (hasClaim || Tournament().IsNewRecord()) return;
+  // The screen names the team's whole prize.
+  if (hasClaim) return ToastMessageController::Show("Reward will be devided by 50");
+  if (Tournament().IsNewRecord()) return;
   SoundMissed();
   // His team has won a prize, and he is told why he gets no share.
   const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -46,6 +47,7 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
     UserPanel::instance->ShowPanel();
     game.UntilQuiet();
     EXPECT_TRUE(game.Find("achievements/badge"));
+    EXPECT_EQ(game.Find("tiles/achievements/label")->Get<Text>()->Alpha(), 1) << "an open tile is not pale";
     game.Tap("tiles/achievements");
     game.UntilShows("10 / 10");
     game.Tap("COMPLETE_LEVELS/action");

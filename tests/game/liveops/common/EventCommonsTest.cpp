@@ -39,6 +39,9 @@ TEST(Bots, TheirPaceLiesAroundThePlayers) {
     IBotData bot;
     EXPECT_EQ(BotHandler::GenerateBotData(bot, 150, 0, 3).UserID.size(), 9u);
     EXPECT_FALSE(bot.DisplayName.empty());
+    IBotData player;
+    player.TakePlayersLook();
+    for (int i = 0; i < 200; ++i) ASSERT_NE(BotHandler::GenerateBotData(bot, 150, 0, 0).Avtar, player.Avtar);
   });
 }
 

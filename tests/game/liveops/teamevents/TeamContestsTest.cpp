@@ -392,6 +392,7 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     const std::string won = game.Prefs().GetText("TeamTournamentDataKey");
+    game.UntilShows("The prize is shared: each member gets 1/50");
     game.Tap("board/claim");
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 4021 + 7200);

@@ -189,6 +189,23 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
+TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    game.Begin();
+    game.UntilPopup("LanguageSelectPopup", 40);
+    game.Tap("LanguageSelectPopup/close");
+    EXPECT_FALSE(game.Find("safe/signIn"));
+    game.Tap("menu/settings");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("You are signed out.");
+    game.Tap("MiniLoginPopup/close");
+    game.Tap("SettingsPopup/close");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("safe/signIn"));
+  });
+}
+
 // After a reset of his password he signs in anew, and for that he has to get out.
 TEST(SignIn, WhoIsKeptFromHisCloudCopyCanSignOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {

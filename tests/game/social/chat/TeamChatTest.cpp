@@ -511,12 +511,12 @@ TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
     EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
 
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
-    game.Tap("no");
+    game.TapText("Keep");
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("ClearChatPopup"));
     EXPECT_EQ(Chat::Rows(game), 7);
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
-    game.Tap("yes");
+    game.TapText("Delete");
     game.UntilShows("Chat history has been deleted");
     Chat::UntilLoaded(game);
     EXPECT_THAT(ListedTexts(), ElementsAre("Ann has started a new Team", "0/5/", "Coin/1/61"));
