@@ -90,6 +90,7 @@ void SceneButtonsUI::Describe(Description<SceneButtonsUI>& type) {
       .Field("Level", &Self::Level)
       .Field("InfiniteImage", &Self::InfiniteImage)
       .Field("LifePlusImage", &Self::LifePlusImage)
+      .Field("CoinPlusImage", &Self::CoinPlusImage)
       .Field("Time", &Self::Time)
       .Field("TimeLabel", &Self::TimeLabel)
       .Field("BlackShadowImage", &Self::BlackShadowImage)
@@ -199,13 +200,21 @@ void SceneButtonsUI::UpdateLifeView() {
   Life->SetPlain(Concat(_lifeManager->GetLife()));
   Life->Object().SetActive(unlimited == 0);
   InfiniteImage->SetActive(unlimited > 0);
-  LifePlusImage->SetActive(unlimited == 0 && isMissingLives);
+  ShowPlusSigns();
   if (unlimited > 0) return CountDown(unlimited);
   if (isMissingLives) return CountDown(_lifeManager->GetNextUpdateRemainingTime());
   Time->SetTickCallback({});
   Time->SetCountdown(0.0);
   TimeLabel->SetLocalizationTextKey("Full");
   DebugClass::DebugNormalMessage("Max Lifes");
+}
+
+// A counter that takes no touches offers nothing.
+void SceneButtonsUI::ShowPlusSigns() {
+  const bool isUsable = CanvasGroup->IsInteractable();
+  const bool isUnlimited = _unlimitedTypeManager->GetRemainingTime(UnlimitedTypeEnum::Life) > 0;
+  CoinPlusImage->SetActive(isUsable);
+  LifePlusImage->SetActive(isUsable && !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
 }
 
 void SceneButtonsUI::CountDown(int seconds) {
@@ -224,7 +233,10 @@ void SceneButtonsUI::SetSideIcons() {
   }
 }
 
-void SceneButtonsUI::SetInteractions(bool on) { CanvasGroup->SetInteractable(on); }
+void SceneButtonsUI::SetInteractions(bool on) {
+  CanvasGroup->SetInteractable(on);
+  ShowPlusSigns();
+}
 
 void SceneButtonsUI::ShowExitButton() { ExitButton->Object().SetActive(true); }
 

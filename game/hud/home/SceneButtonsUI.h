@@ -90,6 +90,7 @@ class SceneButtonsUI final : public Component {
   void LifeButtonClick();
   void OpenUserPanel();
   void OpenLivesPopup();
+  void ShowPlusSigns();
   void CountDown(int seconds);
   void OnBackKey();
   Routine OfferDownloadLater();
@@ -118,6 +119,7 @@ class SceneButtonsUI final : public Component {
   Ref<Text> Level;
   Ref<GameObject> InfiniteImage;
   Ref<GameObject> LifePlusImage;
+  Ref<GameObject> CoinPlusImage;
   Ref<UI_TimeDifference> Time;
   Ref<GameLocalizedLabelUI> TimeLabel;
   Ref<GameObject> RightAreaEventButtonHolder;

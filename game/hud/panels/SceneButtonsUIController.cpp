@@ -49,8 +49,17 @@ void SceneButtonsUIController::BindLocks() {
                         LifeArea->SetActive(open);
                         StarArea->SetActive(open);
                       }};
-  _bringFront.Action = {this,
-                        [this](bool open) { Object().SetSibling(open ? 0 : Object().Parent()->ChildCount() - 1); }};
+  _bringFront.Action = {this, [this](bool) { PlaceAmongPopups(); }};
+}
+
+void SceneButtonsUIController::PlaceAmongPopups() {
+  const bool isInFront = !_bringFront.Open && !_isCovered;
+  Object().SetSibling(isInFront ? Object().Parent()->ChildCount() - 1 : 0);
+}
+
+void SceneButtonsUIController::SetCovered(bool isCovered) {
+  _isCovered = isCovered;
+  if (!_bringFront.Open) PlaceAmongPopups();
 }
 
 void SceneButtonsUIController::OnHudDisplaySignal(const DisplaySignal& signal) {

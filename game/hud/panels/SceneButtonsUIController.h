@@ -27,11 +27,14 @@ class SceneButtonsUIController final : public Component {
   void HideAllFor(std::string_view key);
   void ShowAllFor(std::string_view key);
   void ShowOnlyCountersFor(std::string_view key);
+  // A popup that fills the screen covers also what stands in front.
+  void SetCovered(bool isCovered);
 
   void OnStart() override;
 
  private:
   void BindLocks();
+  void PlaceAmongPopups();
   void OnCutsceneSignal(bool isStarted);
   void OnSkinSelection(bool isSelecting);
 
@@ -47,4 +50,5 @@ class SceneButtonsUIController final : public Component {
   AddRemoveLock _bringFront;
   AddRemoveLock _noInteraction;
   AddRemoveLock _coinOnly;
+  bool _isCovered = false;
 };

@@ -59,6 +59,7 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Field("LevelTextHard", &Self::LevelTextHard)
       .Field("LevelTextSuperHard", &Self::LevelTextSuperHard)
       .Field("bonusLook", &Self::bonusLook)
+      .Field("solvedBy", &Self::solvedBy)
       .Field("TargetPanel", &Self::TargetPanel)
       .Field("LevelTargetItemTemplate", &Self::LevelTargetItemTemplate)
       .Field("MultiColorBoosterItem", &Self::MultiColorBoosterItem)
@@ -138,6 +139,8 @@ void LevelEnterPopup::ShowTitle() {
   if (_levelManager->IsLevelRandom()) LevelText->SetTerm("Random Level Key Missing");
   const bool isBonus = _levelManager->IsBonusLevel(level);
   bonusLook->SetActive(isBonus);
+  // Nobody fails a bonus level.
+  solvedBy->SetActive(!isBonus);
   LevelText->Object().Parent()->SetActive(!isBonus);
   if (!isBonus) return;
   GoalCaptionText->SetTerm("Bonus");

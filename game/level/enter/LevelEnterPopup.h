@@ -61,6 +61,7 @@ class LevelEnterPopup final : public GamePopup {
   Ref<Text> LevelTextHard;
   Ref<Text> LevelTextSuperHard;
   Ref<GameObject> bonusLook;
+  Ref<GameObject> solvedBy;
   Ref<GameObject> TargetPanel;
   std::shared_ptr<const Template> LevelTargetItemTemplate;
   Ref<LevelEnterBoosterItem> MultiColorBoosterItem;

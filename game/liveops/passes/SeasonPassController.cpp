@@ -165,6 +165,8 @@ void SeasonPassController::CheckForPlayerDataReset() {
   if (start && IsCopyAwaited()) return;
   EventReset::BeginAnew(AllEvents::Cafe_Pass, [this] { InitializeNewSeasonPassPlayerData(); });
   if (stored.empty()) return;
+  // An open panel asks for the new period's steps.
+  UpdateSeasonPassStateData();
   // The lives learn that the old purchase is over.
   if (!IsSeasonPassPurchaseAny()) RaiseOnSeasonPassStateChanged();
   SeasonPassProvider::SaveToCloud();

@@ -1,3 +1,4 @@
+#include "engine/motion/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -117,6 +118,8 @@ void SeasonPassController::OnSeasonPassEnded() {
   RaiseOnSeasonPassStateChanged();
   CloseAllSeasonPassUI();
   CompletEvent(DataOf(SeasonPassType::Cafe).SidePanels);
+  // Who is there then goes on in the next one: nothing more can be bought in this.
+  Tween::After(this, 1, &SeasonPassController::BeginNextPeriodIfDue);
 }
 
 void SeasonPassController::CloseAllSeasonPassUI() {
@@ -132,8 +135,12 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
 }
 
 void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<> shown) {
-  // The store may answer after the period's end; then the money buys the next one.
-  if (instance) instance->BeginNextPeriodIfDue();
+  // The store may answer after the period's end; then the money buys the next one, of the pass that stands open.
+  if (instance) {
+    const SeasonPassType current = instance->m_seasonPassType;
+    instance->BeginNextPeriodIfDue();
+    instance->m_seasonPassType = current;
+  }
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
   StorePurchaseOf(pass);

@@ -48,11 +48,13 @@ TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
     for (const auto& [key, locks, shown] : steps) {
       SceneButtonsUI_DisplaySignal signal;
       signal.Key = key;
-      signal.CoinOnly = locks;
+      signal.CoinOnly = signal.NoInteraction = locks;
       Signals::Process().Fire(signal);
       EXPECT_EQ(game.Find("hud/lives") != nullptr, shown) << key;
       EXPECT_EQ(game.Find("hud/stars") != nullptr, shown) << key;
       EXPECT_TRUE(game.Find("hud/coins"));
+      // Its plus sign is no empty promise.
+      EXPECT_EQ(game.Find("hud/coins/plus") != nullptr, shown) << key;
     }
   });
 }

@@ -103,6 +103,8 @@ TEST(TrayCourse, ALevelThatIsLeftFadesOutAndEndsNoMore) {
     Start(game, "AAA");
     Tap(game, "AA");
     Tap(game, "A", 0.7);
+    game.Back();
+    EXPECT_FALSE(game.Find("PausePopup2")) << "a way home that would lose the win";
     GamePlayManager::instance->SetReplayGame();
     game.Step(4);
     const float darkness = Scenes::Find("veil")->Get<Image>()->Alpha();

@@ -113,7 +113,7 @@ void ServerTimeCheckController::BeginWithDevice() {
   const DateTime deviceTime = Clock::Utc();
   known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
   FollowDevice(deviceTime);
-  isNewDay = deviceTime.Date() > known->game.Date();
+  isNewDay = deviceTime.Date() != known->game.Date();
   // A day that the server may yet deny is not noted at once.
   if (isNewDay) nextNote = kSecondsForTheServer;
   known->BeginAt(deviceTime + doubt);

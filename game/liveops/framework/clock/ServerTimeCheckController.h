@@ -71,7 +71,7 @@ class ServerTimeCheckController final : public Component {
   // How far the game's time is from the device's, where that is not believed.
   TimeSpan doubt;
   bool mayHaveBeenAway = false;
-  // Since the last start, by the device, and the server has not been asked yet.
+  // Since the last start, by the device, or an earlier one again; and the server has not been asked yet.
   bool isNewDay = false;
   double nextNote = 0;
   // Not what only the driver has lived through.

@@ -165,6 +165,9 @@ void TasksTab::ShowComingSoon() {
   EpisodeImage->SetSprite(CommingSoonSprite);
   ShowCaption(story->ActiveEpisodeNo() + 1);
   SettleWithoutList();
+  // No episode, no share of it.
+  SliderValueText->Object().Parent()->SetActive(false);
+  DayProgressSlider->Object().SetActive(false);
 }
 
 void TasksTab::SettleWithoutList() {

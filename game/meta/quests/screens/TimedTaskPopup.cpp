@@ -8,6 +8,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/offers/PaidOffers.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -16,7 +17,6 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(TimedTaskPopup);
 
@@ -72,7 +72,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
   if (IsClosing() || !_activeTask) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < _price) {
     DebugClass::DebugNormalMessage("Open Purchase Panel");
-    return ToastMessageController::Show("Not enough coins");
+    return PaidOffers::OpenShop(*PopupManager);
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
   // Two devices may both pay for the same wait; then one of them gets its coins back.

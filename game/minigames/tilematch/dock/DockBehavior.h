@@ -52,6 +52,8 @@ class DockBehavior final : public Component {
   int CountTiles(const TileBehavior& tile) const;
   bool IsFilled() const;
   bool IsEmpty() const;
+  // All that it holds is about to vanish.
+  bool IsClearing() const { return !IsEmpty() && LooseTiles().empty(); }
   int SlotCount() const { return int(slots.size()); }
   // From the left.
   Elements Tiles() const;

@@ -128,6 +128,8 @@ void GameController::ReplayLevel() {
 }
 
 void GameController::ReturnToMenu() {
+  // Whoever is quicker than the last match would lose the level that he has just cleared.
+  if (IsGameActive() && LevelController::IsAboutToBeWon()) return;
   gameController->isGameActive = false;
   if (ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel)) lesson->Unload();
   SaveController::Save(true);

@@ -210,6 +210,11 @@ void LevelController::RefreshBoard() {
   }
 }
 
+bool LevelController::IsAboutToBeWon() {
+  const auto& board = instance->levelRepresentation;
+  return board && board->Tiles().empty() && Dock().IsClearing();
+}
+
 void LevelController::OnMatchCompleted() {
   if (isCustomLevel || !levelRepresentation->Tiles().empty() || !dock->IsEmpty()) return;
   levelSave->IsPlayingRandomLevel = false;

@@ -61,6 +61,8 @@ class LevelController final : public Component {
   // After any change of the board: which tiles lie free, and that one of them can be taken.
   static void RefreshBoard();
 
+  // The last tiles have been taken: the win is certain, and counted once they have vanished.
+  static bool IsAboutToBeWon();
   void OnMatchCompleted();
   void OnSlotsFilled();
   // A quarter for a level that had been won before.

@@ -57,6 +57,8 @@ class GameLevelManager final : public Component {
   void SetGameOver();
   bool CheckGameFinished() const;
   void SetGameWin();
+  // The win follows in a moment, or a revive is at work.
+  bool IsSafe() const { return isSafe; }
 
   // Boosters. SetUndo and SetShuffle answer whether a tile has changed.
   bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }

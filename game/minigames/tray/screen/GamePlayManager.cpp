@@ -162,7 +162,8 @@ void GamePlayManager::OnBackKey() {
 }
 
 void GamePlayManager::TouchPause() {
-  if (!Config::IsPlaying()) return;
+  // Whoever goes home before the win is counted would lose it.
+  if (!Config::IsPlaying() || GameLevelManager::instance->IsSafe()) return;
   Config::gameState = GameState::PAUSE;
   pausePopup->OpenPausePopup(level);
   HideTut_HandGuide();

@@ -18,6 +18,7 @@
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -67,11 +68,17 @@ void GiveUp() {
   CallAndRemoveFinalAcionIfExist(false);
 }
 
+// Another device may have written it, and this one would soon write its own harvest over that.
+void HoldOwn(const UserPtr& record) {
+  CurrentUser::SetCurrentUser(record);
+  if (CurrentUserDataManager::TakeHarvest()) GameDelegates::RaiseOnUserDataChanged();
+}
+
 void TakeAdded(const std::string& userID, const UserPtr& record) {
   AllUsers::AddOrUpdateUserToAllUser(record);
   if (!IsCurrentUser(userID, record)) return;
   UpdateCurrentTeamIfNeeded(record);
-  CurrentUser::SetCurrentUser(record);
+  HoldOwn(record);
   RegisterOnlineUser(record);
   LeaderBoardUserDelegates::RaiseOnAddUser(record);
 }
@@ -81,7 +88,7 @@ void TakeModified(const std::string& userID, const UserPtr& record) {
   AllUsers::AddOrUpdateUserToAllUser(record);
   if (IsCurrentUser(userID, record)) {
     UpdateCurrentTeamIfNeeded(record);
-    CurrentUser::SetCurrentUser(record);
+    HoldOwn(record);
     CurrentTeam::UpdateTeam();
     LeaderBoardUserDelegates::RaiseOnUpdateUser(record);
   }

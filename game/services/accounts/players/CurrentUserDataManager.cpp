@@ -276,6 +276,19 @@ void RestoreHarvest(const Player& user) {
   if (isLaterWeek) SPrefs::SetString(DBKeys::HarvestEndDate, week);
 }
 
+void RestorePurchaseDates(const Player& user) {
+  for (const auto& row : kMirroredTexts) {
+    const bool isLater = row.restore == Restore::LaterDate && user.*row.field > SPrefs::GetString(row.key);
+    if (isLater) StoreUnlessBlank(row.key, user.*row.field);
+  }
+}
+
+auto StoredHarvest() {
+  return std::tuple(SPrefs::GetInt(DBKeys::HarvestActiveCellID), SPrefs::GetInt(DBKeys::HarvestCurrentProgress),
+                    SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate),
+                    SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate));
+}
+
 }  // namespace
 
 void CurrentUserDataManager::IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire) {
@@ -310,9 +323,9 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     if (row.restore == Restore::AsItIs) SPrefs::SetInt(row.key, user.*row.field);
   }
   for (const auto& row : kMirroredTexts) {
-    const bool isLater = row.restore == Restore::LaterDate && user.*row.field > SPrefs::GetString(row.key);
-    if (row.restore == Restore::Best || isLater) StoreUnlessBlank(row.key, user.*row.field);
+    if (row.restore == Restore::Best) StoreUnlessBlank(row.key, user.*row.field);
   }
+  RestorePurchaseDates(user);
   for (const auto& row : kMirroredFlags) {
     if (row.restore == Restore::AsItIs) SPrefs::SetBool(row.key, user.*row.field);
   }
@@ -329,6 +342,16 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   if (user.IsNoADPurchase) MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
+}
+
+bool CurrentUserDataManager::TakeHarvest() {
+  const Player& user = *CurrentUser::User();
+  // A new week begins on each device by itself, which pays the old one first.
+  if (user.cookingHarvestSaveData != SPrefs::GetString(DBKeys::HarvestEndDate)) return false;
+  const auto before = StoredHarvest();
+  RestorePurchaseDates(user);
+  RestoreHarvest(user);
+  return StoredHarvest() != before;
 }
 
 void CurrentUserDataManager::SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName) {

@@ -12,6 +12,8 @@ void IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire);
 UserPtr GetLocalUpdatedUser(UserPtr user, int reachlevel, const std::string& UserName);
 // The device takes what the record has brought along from other devices.
 void SetCurrentUserIntegerKeysOnLocal();
+// What the player has gathered and bought in this week's harvest on another device. Tells whether that is news.
+bool TakeHarvest();
 void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);
 void DeleteCurrentUsersEventData();
 void DeleteCurrentUsersLoginCredentials();

@@ -16,6 +16,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/level/ads/WatchAdPopUp.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
@@ -78,6 +79,7 @@ void Shop_PopUp::PlayHideAnimation(Callback<> callback) {
 }
 
 void Shop_PopUp::OnStart() {
+  if (SceneButtonsUIController::Instance) SceneButtonsUIController::Instance->SetCovered(true);
   m_closeButton->OnClick.Add(this, &Shop_PopUp::CloseButtonClicked);
   for (FoldedShelf& shelf : shelves) {
     shelf.unfoldedAt = shelf.row->AnchoredPosition();
@@ -87,6 +89,11 @@ void Shop_PopUp::OnStart() {
   _coinPackObjects = CardsOf(*shelves.at(1).row);
   Init();
   if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
+}
+
+void Shop_PopUp::OnClose() {
+  GamePopup::OnClose();
+  if (SceneButtonsUIController::Instance) SceneButtonsUIController::Instance->SetCovered(false);
 }
 
 void Shop_PopUp::Init() {

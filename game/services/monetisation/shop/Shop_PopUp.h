@@ -46,6 +46,7 @@ class Shop_PopUp final : public GamePopup {
   void PlayShowAnimation(Callback<> callback) override;
   void PlayHideAnimation(Callback<> callback) override;
   void OnStart() override;
+  void OnClose() override;
 
  private:
   static constexpr float kUnfoldSeconds = 0.3f;

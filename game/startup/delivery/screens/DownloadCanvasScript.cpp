@@ -80,6 +80,7 @@ void DownloadCanvasScript::OnDownloadClick(int area) {
 }
 
 void DownloadCanvasScript::CheckForDownloadButton() {
+  if (isCutsceneRunning) return;
   for (const DownloadButtonState& entry : Buttons) {
     const bool isPassed = entry.AreaID < MyAssetBundleManager::ActiveArea();
     entry.Button->SetActive(isPassed && !MyAssetBundleManager::instance->IsAreaLocallyCached(entry.AreaID));

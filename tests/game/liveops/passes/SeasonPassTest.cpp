@@ -148,7 +148,8 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     game.Background(14 * 3600);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
-    EXPECT_FALSE(Passes::Controller().CanPurchaseSeasonPass());
+    EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), "RURA#03/22/2026 00:00:00#");
+    EXPECT_TRUE(game.Find("step0/free/claim"));
     game.Tap("SeasonPassUIPanel/close");
     Passes::Open(game);
     game.UntilPopup("RibbonRewardChestScreen");
@@ -346,6 +347,41 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
     game.Advance(1);
     EXPECT_TRUE(Passes::Controller().IsSeasonPassPurchased());
     EXPECT_THAT(CollectedIds(game), HasSubstr("RURA#03/22/2026 00:00:00#0PURCHASED"));
+  });
+}
+
+TEST(SeasonPass, BoughtAsThePeriodEndsThePanelShowsTheNextOne) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(3);
+    Passes::Open(game);
+    game.Tap("CoinPass");
+    game.Tap("activate");
+    game.Tap("buyCoin");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    game.SetUtc(InMarch2026(23));
+    game.Tap("yes");
+    game.Tap("SeasonPassUIPanel/cart/done");
+    game.Advance(3);
+    EXPECT_TRUE(game.Shows("Coin Pass"));
+    EXPECT_TRUE(game.Shows("Activated"));
+    EXPECT_TRUE(game.Shows("0/1"));
+    const SeasonPassPanelUIData shown = SeasonPassUIPanel::ShownData();
+    EXPECT_EQ(shown.currentSeasonPassRewardIndex, 0);
+  });
+}
+
+TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(3);
+    game.SetUtc(InMarch2026(22, 0).AddSeconds(-10));
+    Passes::Open(game);
+    EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 3);
+    game.Advance(15);
+    EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 0);
+    EXPECT_TRUE(game.Shows("6d"));
+    EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
   });
 }
 

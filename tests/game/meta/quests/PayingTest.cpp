@@ -294,7 +294,14 @@ TEST(TimedTask, ItsEndIsHeardAfterASceneChangeAndARestart) {
 TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
   ShortStory::Play({.data = At(5, 5).Coins(1999)}, [](Game& game) {
     StartCountdown(game);
+    const GameObject& hud = HudHideShowController::Instance->Object();
+    EXPECT_GT(hud.Sibling(), 0);
     game.Tap("TimedTaskPopup/finish");
+    game.UntilPopup("Shop_PopUp");
+    EXPECT_EQ(hud.Sibling(), 0) << "the counters lie on the shop";
+    game.Tap("Shop_PopUp/close");
+    game.UntilQuiet();
+    EXPECT_GT(hud.Sibling(), 0);
     EXPECT_EQ(SavedState(5), kActive);
     game.Tap("TimedTaskPopup/close");
     game.UntilQuiet();

@@ -254,6 +254,12 @@ TEST(TileMatch, UndoAndHintLeaveAVanishingMatchAlone) {
     game.Tap("ExtraSlot");
     game.Tap("ExtraSlot");
     EXPECT_FALSE(game.Find("purchase/buy")) << "the slot that serves already is for sale";
+
+    LoadRow(game, "AAA");
+    TapCells(game, {0, 1, 2});
+    GameController::ReturnToMenu();
+    game.Advance(2);
+    EXPECT_EQ(Scenes::Active().Name(), "TileMatch") << "the last match was left behind";
   });
 }
 

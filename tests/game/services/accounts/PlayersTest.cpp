@@ -128,6 +128,38 @@ TEST(PlayerRecord, AnOlderHarvestUndoesNeitherAClaimNorAPurchaseNorTheNewWeek) {
   });
 }
 
+TEST(PlayerRecord, AHarvestThatAnotherDeviceGathersMeanwhileIsTakenAndNotWrittenOver) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    ASSERT_TRUE(LoadAll(game));
+    const std::string week = "2026-03-09 00:00:00";
+    SPrefs::SetString("HarvestEndDate", week);
+    SPrefs::SetInt("HarvestActiveCellID", 2);
+    const struct {
+      int cell, count;
+      std::string week;
+      std::pair<int, int> held;
+    } cases[] = {{2, 37, week, {2, 37}}, {1, 39, week, {2, 37}}, {3, 5, week, {3, 5}}, {1, 0, "2026-03-16", {3, 5}}};
+    for (const auto& each : cases) {
+      Write(game, "57",
+            {{"HarvestActiveCellID", each.cell},
+             {"HarvestCurrentProgress", each.count},
+             {"cookingHarvestSaveData", each.week},
+             {"BoosterDishHarvestPurchaseDate", week},
+             {"LastUpdateTime", Clock::Utc().Unix() + 9}});
+      game.Advance(1);
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(1);
+      EXPECT_EQ(std::pair(SPrefs::GetInt("HarvestActiveCellID"), SPrefs::GetInt(DBKeys::HarvestCurrentProgress)),
+                each.held);
+      EXPECT_EQ(std::pair(Own(game)["HarvestActiveCellID"].Int(), Own(game)["HarvestCurrentProgress"].Int()),
+                each.held);
+      EXPECT_EQ(SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate), week);
+    }
+  };
+  Enter(SignedIn(), body, true);
+}
+
 // He has joined this week's contest before he signed in.
 TEST(PlayerRecord, ContestPointsOfAnEarlierPeriodDoNotComeBack) {
   for (const int daysAgo : {0, 14}) {

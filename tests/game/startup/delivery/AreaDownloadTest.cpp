@@ -138,6 +138,11 @@ TEST(AreaDownload, BegunOnTheMapItGoesOnDuringALevelAndIsLiveOnReturn) {
     game.Prefs().Set("ActiveAreaNo", 5);
     DownloadCanvasScript::Instance->CheckForDownloadButton();
     EXPECT_FALSE(game.Find("download5"));
+    // A scene that goes on after a restart has begun before the main scene is complete.
+    DownloadCanvasScript::Instance->OnCutsceneSignal(true);
+    DownloadCanvasScript::Instance->OnMainSceneLoaded();
+    EXPECT_FALSE(game.Find("download4"));
+    DownloadCanvasScript::Instance->OnCutsceneSignal(false);
     game.Web().Disturb("*StartVideo4", {.slow = 5});
     game.Tap("download4");
     SwitchTo(game, "Match3Scene");
