@@ -103,9 +103,11 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
     fields[Concat(ProgressDocuments::OtherStringMarker, key)] = MyDB::GetStringData(key);
   };
   for (const char* const key : kTextsAlways) add(key);
-  for (const char* const key : kTextsIfStored) {
+  const auto addIfStored = [&](const char* key) {
     if (MyDB::HasKey(key)) add(key);
-  }
+  };
+  std::ranges::for_each(kTextsIfStored, addIfStored);
+  std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
   return fields;
 }
 

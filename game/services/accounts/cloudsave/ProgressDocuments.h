@@ -45,6 +45,8 @@ inline constexpr const char* GivenOnceKeys[] = {"GetNotificationRewardKey", DBKe
 inline constexpr char AchievementsKey[] = "AchievementDataKey";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
+// What the player calls his pets.
+inline constexpr const char* PetNameKeys[] = {DBKeys::CatName, "DogName"};
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
