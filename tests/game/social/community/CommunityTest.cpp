@@ -120,7 +120,13 @@ TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
       game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
       game.Advance(1);
       EXPECT_TRUE(Scenes::Find("playersWorld") && !Scenes::Find("playersLocal"));
+      game.SetOnline(false);
       game.Tap("teamsTab");
+      game.UntilShows("Please check your internet connection!");
+      EXPECT_FALSE(game.Find("teamsWorld/first/figure"));
+      game.SetOnline(true);
+      game.Until("the teams", [&] { return game.Find("teamsWorld/first/figure"); });
+      EXPECT_FALSE(game.Find("teamsWorld/nothing"));
       game.Tap("scopes/local");
       EXPECT_TRUE(Scenes::Find("teamsLocal") && !Scenes::Find("teamsWorld") && !Scenes::Find("playersWorld"));
       game.Tap("friendsTab");
