@@ -8,6 +8,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
@@ -33,6 +34,13 @@ const std::string& NotedTimeKey(UnlimitedTypeEnum type) {
   std::string& key = keys[type];
   if (key.empty()) key = Concat("TimedItem-", EnumName(type));
   return key;
+}
+
+bool HasServerConfirmed(DateTime time) {
+  ServerClockPort& clock = ServerClockPort::Get();
+  if (InternetChecker::IsInternetOff()) return false;
+  if (!clock.IsServerTimeFetchSuccess()) clock.FetchServerTime();
+  return clock.IsServerTimeFetchSuccess() && (clock.CloudTime() - time).Abs().TotalSeconds() < kMostClockDifference;
 }
 
 }  // namespace
@@ -119,12 +127,26 @@ void UnlimitedTypeManager::TakeBackMistakenEnds() {
   }
 }
 
+void UnlimitedTypeManager::BeginWhatLiesAhead() {
+  const DateTime now = Timestamp::GetServerDateTime();
+  for (const UnlimitedTypeEnum kind : kKinds) {
+    const auto log = IsActive(kind) ? _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind)) : nullptr;
+    if (!log || log->beginDate <= now.AddSeconds(kMostClockDifference)) continue;
+    // Else it may be the present clock that is wrong.
+    if (!HasServerConfirmed(now)) return;
+    _timeManager->BeginAnewIfFromFuture(Object(), GetTimerKey(kind));
+    NoteTime(kind);
+    _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});
+  }
+}
+
 bool UnlimitedTypeManager::CanInitialize() { return _timeManager->IsReady(); }
 
 Routine UnlimitedTypeManager::InitializeManager() {
   co_await Seconds(kStartDelay);
   ResumeTimers();
   Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::TakeBackMistakenEnds);
+  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::BeginWhatLiesAhead);
   SetManagerReady();
   DebugClass::DebugMessageWithColor("Timer UnlimitedTypeManager ready ", "yellow");
 }

@@ -42,6 +42,8 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   int GetRemainingTime(UnlimitedTypeEnum type) const;
   // A kind that a wrong clock has ended too early goes on.
   void TakeBackMistakenEnds();
+  // What was given while the clock was days ahead begins now that it is right, or it would last for days.
+  void BeginWhatLiesAhead();
   bool IsUnLimitedLifeRunning() const { return GetRemainingTime(UnlimitedTypeEnum::Life) != 0; }
 
   // For developers, with the two fields.

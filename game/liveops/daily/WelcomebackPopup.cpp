@@ -8,6 +8,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
@@ -47,7 +48,7 @@ void WelcomebackPopup::FillUpdatePanelData() {
     if (card >= currentRewardDatas.size()) continue;
     cardRewrdImage[card]->SetSprite(
         RewardableItemCollection::Standard()->GetItemImage(currentRewardDatas[card].itemType));
-    rewardCounts[card]->SetPlain(currentRewardDatas[card].AmountDisplayString());
+    rewardCounts[card]->SetPlain(RewardAmount(currentRewardDatas[card]));
   }
 }
 

@@ -64,7 +64,8 @@ void HarveshProgress::ShowProgress() {
 }
 
 void HarveshProgress::ShowCount(int count) {
-  progress->SetText(Concat(count, "/", TargetAmount));
+  // What is over goes into the next step.
+  progress->SetText(Concat(std::min(count, TargetAmount), "/", TargetAmount));
   GreenFiller->SetFill(float(count) / float(TargetAmount));
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
 #include "game/liveops/framework/clock/KnownTime.h"
@@ -147,6 +148,26 @@ TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
     game.Until("his lives are unlimited again", livesAreUnlimited);
     LifeManager::Instance->SpendLife(1, 0, 12);
     EXPECT_LE(LifeManager::Instance->GetNextUpdateRemainingTime(), LifeManager::kUsualPeriodMinutes * 60);
+  });
+}
+
+TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
+  constexpr double kDay = 24 * 3600;
+  const DataFolder data = Player().Level(12);
+  const auto secondsLeft = [] { return DataStoreManager::GetAmount(UnlimitedTypeEnum::Life); };
+  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
+  Play({.data = data, .after = 3 * kDay}, [&](Game& game) {
+    game.SetOnline(false);
+    LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 15);
+    game.Advance(1);
+  });
+  Play({.data = data, .after = -3 * kDay}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Until("they are as long as they were", [&] { return secondsLeft() <= 15 * 60; }, 10);
+    EXPECT_GT(secondsLeft(), 14 * 60);
+    game.SetUtc(Clock::Utc().AddMinutes(16));
+    game.Until("they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
   });
 }
 

@@ -4,5 +4,6 @@
 
 struct ItemAmountPair;
 
-// How packs, and the screens that hand them out, write an amount: timed items by the hour where they are whole ("6h").
+// How packs, the bubbles that promise rewards and the screens that hand them out write an amount: timed items by the
+// hour where they are whole ("6h").
 std::string RewardAmount(const ItemAmountPair& pair);

@@ -32,7 +32,6 @@ void PetNameEnterPopup::Describe(Description<PetNameEnterPopup>& type) {
 
 void PetNameEnterPopup::Init(bool isFirstTime, std::string_view petType) {
   DebugClass::DebugNormalMessage("PetName Init Called: ", isFirstTime, ",", petType);
-  _isFirstTime = isFirstTime;
   _petType = petType;
 }
 
@@ -49,12 +48,11 @@ void PetNameEnterPopup::OnStart() {
   Tween::After(this, 0, [this] { isEnabletoClickOkay = true; });
 }
 
-// A later visit that is only confirmed must not undo the name that was given.
+// Who only confirms must not undo the name that he gave: the story may ask after he has been to his profile, and again
+// after a kill.
 std::string PetNameEnterPopup::GetPetName() const {
-  if (_petType == "Dog") return _isFirstTime ? "Cooper" : SPrefs::GetString(kDogNameKey, "Cooper");
-  if (_petType != "Cat") return "";
-  const std::string offered = Terms::Get("names.cat-offered");
-  return _isFirstTime ? offered : SPrefs::GetString(DBKeys::CatName, offered);
+  if (_petType == "Dog") return SPrefs::GetString(kDogNameKey, "Cooper");
+  return _petType == "Cat" ? SPrefs::GetString(DBKeys::CatName, Terms::Get("names.cat-offered")) : "";
 }
 
 void PetNameEnterPopup::SetPetName(std::string_view name) {

@@ -27,6 +27,5 @@ class PetNameEnterPopup final : public NamePopupBase {
   Ref<GameObject> cat;
   Ref<GameObject> dog;
   std::string _petType = "Duck";
-  bool _isFirstTime = false;
   bool isEnabletoClickOkay = false;
 };

@@ -14,7 +14,9 @@
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
@@ -43,6 +45,8 @@ struct MyLoginManager::Identity {
   std::string accountId;
   // Inside the editor: taken in place of a look-up.
   std::string uniqueId = {};
+  // For him: the device holds but what a new game begins with.
+  bool isDeviceCleared = false;
 };
 
 namespace {
@@ -207,6 +211,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
       wait.reset();
       co_return done(false);
     }
+    identity.isDeviceCleared = true;
     waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
     co_return Container::Process().Get<DataDeletion>()->ClearDevice();
   }
@@ -217,6 +222,8 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
+    // He has won none of it, so it must not fill up his purse.
+    if (identity.isDeviceCleared) KnownCopy::NoteShares(DataToWriteOnServer::GetGlobalData());
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }

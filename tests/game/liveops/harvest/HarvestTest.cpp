@@ -82,7 +82,8 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     game.UntilShows("240/250", 40);
     game.UntilShows(Concat("+", HarvestTrack::Progress() - 240));
     game.UntilShows("245/250");
-    game.UntilShows(Concat(HarvestTrack::Progress(), "/250"));
+    // What is over waits for the next step.
+    game.UntilShows("250/250");
     game.Advance(4);
     for (int i = 0; i < 3 && !Manor::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
     EXPECT_TRUE(game.Find("harvestButton/mark"));

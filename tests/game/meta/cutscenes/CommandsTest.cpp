@@ -196,6 +196,12 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
     Keyboard::Current()->Close(Keyboard::Status::Done);
     EXPECT_LT(theatre.RealSecondsUntil(end), 0.25);
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mia");
+
+    theatre.Start({Command("PetNameEnter", {{"PetName", "Cat"}})});
+    game.Advance(1);
+    game.Tap("PetNameEnterPopup/ok");
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Mia") << "asked again, he only confirms";
   });
 }
 

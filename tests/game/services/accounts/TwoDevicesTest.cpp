@@ -347,11 +347,11 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     signOut();
     signIn(0);
     expect(30, "1");
-    EXPECT_LT(game.Prefs().GetInt("CoinsStorage"), 1000);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
     signOut();
     signIn(1);
     expect(12, "2");
-    EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 5000);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
   });
 }
 
