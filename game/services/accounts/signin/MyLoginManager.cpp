@@ -5,11 +5,14 @@
 #include "engine/files/Preferences.h"
 #include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/RuntimeStrings.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
@@ -90,10 +93,13 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
 }  // namespace
 
 struct MyLoginManager::WaitingSignIn {
+  static Routine Resume(Ref<MyLoginManager> manager);
+
   const Provider* provider;
   Identity identity;
   // What belongs to the device and not to the player who left.
   StoreSnapshot settings;
+  Running resuming = {};
 };
 std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::waiting;
 
@@ -251,16 +257,29 @@ void MyLoginManager::LeaveDeletedAccount() {
 }
 
 void MyLoginManager::ResumeSignIn() {
-  if (!waiting) return;
-  const WaitingSignIn next = *std::exchange(waiting, std::nullopt);
-  next.settings.Restore();
+  if (!waiting || waiting->resuming) return;
+  std::exchange(waiting->settings, StoreSnapshot({})).Restore();
   if (MyLocalizationManager::Instance)
     MyLocalizationManager::Instance->ChangeLanguage(Preferences::GetText(MyLocalizationManager::kLanguageKey));
-  if (const auto done = Begin({Forever(), [](bool isSignedIn) {
-                                 SignInOutcome::Note(isSignedIn);
-                                 if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
-                               }})) {
-    RunFor(this, SignIn(*next.provider, next.identity, *done));
+  const Running resuming = RunFor(this, WaitingSignIn::Resume(this));
+  if (waiting) waiting->resuming = resuming;
+}
+
+// Given up in a tunnel, it would leave him with a new game. Until he is out of it he can play that.
+Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
+  const auto canGoOn = [] {
+    return IsInternetAvailable() && Scenes::Active().Name() == SceneNames::kMain &&
+           !CutscenePort::Get().IsAnyCutsceneRunning();
+  };
+  IsOnlineElseSay();
+  if (!canGoOn()) co_await Until(canGoOn);
+  const WaitingSignIn next = *std::exchange(waiting, std::nullopt);
+  if (IsLoggedIn()) co_return;
+  if (const auto done = manager->Begin({Forever(), [](bool isSignedIn) {
+                                          SignInOutcome::Note(isSignedIn);
+                                          if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
+                                        }})) {
+    RunFor(manager, manager->SignIn(*next.provider, next.identity, *done));
   }
 }
 
