@@ -339,6 +339,8 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
         game.Until("the device is cleared", [&] { return game.Prefs().GetText("UserUniqueIDForDataSave").empty(); });
         game.SetOnline(false);
         game.Advance(20);
+        game.Kill();
+        game.Advance(20);
         game.SetOnline(true);
       }
       game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
