@@ -22,6 +22,7 @@
 #include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -326,6 +327,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
   } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
     const int gap = (GameUtilities::Now().Date() - lastCheck->Date()).Days();
     if (gap >= kDaysThatBreakStreak) BrokenStreak::Keep(lastCheck->Date());
+    MissedDays::NoteEndOfDay();
     EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
     DailyRewardDayChange(lastCheck->Date());
   }

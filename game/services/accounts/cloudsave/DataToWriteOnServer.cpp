@@ -21,7 +21,8 @@ constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   Pro
                                           DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
                                           DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
                                           DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
-                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey};
+                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey,
+                                          ProgressDocuments::MissedDaysKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,

@@ -35,6 +35,8 @@ inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
 inline constexpr char GiftTimerKey[] = "GiftOfDayRewardTimer";
 inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
+// The days of the calendar whose gift was let go.
+inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
 // Each holds the moment from which the next one is free.
 inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, FreeCoinsTimerKey,
                                            DBKeys::lastWelcomeBackRewardDate};
