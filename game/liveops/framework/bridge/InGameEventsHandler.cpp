@@ -65,8 +65,8 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
-void GiveBackUnusedPayment() {
-  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take();
+void GiveBack(UnusedPayment::By by) {
+  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
   if (!payment) return;
   ResetPayments::Note(payment->items, payment->name);
   GameExtensions::AddInInventory(payment->items);
@@ -102,7 +102,8 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted())
+  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted() ||
+      UnusedPayment::IsNoted(UnusedPayment::By::Video))
     RunAlways(CountOwedResult());
 }
 
@@ -111,7 +112,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
   UnfinishedLevel::LoseIfCutOff();
-  GiveBackUnusedPayment();
+  for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.

@@ -79,6 +79,10 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     Social::PutIntoTeam(game, "80000002");
     game.Back();
     EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon);
+    Village::Operator().At(Village::PathOf(CurrentUser::User()->ID)).Update({{"TeamID", ""}});
+    game.Until("no badge", [&] { return !game.Prefs().Has("TeamIconKey"); });
+    Social::PutIntoTeam(game, "80000002");
+    EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon) << "taken in while at home";
   });
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
