@@ -15,7 +15,9 @@ MyCandyLevelMaster& Levels() { return *MyCandyLevelMaster::Instance; }
 
 }  // namespace
 
-void LevelPlayProvider::ShowLevelEnterPopup() { PopupManager::Instance->Show("LevelEnterPopup"); }
+void LevelPlayProvider::ShowLevelEnterPopup() {
+  PopupManager::Instance->Show(LevelCatalogue::HasCurrent() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
+}
 
 std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Levels().GetLevelNumberToLoad(); }
 

@@ -20,6 +20,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
@@ -217,7 +218,7 @@ void GranyMissionPopUp::ShowNextStepAndLeave() {
 
 void GranyMissionPopUp::GoToLevel() {
   Close();
-  PopupManager->Show("LevelEnterPopup");
+  LevelPlayPort::Get().ShowLevelEnterPopup();
 }
 
 void GranyMissionPopUp::OnCloseButtonClick() {
