@@ -211,6 +211,11 @@ TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {
     EXPECT_FALSE(game.Find("step0/paid/claim") || game.Find("step3/paid/claim") || game.Find("step3/paid/lock"));
     EXPECT_FALSE(game.Find("activate"));
     EXPECT_THAT(Chat::Stored(game, "57"), testing::Contains("CookPassType:Coin/250/57"));
+
+    game.Tap("CoinPass");
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    EXPECT_FALSE(game.Shows("8 lives instead of 5")) << "he has them";
   });
 }
 

@@ -134,21 +134,27 @@ TEST(CloudCopy, ASyncKeepsWhatLiesBehindABrokenFieldAndWhatOnlyANewerGameKnows) 
 }
 
 TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
-  const Player data = SignedIn(Player()).With("Map1_Area_1", "[3]").With("E_1_T_7", R"({"C1":2})");
+  const Player data =
+      SignedIn(Player()).With("Map1_Area_1", "[3]").With("E_1_T_7", R"({"C1":2})").With("CatName", "Biscuit");
   Play({.data = data, .open = "MiniLoginPopup"}, [](Game& game) {
     game.Advance(1);
     FirebaseDataSaveController cloudSave;
     EXPECT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
     game.Prefs().Set("Map1_Area_1", "[1]");
     game.Prefs().Set("E_1_T_7", R"({"C1":0})");
+    game.Prefs().Set("CatName", "Mittens");
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[1]");
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens");
 
     // Another device's.
-    game.Cloud().SeedText(R"({"UserGameProgressData/57/Data/MapData": {"MapArea_1": "[4]"}})");
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/MapData": { "MapArea_1": "[4]" },
+      "UserGameProgressData/57/Data/GameOtherStringData": { "GameOtherStringDataPrefixCatName": "Tiger" } })");
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[4]");
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Tiger");
   });
 }
 
