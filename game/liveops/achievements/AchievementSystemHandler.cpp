@@ -1,8 +1,8 @@
 #include "game/liveops/achievements/AchievementSystemHandler.h"
 
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/achievements/AchievementPopAnimation.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(AchievementSystemHandler);
@@ -17,7 +17,7 @@ void AchievementSystemHandler::OpenAchievementPopup() { AchievementPopupControll
 void AchievementSystemHandler::CloseAchievementPopup() { AchievementPopupController::instance->ClosePopup(); }
 
 void AchievementSystemHandler::OpenLevelPanel() {
-  if (!_popupManager->IsPopupInQueueOrOpen()) LevelPlayPort::Get().ShowLevelEnterPopup();
+  if (!_popupManager->IsPopupInQueueOrOpen()) LevelEnterPopup::OpenForNextLevel();
 }
 
 AchievementPopAnimation* AchievementSystemHandler::ShowAnnouncement(Callback<> Endcallback) {

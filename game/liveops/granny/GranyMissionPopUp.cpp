@@ -15,12 +15,12 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
@@ -220,7 +220,7 @@ void GranyMissionPopUp::ShowNextStepAndLeave() {
 
 void GranyMissionPopUp::GoToLevel() {
   Close();
-  LevelPlayPort::Get().ShowLevelEnterPopup();
+  LevelEnterPopup::OpenForNextLevel();
 }
 
 void GranyMissionPopUp::OnCloseButtonClick() {

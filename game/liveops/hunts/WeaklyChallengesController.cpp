@@ -9,6 +9,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -18,7 +19,6 @@
 #include "game/liveops/panel/EventInfoButtonClickAction.h"
 #include "game/liveops/panel/HintInfo.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -127,7 +127,7 @@ void WeaklyChallengesController::ClaimButtonOnClick() {
   if (frame->IsClosing()) return;
   if (!IsProgressReachToTargetReward()) {
     frame->Close();
-    LevelPlayPort::Get().ShowLevelEnterPopup();
+    LevelEnterPopup::OpenForNextLevel();
     return;
   }
   if (DailyHunt::IsGiftCollected()) return;
