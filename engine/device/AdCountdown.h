@@ -10,7 +10,8 @@ class AdCountdown final : public Component {
  public:
   static void Describe(Description<AdCountdown>& type);
 
-  void Begin(float seconds, bool rewarded);
+  // `watched` runs when the time is over, while the card still stands.
+  void Begin(float seconds, bool rewarded, Callback<> watched);
 
  private:
   Ref<Text> caption;

@@ -74,6 +74,8 @@ class Ad : public Tracked {
   virtual void ReportClicked() = 0;
 
   Event<> OnOpened;
+  // A rewarded ad has been watched to its end; it may stay open for as long as the player likes.
+  Event<> OnEarned;
   Event<> OnClicked;
   // The player is back from what his click had opened.
   Event<> OnReturned;

@@ -118,10 +118,12 @@ class DesktopAds::DesktopAd final : public Ad {
 
   void FillScreen(Callback<AdResult> done) {
     ads.fullScreen = this;
+    isEarned = false;
     const auto close = [this, done = std::move(done)](const std::string& answer) {
       ads.fullScreen = nullptr;
       if (answer == "fail") return done(AdResult::Failed);
       if (!hasCard) ReportShown();
+      if (answer == "earn") Earn();
       done(answer == "earn" ? AdResult::Earned : AdResult::ClosedEarly);
     };
     DeviceCard* const card = StandIns::Ask("Ads.Show", "device/ad", {this, close});
@@ -130,10 +132,15 @@ class DesktopAds::DesktopAd final : public Ad {
       // On a phone the ad would stop the game, and its music with it.
       Audio::Duck(card, kSilence);
       Dress(*card);
-      card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded);
+      card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded,
+                                               {this, &DesktopAd::Earn});
       Workers::Answer(Callback<>(this, &DesktopAd::ReportShown));
     }
     content.reset();
+  }
+
+  void Earn() {
+    if (kind == AdKind::Rewarded && !std::exchange(isEarned, true)) OnEarned.Raise();
   }
 
   // The template's size is the least that its layout needs; it is scaled to that and then fills the rest.
@@ -172,6 +179,7 @@ class DesktopAds::DesktopAd final : public Ad {
   std::optional<AdContent> content;
   bool paid = false;
   bool hasCard = false;
+  bool isEarned = false;
   Ref<DeviceCard> view;
 };
 

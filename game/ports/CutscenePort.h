@@ -11,6 +11,7 @@ enum class StoryFilm { Arrival, Homecoming };
 // The cutscenes and films of the main scene.
 class CutscenePort : public Port<CutscenePort> {
  public:
+  // Or a film, which covers the screen as well.
   virtual bool IsAnyCutsceneRunning() const { return false; }
   // For as long as the handler's owner lives: a cutscene starts (true) or ends.
   virtual void ListenToCutscenes(Callback<bool> /*handler*/) {}

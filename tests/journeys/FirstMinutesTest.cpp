@@ -29,6 +29,10 @@ TEST(FirstMinutes, TwoFilmsALevelAndTheOpeningLeadToTheFirstTask) {
     game.Tap("LevelSuccessPopup/continue");
 
     game.Until("the second film runs", [&] { return Scenes::Find("StoryVideoTemplate2(Clone)"); }, kFilmLimit);
+    game.Advance(1);
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsPopupOpen("GameQuit")) << "nobody would see it below the film";
     game.Tap("skip");
     EXPECT_GT(Clock::Scale(), 1);
     EXPECT_TRUE(game.Prefs().Has("GameLongVideoKey"));

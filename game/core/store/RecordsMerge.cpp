@@ -24,6 +24,9 @@ int RankOf(const int (&states)[N], int state) {
   return int(std::ranges::find(states, state) - states);
 }
 
+// Paid for, or with its countdown running.
+bool IsBegun(const KovrinTaskItemData& task) { return RankOf(kTaskStates, task.TaskState) > 1; }
+
 // True when a task has come further.
 bool JoinTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
   bool isFurther = false;
@@ -49,10 +52,12 @@ bool JoinQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
     hasNewTasks = true;
   }
   for (const auto& [id, quest] : theirs.Quests) {
+    if (own.CompletedQuests.contains(id)) continue;
     if (KovrinQuestItemData* const same = own.Quests.Find(id)) {
       hasNewTasks |= JoinTasks(*same, quest);
     } else {
       own.Quests[id] = quest;
+      hasNewTasks |= std::ranges::any_of(quest.Tasks, IsBegun);
     }
   }
   for (const auto& [id, state] : own.CompletedQuests) own.Quests.erase(id);

@@ -51,6 +51,8 @@ namespace {
 constexpr char kComingSoon[] = "ComingSoonLevelPopup";
 constexpr float kRevealSeconds = 0.3f;
 constexpr float kCountdownStep = 0.5f;
+constexpr float kMarginWithPlus = 64;
+constexpr float kMarginWithoutPlus = 16;
 constexpr float kDownloadDelay = 2;
 constexpr float kArrowDelay = 0.3f;
 constexpr float kArrowDelayAfterCutscene = 0.5f;
@@ -215,6 +217,11 @@ void SceneButtonsUI::ShowPlusSigns() {
   const bool isUnlimited = _unlimitedTypeManager->GetRemainingTime(UnlimitedTypeEnum::Life) > 0;
   CoinPlusImage->SetActive(isUsable);
   LifePlusImage->SetActive(isUsable && !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
+  // Hours and minutes take the sign's place.
+  Rect& time = *TimeLabel->Object().Get<Rect>();
+  Margins margins = time.GetMargins();
+  margins.right = isUnlimited ? kMarginWithoutPlus : kMarginWithPlus;
+  time.SetMargins(margins);
 }
 
 void SceneButtonsUI::CountDown(int seconds) {

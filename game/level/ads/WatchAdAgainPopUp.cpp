@@ -8,6 +8,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(WatchAdAgainPopUp);
 
@@ -33,6 +34,7 @@ void WatchAdAgainPopUp::OnPopupOpen() { extraText->SetPlain(Concat("+", m_extraR
 
 void WatchAdAgainPopUp::Init(const ItemAmountPair& originalReward) {
   m_originalReward = originalReward;
+  UnusedPayment::NoteVideo({originalReward});
   amountText->SetPlain(Concat("+", originalReward.AmountDisplayString()));
 }
 
@@ -44,6 +46,12 @@ void WatchAdAgainPopUp::WatchAds() {
   if (!IsClaimClicked) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::WatchAdAgainPop);
 }
 
+void WatchAdAgainPopUp::NoteEarned() {
+  std::vector<ItemAmountPair> earned = {m_extraReward};
+  if (!IsClaimClicked && m_originalReward) earned.push_back(*m_originalReward);
+  UnusedPayment::NoteVideo(earned);
+}
+
 void WatchAdAgainPopUp::GiveAdWatchReward() {
   PayAndLeave({m_extraReward});
   if (m_originalReward)
@@ -52,11 +60,14 @@ void WatchAdAgainPopUp::GiveAdWatchReward() {
 
 void WatchAdAgainPopUp::PayAndLeave(std::vector<ItemAmountPair> rewards) {
   if (!std::exchange(IsClaimClicked, true) && m_originalReward) rewards.insert(rewards.begin(), *m_originalReward);
+  UnusedPayment::Forget(UnusedPayment::By::Video);
   RewardPort::Get().MoveItemsIn(rewards, *m_itemOriginPoint);
   Tween::After(this, kFlightSeconds, [this] { Close(); });
 }
 
 void WatchAdAgainPopUp::OnClose() {
   GamePopup::OnClose();
-  if (!std::exchange(IsClaimClicked, true) && m_originalReward) GameExtensions::AddInInventory(*m_originalReward);
+  if (std::exchange(IsClaimClicked, true) || !m_originalReward) return;
+  UnusedPayment::Forget(UnusedPayment::By::Video);
+  GameExtensions::AddInInventory(*m_originalReward);
 }

@@ -18,6 +18,7 @@ class WatchAdAgainPopUp final : public GamePopup, public IAdRewardProvider {
   void CloseButtonClicked() { ClaimButtonClicked(); }
   void WatchAdAgainClicked() { WatchAds(); }
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnPopupOpen() override;

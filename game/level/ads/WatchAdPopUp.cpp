@@ -5,6 +5,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"
 #include "game/ports/LevelReportPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(WatchAdPopUp);
@@ -23,6 +24,8 @@ void WatchAdPopUp::OnPopupOpen() { amountText->SetPlain(Concat("+", rewardData.A
 void WatchAdPopUp::Show() { GameUtilities::LoadRewardedAd(WatchAdTypes::WatchAdPop); }
 
 void WatchAdPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::WatchAdPop); }
+
+void WatchAdPopUp::NoteEarned() { UnusedPayment::NoteVideo({rewardData}); }
 
 void WatchAdPopUp::GiveAdWatchReward() {
   LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::WatchAdPop, {rewardData});

@@ -14,6 +14,7 @@ class WatchAdPopUp final : public GamePopup, public IAdRewardProvider {
   // Preloads the ad.
   void Show();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
   void CloseClicked() { Close(); }
 

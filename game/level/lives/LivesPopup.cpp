@@ -20,6 +20,7 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(LivesPopup);
@@ -134,6 +135,8 @@ void LivesPopup::WatchAds() {
   if (!InternetChecker::IsConnectedtoInternet()) return InternetChecker::Instance->ShowNoInternetPopup();
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LifePop);
 }
+
+void LivesPopup::NoteEarned() { UnusedPayment::NoteVideo({{RewardableItemEnum::Life, 1}}); }
 
 void LivesPopup::GiveAdWatchReward() {
   _lifeManager->GainLife(1);

@@ -24,6 +24,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
 
   void RefillLives();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
   void IAP_ButtonClicked();
   void PurchaseSuccessful();

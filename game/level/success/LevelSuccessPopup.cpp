@@ -34,6 +34,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -206,6 +207,10 @@ bool LevelSuccessPopup::ShowHide2XWatchAdButton() {
 
 void LevelSuccessPopup::WatchAds() {
   if (!isStartedCollect) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete);
+}
+
+void LevelSuccessPopup::NoteEarned() {
+  if (!isDoubled) UnusedPayment::NoteVideo({{RewardableItemEnum::Coin, WonCoins()}});
 }
 
 // Until then the offer stays: an ad may fail as it opens.

@@ -33,6 +33,7 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   void OnClosePanelClicked();
   void OnWatchAdButtonClick() { WatchAds(); }
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
   void GiveCoinRewards();
   void GiveStarRewards();

@@ -15,6 +15,8 @@ enum class DailyRewardState { Locked, Unlocked, Claimable };
 struct DailyRewardCellData {
   int index = 0;
   TabStatus tabStatus = TabStatus::Default;
+  // A day that is over, with its gift left behind.
+  bool isMissed = false;
 };
 
 // One leaf of the calendar.

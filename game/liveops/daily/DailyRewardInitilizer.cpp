@@ -26,6 +26,7 @@
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -124,7 +125,8 @@ void DailyRewardInitilizer::SetData(bool isupdate) {
 }
 
 void DailyRewardInitilizer::SetCell(int index, bool isupdate) {
-  (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index)};
+  (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index),
+                                                      index < currentDay && MissedDays::Has(index)};
 }
 
 Routine DailyRewardInitilizer::ReloadOnActive() {

@@ -5,6 +5,7 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -40,10 +41,11 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
   return tasks;
 }
 
-// The story ends before its player does.
+// The story ends before its player does, and some devices have no videos.
 bool CanBeFinished(const DailyTaskTemplate& task) {
   const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
   return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
+    if (part.taskType == DailyTaskType::WatchAds) return GameUtilities::HasAdProvider();
     return part.taskType != DailyTaskType::MapTasks || !story || story->CountTasksLeft() >= part.TargetValue;
   });
 }

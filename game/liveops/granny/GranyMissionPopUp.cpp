@@ -200,6 +200,8 @@ void GranyMissionPopUp::ClaimReward() {
   }
   mission.IsJackpotClaimReady() ? ResetThisEvent() : mission.LevelComplete();
   SidePanelPopUp::MoveItemInScreen(rewards, claimed);
+  // Behind the reward, so that nobody comes back to a claim that is gone.
+  Init();
   GranyMissionHomeButton::RaiseOnProgressState();
 }
 

@@ -26,6 +26,7 @@ int SizeOfField() { return FrozenQuestEvent::Instance->frozenQuestData.totalNumb
 void FrozenQuestMatchmakingPopUp::Describe(Description<FrozenQuestMatchmakingPopUp>& type) {
   type.Base<FrozenQuestShow>()
       .Field("playersCountText", &FrozenQuestMatchmakingPopUp::playersCountText)
+      .Field("searchObject", &FrozenQuestMatchmakingPopUp::searchObject)
       .Field("matchMakeParticle", &FrozenQuestMatchmakingPopUp::matchMakeParticle);
 }
 
@@ -35,6 +36,7 @@ Routine FrozenQuestMatchmakingPopUp::ShowMatchmakingAnimation() {
   co_await PlayInAnimation().Interval(kSecondsBeforeSearch);
   PlayTextAnimation();
   co_await OnPlayFindingAnimation().Interval(kSecondsAfterSearch);
+  Tween::Fade(searchObject, 0, kSecondsAfterSearch).SetUnscaled();
   OnPlayTapToContinueButtonAnimation();
 }
 

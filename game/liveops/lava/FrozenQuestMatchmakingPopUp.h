@@ -21,5 +21,7 @@ class FrozenQuestMatchmakingPopUp final : public FrozenQuestShow {
   void Continue() override;
 
   Ref<Text> playersCountText;
+  // "Finding ..", as long as that is so.
+  Ref<GameObject> searchObject;
   Ref<GameObject> matchMakeParticle;
 };

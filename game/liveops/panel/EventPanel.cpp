@@ -54,7 +54,9 @@ void EventPanel::SecretHat() {
 }
 
 void EventPanel::HenrysFortune() {
-  ShowInPlaceOfInbox(HenryFortune::FirstTimeOpen() ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
+  // After the end it is a waiting chest that he comes for.
+  const bool begins = HenryFortune::FirstTimeOpen() && HenryFortune::IsEventActive();
+  ShowInPlaceOfInbox(begins ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
 }
 
 void EventPanel::DavazuzevIveza() {

@@ -16,10 +16,16 @@ void PlayWith(std::string_view path, Callback<> done) {
   Player::Instace->StartPlay(std::move(done));
 }
 
+template <class Player>
+bool IsPlaying() {
+  return Player::Instace && Player::Instace->IsPlaying();
+}
+
 }  // namespace
 
 bool CutsceneProvider::IsAnyCutsceneRunning() const {
-  return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
+  return (CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning()) ||
+         IsPlaying<SequencialSpinePlay>() || IsPlaying<SequencialSpinePlayVideo2>();
 }
 
 void CutsceneProvider::ListenToCutscenes(Callback<bool> handler) {

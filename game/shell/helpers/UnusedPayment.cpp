@@ -5,27 +5,40 @@
 
 namespace {
 
-constexpr char kItemsKey[] = "UnusedPayment";
-constexpr char kNameKey[] = "UnusedPaymentName";
+struct Keys {
+  const char* items;
+  const char* name;
+};
+
+// By UnusedPayment::By.
+constexpr Keys kKeys[] = {{"UnusedPayment", "UnusedPaymentName"}, {"UngivenVideoReward", "UngivenVideoRewardName"}};
+
+const Keys& KeysOf(UnusedPayment::By by) { return kKeys[size_t(by)]; }
+
+void Store(UnusedPayment::By by, const std::vector<ItemAmountPair>& items, std::string_view name) {
+  SPrefs::SetString(KeysOf(by).items, Json::Write(items));
+  SPrefs::SetString(KeysOf(by).name, name);
+}
 
 }  // namespace
 
 void UnusedPayment::Note(const std::vector<ItemAmountPair>& items, std::string_view name) {
-  SPrefs::SetString(kItemsKey, Json::Write(items));
-  SPrefs::SetString(kNameKey, name);
+  Store(By::Coins, items, name);
 }
 
-void UnusedPayment::Forget() {
-  if (!IsNoted()) return;
-  SPrefs::DeleteKey(kItemsKey);
-  SPrefs::DeleteKey(kNameKey);
+void UnusedPayment::NoteVideo(const std::vector<ItemAmountPair>& items) { Store(By::Video, items, "Watch Ad Rewards"); }
+
+void UnusedPayment::Forget(By by) {
+  if (!IsNoted(by)) return;
+  SPrefs::DeleteKey(KeysOf(by).items);
+  SPrefs::DeleteKey(KeysOf(by).name);
 }
 
-bool UnusedPayment::IsNoted() { return SPrefs::HasKey(kItemsKey); }
+bool UnusedPayment::IsNoted(By by) { return SPrefs::HasKey(KeysOf(by).items); }
 
-std::optional<UnusedPayment::Payment> UnusedPayment::Take() {
-  const auto items = Json::Read<std::vector<ItemAmountPair>>(SPrefs::GetString(kItemsKey));
-  const std::string name = SPrefs::GetString(kNameKey);
-  Forget();
+std::optional<UnusedPayment::Payment> UnusedPayment::Take(By by) {
+  const auto items = Json::Read<std::vector<ItemAmountPair>>(SPrefs::GetString(KeysOf(by).items));
+  const std::string name = SPrefs::GetString(KeysOf(by).name);
+  Forget(by);
   return items ? std::optional(Payment{*items, name}) : std::nullopt;
 }

@@ -8,8 +8,11 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 // What the player has paid for something that only the running process holds, such as more moves in his level. Should
-// the game end before he has made any use of it, the next start gives it back.
+// the game end before he has made any use of it, the next start gives it back. The same holds for what he has earned by
+// watching a video to its end, until it is given.
 namespace UnusedPayment {
+
+enum class By { Coins, Video };
 
 struct Payment {
   std::vector<ItemAmountPair> items;
@@ -19,10 +22,11 @@ struct Payment {
 
 // In the frame that takes it from the wallet.
 void Note(const std::vector<ItemAmountPair>& items, std::string_view name);
-// He uses it, or leaves it of his own will.
-void Forget();
-bool IsNoted();
+void NoteVideo(const std::vector<ItemAmountPair>& items);
+// He uses it, or leaves it of his own will; a video's gift is given.
+void Forget(By by = By::Coins);
+bool IsNoted(By by = By::Coins);
 // In the frame that pays it back.
-std::optional<Payment> Take();
+std::optional<Payment> Take(By by = By::Coins);
 
 }  // namespace UnusedPayment

@@ -17,6 +17,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -61,6 +62,17 @@ void TeamChatGenerator::Describe(Description<TeamChatGenerator>& type) {
       .Call("MailBoxPanelOn", &Self::MailBoxPanelOn)
       .Call("EditProfileOn", &Self::EditProfileOn)
       .Call("UpdateTeamIcon", &Self::UpdateTeamIcon);
+}
+
+void TeamChatGenerator::OnCreated() {
+  instance = this;
+  // While he is at home the leader may take him in, remove him, or choose another badge.
+  const auto refresh = [this](const auto&) {
+    OwnTeam::Refresh();
+    UpdateTeamIcon();
+  };
+  LeaderBoardUserDelegates::onUpdateUser.Add(this, refresh);
+  LeaderBoardTeamDelegates::onUpdateTeam.Add(this, refresh);
 }
 
 void TeamChatGenerator::OnStart() {

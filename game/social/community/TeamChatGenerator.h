@@ -42,7 +42,7 @@ class TeamChatGenerator final : public Component {
   // Makes nothing, and calls nobody, when the router is there.
   Routine GenerateTeamChatInScene(Callback<GameObject&> created = {});
 
-  void OnCreated() override { instance = this; }
+  void OnCreated() override;
   void OnStart() override;
 
   std::string ResourcePath = kModulePath;

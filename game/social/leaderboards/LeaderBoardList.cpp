@@ -9,6 +9,7 @@
 #include "engine/ui/List.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -58,6 +59,17 @@ void LeaderBoardList::IsActive(bool isenable) {
   isInitilized ? OnActive(true) : InitData();
   RegisterEvents();
   ShowFromStart();
+  if (!InternetChecker::IsConnectedtoInternet()) Run(WaitForNetwork());
+}
+
+Routine LeaderBoardList::WaitForNetwork() {
+  Text& note = *NoRecordFoundText->GetFirstBelow<Text>(true);
+  note.SetTerm("Please Check Your Internet Connection!");
+  NoRecordFoundText->SetActive(true);
+  co_await Until(&InternetChecker::IsConnectedtoInternet);
+  note.SetTerm("teams.nothing");
+  NoRecordFoundText->SetActive(false);
+  IsActive(true);
 }
 
 bool LeaderBoardList::CheckConditions() const { return !IsRunning() || !TeamActions::AreListsLive(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 
 class Image;
 class List;
@@ -76,6 +77,8 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
  private:
   void ShowPodiumAndOwnRow();
   void DropOnPodium();
+  // Without a network the list is empty: it says why, and fills itself once there is one.
+  Routine WaitForNetwork();
 
   // The first place first.
   std::vector<Ref<GameObject>> podium;

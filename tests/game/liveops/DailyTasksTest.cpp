@@ -59,10 +59,11 @@ std::vector<DailyTaskGroup> TodaysGroups() {
   return groups;
 }
 
-TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButTheStorysNotAfterItsEnd) {
-  for (const bool isStoryOver : {false, true}) {
-    Play({.data = Player().Level(20)}, [&](Game& game) {
-      if (isStoryOver) Story::StartAt(1000);
+TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButNoneThatCannotBeDone) {
+  for (const bool hasStoryAndVideos : {true, false}) {
+    const Player player = Player().Level(20);
+    Play({.data = hasStoryAndVideos ? Player(player).WithAds() : player}, [&](Game& game) {
+      if (!hasStoryAndVideos) Story::StartAt(1000);
       ComeHome(game);
       std::set<std::string> drawn;
       for (int swap = 0; swap < 300; ++swap) {
@@ -70,8 +71,10 @@ TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButTheStorysNotAfter
         ASSERT_THAT(TodaysGroups(),
                     testing::ElementsAre(DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others));
       }
-      EXPECT_EQ(drawn.contains("ManorTasks"), !isStoryOver);
-      EXPECT_EQ(drawn.size() + isStoryOver, DailyTaskDataHandler::Instance->achievementTemplates.size());
+      EXPECT_EQ(drawn.contains("ManorTasks"), hasStoryAndVideos);
+      EXPECT_EQ(drawn.contains("Videos"), hasStoryAndVideos);
+      EXPECT_EQ(drawn.size() + (hasStoryAndVideos ? 0 : 2),
+                DailyTaskDataHandler::Instance->achievementTemplates.size());
     });
   }
 }

@@ -45,7 +45,7 @@ void RewardCart::RollIn(const Pairs& pairs) {
   for (size_t i = 0; i < m_rewardImages.size(); ++i) {
     m_rewardImages[i]->Object().SetActive(i < pairs.size());
     if (i < pairs.size())
-      m_rewardImages[i]->Init(m_imageCollection->GetItemImage(pairs[i].itemType), Concat(pairs[i].amount));
+      m_rewardImages[i]->Init(m_imageCollection->GetItemImage(pairs[i].itemType), ViewText(pairs[i]));
   }
   m_cartAnimator->Play("ShopCartEnter");
 }

@@ -9,6 +9,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
@@ -60,6 +61,10 @@ void RibbonRewardScreen::OnViewLanded() {
 
 // The offer stays until the reward is there: an ad may fail as it opens.
 void RibbonRewardScreen::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward); }
+
+void RibbonRewardScreen::NoteEarned() {
+  if (CanShowWatchAd) UnusedPayment::NoteVideo({m_chestItemContainer.front()});
+}
 
 void RibbonRewardScreen::GiveAdWatchReward() {
   if (!std::exchange(CanShowWatchAd, false)) return;

@@ -16,6 +16,7 @@ class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
   // After its last prize has landed, for who has claimed already.
   void CollectItself() { collectsItself = true; }
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:

@@ -9,6 +9,7 @@ REGISTER(DuelSide);
 
 void DuelSide::Describe(Description<DuelSide>& type) {
   type.Field("Profile", &DuelSide::Profile)
+      .Field("Nobody", &DuelSide::Nobody)
       .Field("Name", &DuelSide::Name)
       .Field("GoldenName", &DuelSide::GoldenName)
       .Field("Score", &DuelSide::Score);
@@ -39,11 +40,13 @@ void DuelSide::Show(const IBotData& user, bool mayBeGolden) {
 
 void DuelSide::ShowFace(const IBotData& user) {
   Profile->Object().SetActive(true);
+  if (Nobody) Nobody->SetActive(false);
   Profile->SetData(user.ToUser());
 }
 
 void DuelSide::ShowNobody() {
   Profile->Object().SetActive(false);
+  if (Nobody) Nobody->SetActive(true);
   Name->SetTerm("Opponent");
   Score->SetText("0");
 }

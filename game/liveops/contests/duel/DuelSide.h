@@ -6,7 +6,7 @@ class ProfilePictureController;
 class Text;
 struct IBotData;
 
-// One of the two in a duel: face, name and points. Fields: Profile, Name, GoldenName (may be left out), Score.
+// One of the two in a duel: face, name and points. Fields: Profile, Name, Score; Nobody and GoldenName may be left out.
 class DuelSide final : public Component {
  public:
   static void Describe(Description<DuelSide>& type);
@@ -23,6 +23,8 @@ class DuelSide final : public Component {
 
  private:
   Ref<ProfilePictureController> Profile;
+  // Stands in the face's place, and would shine through it in a fade.
+  Ref<GameObject> Nobody;
   Ref<Text> Name;
   Ref<Text> GoldenName;
   Ref<Text> Score;

@@ -51,6 +51,10 @@ void StarLeagueInfoPopup::ClosePopupClickTimeEventStart() {
   isPlayMode ? Join(!APIHandler::IsLoadedUsersAndTeams()) : CloseInfoPopup();
 }
 
+void StarLeagueInfoPopup::OnEscapePressed() {
+  InternetChecker::IsInternetOff() ? ClosePopupClickTimeEventStart() : StartButtonClick();
+}
+
 void StarLeagueInfoPopup::CloseInfoPopup() {
   // A prize keeps the group: the league may have ended while this stood open.
   StarLeagueController& league = *StarLeagueController::instance;

@@ -16,6 +16,8 @@ class StarLeagueInfoPopup final : public EventStartPopup {
   void CloseInfoPopup();
 
   void OnPopupOpen() override;
+  // Offline the start only refuses, and the back key would never lead out.
+  void OnEscapePressed() override;
   void OnEventEnded() override { OpenInfoPopup(false); }
 
  private:

@@ -22,6 +22,7 @@
 #include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -64,8 +65,8 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
-void GiveBackUnusedPayment() {
-  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take();
+void GiveBack(UnusedPayment::By by) {
+  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
   if (!payment) return;
   ResetPayments::Note(payment->items, payment->name);
   GameExtensions::AddInInventory(payment->items);
@@ -101,7 +102,8 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted())
+  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted() ||
+      UnusedPayment::IsNoted(UnusedPayment::By::Video))
     RunAlways(CountOwedResult());
 }
 
@@ -110,7 +112,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
   UnfinishedLevel::LoseIfCutOff();
-  GiveBackUnusedPayment();
+  for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -326,6 +328,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
   } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
     const int gap = (GameUtilities::Now().Date() - lastCheck->Date()).Days();
     if (gap >= kDaysThatBreakStreak) BrokenStreak::Keep(lastCheck->Date());
+    MissedDays::NoteEndOfDay();
     EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
     DailyRewardDayChange(lastCheck->Date());
   }

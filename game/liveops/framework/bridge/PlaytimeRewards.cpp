@@ -1,10 +1,12 @@
 #include "game/liveops/framework/bridge/PlaytimeRewards.h"
 
+#include <algorithm>
 #include <bit>
 
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 
@@ -20,8 +22,10 @@ uint32_t Claims() { return uint32_t(SPrefs::GetInt(kClaimsKey)); }
 void PlaytimeRewards::IncreasePiggyBankAmount(int val) { PiggyBank().IncreasePiggyBankAmount(val); }
 
 void PlaytimeRewards::SetPlayTimeDataOnGameClose(int timeTillGameStart) {
-  if (MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime) >= timeTillGameStart) return;
-  MyDB::SETDATA(DBKeys::PlayTimeReward_BestTime, timeTillGameStart);
+  // The boxes count the whole day, so the best time must not lag behind them.
+  const int played = std::max(timeTillGameStart, GameTimeRecord::PlayedToday());
+  if (MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime) >= played) return;
+  MyDB::SETDATA(DBKeys::PlayTimeReward_BestTime, played);
 }
 
 void PlaytimeRewards::ForgetClaims() { SPrefs::DeleteKey(kClaimsKey); }

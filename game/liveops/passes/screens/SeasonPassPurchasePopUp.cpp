@@ -26,6 +26,7 @@ void SeasonPassPurchasePopUp::Describe(Description<SeasonPassPurchasePopUp>& typ
       .Field("m_firstRewardImage", &Self::m_firstRewardImage)
       .Field("m_thirdRewardImage", &Self::m_thirdRewardImage)
       .Field("m_firstRewardText", &Self::m_firstRewardText)
+      .Field("firstRewardCard", &Self::firstRewardCard)
       .Field("m_thirdRewardText", &Self::m_thirdRewardText)
       .Field("m_titleText", &Self::m_titleText)
       .Field("window", &Self::window)
@@ -55,6 +56,8 @@ void SeasonPassPurchasePopUp::SetUI() {
     picture->SetSprite(offer.picture);
   }
   passes.ShowCountdownOn(*seasonPassTimerText);
+  // The lives come with the first pass that one buys, and once only.
+  firstRewardCard->SetActive(!SeasonPassController::IsSeasonPassPurchased_Static());
   m_firstRewardImage->SetSprite(pass.buyPassFirstReward);
   m_thirdRewardImage->SetSprite(pass.buyPassThirdReward);
   m_firstRewardText->SetTerm(pass.buyPassFirstMessage);

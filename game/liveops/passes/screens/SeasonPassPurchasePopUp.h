@@ -35,6 +35,7 @@ class SeasonPassPurchasePopUp final : public GamePopup {
   Ref<Image> m_firstRewardImage;
   Ref<Image> m_thirdRewardImage;
   Ref<Text> m_firstRewardText;
+  Ref<GameObject> firstRewardCard;
   Ref<Text> m_thirdRewardText;
   Ref<Text> m_titleText;
   Ref<Image> window;

@@ -20,6 +20,11 @@ void TeamTournamentInfoPopUp::ContinueClick(bool isCloseClick) {
   PlayButtonCLick();
 }
 
+void TeamTournamentInfoPopUp::OnEscapePressed() {
+  const bool isTeamTooSmall = TeamEventEntry::HasTeam() && !TeamTournamentStartCheck::CanPlayEvent();
+  ContinueClick(isTeamTooSmall);
+}
+
 void TeamTournamentInfoPopUp::PlayButtonCLick() {
   if (!GameUtilities::IsLoggedIn()) return TeamEventEntry::AskToSignIn();
   if (!TeamEventEntry::HasTeam()) {

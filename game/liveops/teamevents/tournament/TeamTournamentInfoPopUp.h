@@ -13,7 +13,8 @@ class TeamTournamentInfoPopUp final : public TeamEventInfoPopup {
   // Joins the tournament without opening its screen.
   void ClosePopupClickTimeEventStart();
 
-  void OnEscapePressed() override { ContinueClick(false); }
+  // Like the green button; but where that only refuses, the back key would never lead out.
+  void OnEscapePressed() override;
 
  private:
   void CloseQuietly();

@@ -18,6 +18,7 @@ class FilmPlayer : public Component {
   // The rest runs at SkipTimeScale, and the film counts as seen.
   virtual void Skip();
   void Test();
+  bool IsPlaying() const { return isPlaying; }
 
   // A touch turns the page: the step runs out quickly.
   void OnUpdate() override;

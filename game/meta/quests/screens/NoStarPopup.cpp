@@ -19,6 +19,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -121,6 +122,8 @@ Routine NoStarPopup::ResumeUnlessRewarded() {
   co_await Seconds(kPauseForReward);
   if (!isRewarded) PlayButton->OnClick.Add(this, &NoStarPopup::Play);
 }
+
+void NoStarPopup::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
 
 void NoStarPopup::GiveAdWatchReward() {
   isRewarded = true;

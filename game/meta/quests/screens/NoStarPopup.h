@@ -23,6 +23,7 @@ class NoStarPopup final : public GamePopup, public IAdRewardProvider {
   void Play();
   void LoadLevel();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
   void UpdateTimer(const TimeSpan& left) { buttons.ShowTimeLeft(left); }
   void CheckForAdShow();

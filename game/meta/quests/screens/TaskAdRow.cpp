@@ -8,6 +8,7 @@
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/quests/screens/StarAdButtons.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 void RewardDetails::Describe(Description<RewardDetails>& type) { type.Field("Reward", &RewardDetails::Reward); }
 
@@ -36,6 +37,8 @@ void TaskAdRow::OnStarted(bool started) {
   GameUtilities::HideBannerAD();
   if (CheckGiftBoxesProgress) CheckGiftBoxesProgress->BlockForAd();
 }
+
+void TaskAdRow::NoteEarned() { UnusedPayment::NoteVideo(_RewardDetails.Reward); }
 
 void TaskAdRow::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(_RewardDetails.Reward, {}, StarAdButtons::kRewardTitle);

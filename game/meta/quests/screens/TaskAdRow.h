@@ -23,6 +23,7 @@ class TaskAdRow : public Component, public IAdRewardProvider {
   void StartCheck();
   void SetInteraction(bool value);
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  protected:

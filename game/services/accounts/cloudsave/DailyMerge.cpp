@@ -39,6 +39,7 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
     if (theirs > own) return documents;
     for (Fields& document : documents) {
       document.erase(DayField());
+      document.erase(Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::MissedDaysKey));
       for (const char* const key :
            {DBKeys::DailyRewardClaimed, DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak}) {
         document.erase(CalendarField(key));

@@ -21,7 +21,8 @@ constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   Pro
                                           DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
                                           DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
                                           DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
-                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey};
+                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey,
+                                          ProgressDocuments::MissedDaysKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
@@ -102,9 +103,11 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
     fields[Concat(ProgressDocuments::OtherStringMarker, key)] = MyDB::GetStringData(key);
   };
   for (const char* const key : kTextsAlways) add(key);
-  for (const char* const key : kTextsIfStored) {
+  const auto addIfStored = [&](const char* key) {
     if (MyDB::HasKey(key)) add(key);
-  }
+  };
+  std::ranges::for_each(kTextsIfStored, addIfStored);
+  std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
   return fields;
 }
 

@@ -26,12 +26,18 @@ bool IsDoneElseLog(CloudResult result) {
   return result == CloudResult::Done;
 }
 
-// Rooms, choices and unlocks as this device has saved them. The player may have chosen anew since, and compared as text
-// his earlier choice could be the greater one.
-bool IsOwnLook(const Document& stored) {
+// What a merge takes of a document. In one that this device has saved itself, the player may have chosen anew since:
+// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names.
+Fields FieldsToMerge(const Document& stored) {
+  Fields fields = stored.GetFields();
+  if (DataSaveWithoutLogin::IsCopyUnread() || !KnownCopy::Has(stored)) return fields;
   constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
                                          ProgressDocuments::GameMainTaskUnlocksData};
-  return std::ranges::count(kLooks, stored.Id()) > 0 && !DataSaveWithoutLogin::IsCopyUnread() && KnownCopy::Has(stored);
+  if (std::ranges::count(kLooks, stored.Id()) > 0) return {};
+  for (const char* const key : ProgressDocuments::PetNameKeys) {
+    fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
+  }
+  return fields;
 }
 
 void NoteRead(const Document& document) {
@@ -186,9 +192,7 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
       .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
         if (!list.IsFound()) return std::nullopt;
         std::vector<Fields> documents;
-        for (const Document& document : list) {
-          if (!IsOwnLook(document)) documents.push_back(document.GetFields());
-        }
+        for (const Document& document : list) documents.push_back(FieldsToMerge(document));
         KnownCopy::ForgetTexts();
         for (const Document& document : list) NoteRead(document);
         return documents;

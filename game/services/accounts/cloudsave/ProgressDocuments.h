@@ -35,6 +35,8 @@ inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
 inline constexpr char GiftTimerKey[] = "GiftOfDayRewardTimer";
 inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
+// The days of the calendar whose gift was let go.
+inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
 // Each holds the moment from which the next one is free.
 inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, FreeCoinsTimerKey,
                                            DBKeys::lastWelcomeBackRewardDate};
@@ -43,6 +45,8 @@ inline constexpr const char* GivenOnceKeys[] = {"GetNotificationRewardKey", DBKe
 inline constexpr char AchievementsKey[] = "AchievementDataKey";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
+// What the player calls his pets.
+inline constexpr const char* PetNameKeys[] = {DBKeys::CatName, "DogName"};
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 

@@ -38,10 +38,24 @@ void NewProfilePicScript::StoreCacheSprite(const std::string& url, SpritePtr spr
 
 void NewProfilePicScript::LoadImageUsingTask(const std::string& address) {
   url = address;
+  waiting.Stop();
   Show(GetCacheSprite(url));
-  if (HasInCache(url) || !IsWebAddress(url) || InternetChecker::IsInternetOff()) return;
+  if (HasInCache(url) || !IsWebAddress(url)) return;
+  if (InternetChecker::IsInternetOff()) {
+    waiting = Run(LoadOnceOnline());
+  } else {
+    Load();
+  }
+}
+
+Routine NewProfilePicScript::LoadOnceOnline() {
+  co_await Until([] { return !InternetChecker::IsInternetOff(); });
+  Load();
+}
+
+void NewProfilePicScript::Load() {
   LoaderState(true);
-  DownloadImage(url).Then(Forever(), [self = Ref<NewProfilePicScript>(this), address](const SpritePtr& photo) {
+  DownloadImage(url).Then(Forever(), [self = Ref<NewProfilePicScript>(this), address = url](const SpritePtr& photo) {
     if (photo) StoreCacheSprite(address, photo);
     // The widget may show somebody else by now.
     if (self && self->url == address) self->Show(GetCacheSprite(address));

@@ -19,7 +19,7 @@ class NewProfilePicScript final : public Component {
   // The first picture of an address stays.
   static void StoreCacheSprite(const std::string& url, SpritePtr sprite);
 
-  // The image is hidden while there is no photo; an empty address stands for none.
+  // The image is hidden while there is no photo; an empty address stands for none. Without a network it comes later.
   void LoadImageUsingTask(const std::string& address);
   // None after an error or four seconds.
   Promise<SpritePtr> DownloadImage(const std::string& MediaUrl);
@@ -27,6 +27,8 @@ class NewProfilePicScript final : public Component {
   void Dispose() { _request.Stop(); }
 
  private:
+  void Load();
+  Routine LoadOnceOnline();
   Routine AwaitDownload(Request request, Promise<SpritePtr> picture);
   void Show(SpritePtr photo);
 
@@ -34,4 +36,5 @@ class NewProfilePicScript final : public Component {
   Ref<GameObject> Loader;
   std::string url;
   Request _request;
+  Running waiting;
 };

@@ -6,6 +6,8 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -27,6 +29,12 @@ UserPtr OwnLook() {
   guest->AvtarPic = StoredProfile::Avatar();
   guest->AvtarFrame = StoredProfile::Frame();
   return guest;
+}
+
+// His photo as the device knows it: without a network his record may not have come yet.
+std::string StoredPhoto() {
+  if (!MyLoginManager::IsLoggedIn()) return {};
+  return SPrefs::GetString(MyLoginManager::IsLoggedInWithFacebook() ? DBKeys::ProfilePicURL : DBKeys::GoogleProfileUrl);
 }
 
 std::array<Event<>*, 3> LookChanges() {
@@ -84,7 +92,8 @@ void ProfilePictureController::SetData(const UserPtr& record) {
 std::string ProfilePictureController::GetProfilePicLink() const {
   const UserPtr own = CurrentUser::User();
   if (isMine || IsMineFixed) {
-    if (!CurrentUser::IsCurrentUserLoaded() || (!IsMineFixed && own->AvtarPic != 0)) return {};
+    if (!CurrentUser::IsCurrentUserLoaded()) return StoredPhoto();
+    if (!IsMineFixed && own->AvtarPic != 0) return {};
     return MyLoginManager::IsLoggedInWithFacebook() ? own->FBProfilePicUrl : own->GoogleProfileUrl;
   }
   if (!userDetail || userDetail->ID.empty()) return {};

@@ -4,17 +4,23 @@
 #include "engine/device/System.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Container.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/RuntimeStrings.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
@@ -43,6 +49,8 @@ struct MyLoginManager::Identity {
   std::string accountId;
   // Inside the editor: taken in place of a look-up.
   std::string uniqueId = {};
+  // On a device that was cleared for him: what a new game begins with. It must not fill up his purse.
+  Fields newPurse = {};
 };
 
 namespace {
@@ -86,10 +94,16 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
 }  // namespace
 
 struct MyLoginManager::WaitingSignIn {
+  static constexpr char kKey[] = "SignInToResume";
+  static std::optional<WaitingSignIn> Stored();
+  void Store() const;
+  static Routine Resume(Ref<MyLoginManager> manager);
+
   const Provider* provider;
   Identity identity;
-  // What belongs to the device and not to the player who left.
-  StoreSnapshot settings;
+  // What belongs to the device and not to the player who left; none once it is back.
+  std::optional<StoreSnapshot> settings = {};
+  Running resuming = {};
 };
 std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::waiting;
 
@@ -208,7 +222,9 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
       co_return done(false);
     }
     waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
-    co_return Container::Process().Get<DataDeletion>()->ClearDevice();
+    Container::Process().Get<DataDeletion>()->ClearDevice();
+    if (waiting) waiting->Store();
+    co_return;
   }
   if (isDone) {
     DataSaveWithoutLogin::ChangeUserID(identity.uniqueId);
@@ -217,6 +233,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
+    if (!identity.newPurse.empty()) KnownCopy::NoteShares(identity.newPurse);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }
@@ -244,16 +261,49 @@ void MyLoginManager::LeaveDeletedAccount() {
 }
 
 void MyLoginManager::ResumeSignIn() {
-  if (!waiting) return;
+  if (!waiting) waiting = WaitingSignIn::Stored();
+  if (!waiting || waiting->resuming) return;
+  if (const auto settings = std::exchange(waiting->settings, std::nullopt)) {
+    settings->Restore();
+    if (MyLocalizationManager::Instance)
+      MyLocalizationManager::Instance->ChangeLanguage(Preferences::GetText(MyLocalizationManager::kLanguageKey));
+    waiting->identity.newPurse = DataToWriteOnServer::GetGlobalData();
+  }
+  const Running resuming = RunFor(this, WaitingSignIn::Resume(this));
+  if (waiting) waiting->resuming = resuming;
+}
+
+// Also after a kill: else he would find a new game, and nobody signed in.
+void MyLoginManager::WaitingSignIn::Store() const {
+  SPrefs::SetString(kKey,
+                    Json::Write(std::vector{std::string(provider->platform), identity.platformId, identity.accountId}));
+}
+
+std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stored() {
+  const auto stored = Json::Read<std::vector<std::string>>(SPrefs::GetString(kKey));
+  if (!stored || stored->size() != 3) return std::nullopt;
+  for (const Provider* const each : {&kGoogle, &kApple, &kFacebook}) {
+    if (each->platform == stored->front()) return WaitingSignIn{each, {(*stored)[1], each->accountKey, (*stored)[2]}};
+  }
+  return std::nullopt;
+}
+
+// Given up in a tunnel, it would leave him with a new game. Until he is out of it he can play that.
+Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
+  const auto canGoOn = [] {
+    return IsInternetAvailable() && Scenes::Active().Name() == SceneNames::kMain &&
+           !CutscenePort::Get().IsAnyCutsceneRunning();
+  };
+  IsOnlineElseSay();
+  if (!canGoOn()) co_await Until(canGoOn);
   const WaitingSignIn next = *std::exchange(waiting, std::nullopt);
-  next.settings.Restore();
-  if (MyLocalizationManager::Instance)
-    MyLocalizationManager::Instance->ChangeLanguage(Preferences::GetText(MyLocalizationManager::kLanguageKey));
-  if (const auto done = Begin({Forever(), [](bool isSignedIn) {
-                                 SignInOutcome::Note(isSignedIn);
-                                 if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
-                               }})) {
-    RunFor(this, SignIn(*next.provider, next.identity, *done));
+  if (IsLoggedIn()) co_return SPrefs::DeleteKey(kKey);
+  if (const auto done = manager->Begin({Forever(), [](bool isSignedIn) {
+                                          SPrefs::DeleteKey(kKey);
+                                          SignInOutcome::Note(isSignedIn);
+                                          if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
+                                        }})) {
+    RunFor(manager, manager->SignIn(*next.provider, next.identity, *done));
   }
 }
 

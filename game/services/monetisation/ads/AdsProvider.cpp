@@ -16,6 +16,7 @@
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
@@ -73,6 +74,9 @@ void AdsProvider::OpenRewardedUnit() {
   RewardedAdInstance->OnOpened.Add(this, [this] {
     AdReports::CountForSession("rewarded");
     ReportRewarded(AdResultType::AdShow);
+  });
+  RewardedAdInstance->OnEarned.Add(this, [this] {
+    if (adRewardProvider) adRewardProvider->NoteEarned();
   });
   RewardedAdInstance->OnClicked.Add(this, [this] { ReportRewarded(AdResultType::AdClick); });
   RewardedAdInstance->OnPaid.Add(this, [](const AdPayment& payment) {
@@ -150,7 +154,10 @@ void AdsProvider::CountTowardsReward() {
 
 void AdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  if (adRewardProvider) adRewardProvider->GiveAdWatchReward();
+  if (adRewardProvider) {
+    UnusedPayment::Forget(UnusedPayment::By::Video);
+    adRewardProvider->GiveAdWatchReward();
+  }
   TaskGoalsPort::Get().CountWatchedAd();
 }
 

@@ -13,6 +13,7 @@
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceCountryDetector.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
@@ -39,6 +40,9 @@ void IronSourceAdsProvider::Init() {
     network.Start().Then(this, [] { DebugClass::DebugNormalMessage("IronSource SdkInitializationCompletedEvent"); });
     video = &network.Unit(AdKind::Rewarded);
     video->OnOpened.Add(this, [] { ReportRewarded(AdResultType::AdShow); });
+    video->OnEarned.Add(this, [this] {
+      if (adRewardProvider) adRewardProvider->NoteEarned();
+    });
     video->OnClicked.Add(this, [] { ReportRewarded(AdResultType::AdClick); });
     interstitial = &network.Unit(AdKind::Interstitial);
     interstitial->OnOpened.Add(this, [this] {
@@ -101,7 +105,10 @@ void IronSourceAdsProvider::CountTowardsReward() {
 
 void IronSourceAdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  if (adRewardProvider) adRewardProvider->GiveAdWatchReward();
+  if (adRewardProvider) {
+    UnusedPayment::Forget(UnusedPayment::By::Video);
+    adRewardProvider->GiveAdWatchReward();
+  }
   DebugClass::DebugNormalMessage("IronSource Rewarded Video Earned");
   TaskGoalsPort::Get().CountWatchedAd();
   CurrentWatchAdType = WatchAdTypes::None;

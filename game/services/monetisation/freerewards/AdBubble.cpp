@@ -9,6 +9,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/ads/AdMoments.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(AdBubble);
 
@@ -60,6 +61,8 @@ Routine AdBubble::DriftOnUnlessPaid() {
   co_await RealSeconds(kWaitForReward);
   isStopped = false;
 }
+
+void AdBubble::NoteEarned() { UnusedPayment::NoteVideo(ItemAmountPair); }
 
 void AdBubble::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(ItemAmountPair, {});

@@ -14,6 +14,7 @@ class AdBubble final : public Component, public IAdRewardProvider, public Pointe
   static void Describe(Description<AdBubble>& type);
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnUpdate() override;

@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(FreeRewardWatchAdLogic);
 
@@ -34,6 +35,14 @@ void FreeRewardWatchAdLogic::OnStart() {
 void FreeRewardWatchAdLogic::WatchAds() {
   if (!InternetChecker::IsConnectedtoInternet()) return InternetChecker::OnPopupWanted.Raise(true);
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::FreeCoins);
+}
+
+void FreeRewardWatchAdLogic::NoteEarned() {
+  std::vector<ItemAmountPair> earned = {m_rewards[size_t(m_progress)]};
+  const int next = (m_progress + 1) % Steps();
+  if (next == 0) earned.push_back(m_finalReward);
+  UnusedPayment::NoteVideo(earned);
+  SPrefs::SetInt(kKey, next);
 }
 
 void FreeRewardWatchAdLogic::GiveAdWatchReward() {

@@ -18,6 +18,7 @@ class FreeRewardWatchAdLogic final : public Component, public IAdRewardProvider 
   static void Describe(Description<FreeRewardWatchAdLogic>& type);
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnStart() override;

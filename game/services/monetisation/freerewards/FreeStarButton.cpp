@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(FreeStarButton);
 
@@ -27,6 +28,8 @@ void FreeStarButton::ShowIfOffered() {
 }
 
 void FreeStarButton::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::FreeStar); }
+
+void FreeStarButton::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
 
 void FreeStarButton::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(Reward, {}, "Watch Ad Rewards");

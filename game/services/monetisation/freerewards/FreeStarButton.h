@@ -12,6 +12,7 @@ class FreeStarButton final : public Component, public IAdRewardProvider {
   static void Describe(Description<FreeStarButton>& type);
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnStart() override;

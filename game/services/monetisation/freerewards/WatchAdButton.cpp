@@ -8,6 +8,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(WatchAdButton);
 
@@ -27,6 +28,8 @@ void WatchAdButton::OnStart() {
 }
 
 void WatchAdButton::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdType); }
+
+void WatchAdButton::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
 
 void WatchAdButton::GiveAdWatchReward() {
   DataStoreManager::IgnoreUpdate = true;

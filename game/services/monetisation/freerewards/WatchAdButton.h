@@ -19,6 +19,7 @@ class WatchAdButton final : public Component, public IAdRewardProvider {
 
   bool IsUnlocked() const;
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnStart() override;

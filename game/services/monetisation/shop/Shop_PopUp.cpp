@@ -27,6 +27,8 @@
 
 namespace {
 
+constexpr float kNoAdsCardLeaves = 1;
+
 std::vector<ShopPackObject> CardsOf(const Rect& row) {
   std::vector<ShopPackObject> packs;
   for (GameObject* const card : row.Object().Children()) packs.push_back({{card}});
@@ -89,6 +91,9 @@ void Shop_PopUp::OnStart() {
   _coinPackObjects = CardsOf(*shelves.at(1).row);
   Init();
   if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
+  // Each purchase ends the ads: nobody is to pay for that once more.
+  GameDelegates::onAnyPurchase.Add(
+      this, [this] { Tween::After(this, kNoAdsCardLeaves, [this] { _noAdsBtn->SetActive(false); }); });
 }
 
 void Shop_PopUp::OnClose() {
@@ -159,7 +164,6 @@ void Shop_PopUp::NoAdsPurchaseSucess() {
   if (Scenes::Active().Name() == SceneNames::kLevel)
     TestDocEntryLevelDoc::AddEntryForInAppBuyInGameplay(_noAdsBtn->Name());
   PurchaseDesk::Settle(noAdsBuyButton->LastPurchase());
-  Tween::After(this, 1, [this] { _noAdsBtn->SetActive(false); });
 }
 
 void Shop_PopUp::NoAdsPurchaseFailed() { ShopPurchaseFailedPopUp::Report(); }

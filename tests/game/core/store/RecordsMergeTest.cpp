@@ -84,6 +84,12 @@ TEST_F(RecordsMergeTest, WhatEitherHasDoneInTheStoryIsDone) {
   EXPECT_EQ(std::pair(tasks[0].TaskState, tasks[1].TaskState), std::pair(2, 4));
   EXPECT_THAT(own.Tutorial->tutorialInfo, UnorderedElementsAre(Key("HammerTutorial"), Key("BoosterHammerClaim")));
   EXPECT_THAT(RecordsMerge::Join(own, theirs, nullptr).changed, IsEmpty());
+
+  // His first task: paid, and not yet seen off by the list.
+  MySaveSystemDataModel emptied, first;
+  first.Quests->Quests = {{"1", quest(1, 5, {{11, 2, 0, {}}})}};
+  EXPECT_TRUE(RecordsMerge::Join(emptied, first, nullptr).hasNewTasks);
+  EXPECT_THAT(emptied.Quests->Quests, ElementsAre(Key("1")));
 }
 
 }  // namespace

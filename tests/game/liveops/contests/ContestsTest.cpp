@@ -534,7 +534,7 @@ TEST(StarLeague, ClosingTheStartPopupOfflineKeepsTheGroup) {
     game.Tap("StarLeagueInfoPopup/start");
     game.Advance(0.5);
     EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen));
-    game.Tap("StarLeagueInfoPopup/close");
+    game.Back();
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("StarLeagueInfoPopup"));
     EXPECT_TRUE(game.Prefs().Has("StarLeagueDataKey"));

@@ -98,6 +98,28 @@ TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
   });
 }
 
+TEST(DailyReturns, OnlyADayWhoseGiftWasCollectedHasATick) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    Manor::GoHome(game);
+    GameDelegates::RaiseOnPlayBtnClicked();
+    for (const bool collects : {true, false, true}) {
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, collects);
+      game.SetUtc(Clock::Utc().AddDays(1));
+      GameDelegates::RaiseOnPlayBtnClicked();
+    }
+    OpenAtHome(game, kCalendar);
+    game.Advance(1);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 3);
+    std::string ticks;
+    for (const DailyRewardContainer* const day :
+         game.Get<DailyRewardInitilizer>()->Object().GetBelow<DailyRewardContainer>()) {
+      ticks += day->Object().Find("stamp")->IsActiveHere() ? '+' : '-';
+    }
+    EXPECT_EQ(ticks.substr(0, 5), "+-+--");
+  });
+}
+
 TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeClaimed) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3));

@@ -101,6 +101,15 @@ TEST(Fortune, NeitherSellsNorPromisesAnythingOnceItHasEnded) {
   });
 }
 
+TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
+  Play({.data = Balloonist(0, 120).With(HenryFortune::HenryFortuneFirstTimeOpen, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(8));
+    game.Tap("fortuneButton/face");
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(FortuneCoins(game), 30);
+  });
+}
+
 TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
   Play({.data = Balloonist(0, 145).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     OpenFortune(game);

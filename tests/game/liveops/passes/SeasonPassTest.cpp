@@ -211,6 +211,11 @@ TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {
     EXPECT_FALSE(game.Find("step0/paid/claim") || game.Find("step3/paid/claim") || game.Find("step3/paid/lock"));
     EXPECT_FALSE(game.Find("activate"));
     EXPECT_THAT(Chat::Stored(game, "57"), testing::Contains("CookPassType:Coin/250/57"));
+
+    game.Tap("CoinPass");
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    EXPECT_FALSE(game.Shows("8 lives instead of 5")) << "he has them";
   });
 }
 
@@ -382,6 +387,23 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
     EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
+  });
+}
+
+TEST(SeasonPass, OpenedWhileTheCloudIsAskedForTheNextPeriodItShowsThatPeriodsSteps) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", SignedIn(PassPlayer())), [](Game& game) {
+    game.SetUtc(InMarch2026(16));
+    UseSmallPasses();
+    LevelRoad::GoHome(game);
+    Passes::SetKeys(3);
+    game.SetUtc(InMarch2026(23));
+    Passes::Open(game);
+    game.Advance(5);
+    EXPECT_TRUE(game.Shows("0/1"));
+    EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
+    game.Tap("claim");
+    game.UntilShows("Pass Rewards");
   });
 }
 

@@ -222,9 +222,18 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
     Play({.data = Player()}, [&](Game& game) {
       TeamEventPlay::Arrive(game, event, InMarch(day));
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 9;
-      game.Tap(Concat(button, "/face"));
-      game.Tap(Concat("Team", name, "InfoPopUp/start"));
-      game.UntilShows(Concat("Your team needs at least 10 members for the Team ", name, "!"));
+      const auto begin = [&] {
+        game.Tap(Concat(button, "/face"));
+        game.Tap(Concat("Team", name, "InfoPopUp/start"));
+        game.UntilShows(Concat("Your team needs at least 10 members for the Team ", name, "!"));
+      };
+      begin();
+      for (size_t open = Manor::OpenPopups().size(); open > 0; --open) {
+        game.Back();
+        game.Advance(1);
+      }
+      EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
+      begin();
       game.TapText("OK");
       game.Advance(1);
       EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());

@@ -256,6 +256,9 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EXPECT_FALSE(QuestEvent().IsAnyRewardCollectionPending());
     game.Tap("chest1/show");
     game.UntilShows("Only players who finished a quest");
+    const TeamQuestCheckPointRewardData& chest = builtIn.teamQuestCheckPointRewardDatas.front();
+    EXPECT_FALSE(game.Shows(chest.RewardsOfChest().front().AmountDisplayString())) << "that is for the whole team";
+    EXPECT_TRUE(game.Shows(chest.DividedRewardsOfChest().front().AmountDisplayString()));
 
     // A finishing step, played in full, claims the quest.
     QuestEvent().teamQuestPlayerPrefs->myDoneTasks = {"TeamQuest_11", "TeamQuest_12"};

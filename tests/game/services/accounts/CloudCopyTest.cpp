@@ -5,9 +5,11 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/passes/SeasonPassData.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -72,6 +74,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
     game.Step();
     for (const auto& each : cases) {
+      KnownCopy::Forget();
       each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
       EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
@@ -134,21 +137,38 @@ TEST(CloudCopy, ASyncKeepsWhatLiesBehindABrokenFieldAndWhatOnlyANewerGameKnows) 
 }
 
 TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
-  const Player data = SignedIn(Player()).With("Map1_Area_1", "[3]").With("E_1_T_7", R"({"C1":2})");
+  const Player data =
+      SignedIn(Player()).With("Map1_Area_1", "[3]").With("E_1_T_7", R"({"C1":2})").With("CatName", "Biscuit");
   Play({.data = data, .open = "MiniLoginPopup"}, [](Game& game) {
     game.Advance(1);
     FirebaseDataSaveController cloudSave;
     EXPECT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
     game.Prefs().Set("Map1_Area_1", "[1]");
     game.Prefs().Set("E_1_T_7", R"({"C1":0})");
+    game.Prefs().Set("CatName", "Mittens");
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[1]");
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens");
+
+    // Another device has changed it, and then played on without touching it.
+    game.Prefs().Set("E_1_T_7", R"({"C1":2})");
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_1_T_7": "{\"C1\":1}" } })");
+    EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":1})");
+    game.Prefs().Set("E_1_T_7", R"({"C1":0})");
+    DataSaveWithoutLogin::MarkCopyUnread();
+    EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
 
     // Another device's.
-    game.Cloud().SeedText(R"({"UserGameProgressData/57/Data/MapData": {"MapArea_1": "[4]"}})");
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/MapData": { "MapArea_1": "[4]" },
+      "UserGameProgressData/57/Data/GameOtherStringData": { "GameOtherStringDataPrefixCatName": "Tiger" } })");
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[4]");
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Tiger");
   });
 }
 

@@ -91,6 +91,14 @@ TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
     game.Step();
     EXPECT_TRUE(game.Find("photo/picture"));
     EXPECT_EQ(game.Web().Requested().size(), 1u);
+
+    game.SetOnline(false);
+    widget.Get<ProfilePictureController>()->SetData(player("cleo", "https://photos.test/cleo.png"));
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("photo/picture"));
+    game.SetOnline(true);
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("photo/picture"));
   });
 }
 

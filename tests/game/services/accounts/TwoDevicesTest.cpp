@@ -333,8 +333,16 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       game.Tap("MiniLoginPopup/close");
       game.Tap("SettingsPopup/close");
     };
-    const auto signIn = [&](int person) {
+    const auto signIn = [&](int person, bool hasTunnel = false) {
       SignIn::Begin(game, person);
+      if (hasTunnel) {
+        game.Until("the device is cleared", [&] { return game.Prefs().GetText("UserUniqueIDForDataSave").empty(); });
+        game.SetOnline(false);
+        game.Advance(20);
+        game.Kill();
+        game.Advance(20);
+        game.SetOnline(true);
+      }
       game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
       SignIn::AwaitRestart(game);
       game.Prefs().Set("NotificationAllowedLevel", 99);
@@ -347,11 +355,11 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     signOut();
     signIn(0);
     expect(30, "1");
-    EXPECT_LT(game.Prefs().GetInt("CoinsStorage"), 1000);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
     signOut();
-    signIn(1);
+    signIn(1, true);
     expect(12, "2");
-    EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 5000);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
   });
 }
 

@@ -43,10 +43,9 @@ TEST(FreeCoins, AreClaimedOnlineAndFillUpInHalfAnHour) {
   });
 }
 
-TEST(AdLadder, KeepsItsStepWhenKilledAndEndsWithAGift) {
+TEST(AdLadder, KeepsItsStepAndAWatchedVideosCoinsWhenKilledAndEndsWithAGift) {
   const DataFolder data = Player().Level(8).Coins(0).WithAds();
   const auto watch = [](Game& game, int videos) {
-    AdPlay::GoHome(game);
     game.Open("FreeCoinsPopup");
     for (int i = 0; i < videos; ++i) {
       game.Tap("ladder/watch");
@@ -54,12 +53,19 @@ TEST(AdLadder, KeepsItsStepWhenKilledAndEndsWithAGift) {
     }
   };
   Play({.data = data}, [&](Game& game) {
+    AdPlay::GoHome(game);
     watch(game, 2);
+    game.Tap("ladder/watch");
+    game.Advance(0.2);
     game.Kill();
   });
   Play({.data = data}, [&](Game& game) {
     const int mallets = game.Prefs().GetInt(DBKeys::MalletBoosterStorage);
-    watch(game, 3);
+    AdPlay::GoHome(game);
+    game.UntilPopup("RibbonRewardChestScreen");
+    game.TapText("Claim");
+    game.Until("they are shown", [&] { return !game.IsPopupOpen("RibbonRewardChestScreen"); });
+    watch(game, 2);
     const std::vector<int> steps = Prizes::AllCoinsIn("templates/freerewards/ladder.json");
     EXPECT_EQ(AdPlay::Coins(game), std::accumulate(steps.begin(), steps.end(), 0));
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::MalletBoosterStorage), mallets + 1);

@@ -148,6 +148,10 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
       }
       Buy(game, ware.button);
       ExpectSettled(game, ware, before);
+      if (ware.popup == std::string_view("Shop_PopUp")) {
+        game.Advance(1);
+        EXPECT_FALSE(game.Find("noAds/buy")) << "the ads went with " << ware.id;
+      }
       EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), ware.id != "pack.welcome" && ware.id != "vip.single")
           << ware.id;
       BuildMainSceneAnew(game);

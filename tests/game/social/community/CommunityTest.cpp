@@ -79,6 +79,10 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     Social::PutIntoTeam(game, "80000002");
     game.Back();
     EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon);
+    Village::Operator().At(Village::PathOf(CurrentUser::User()->ID)).Update({{"TeamID", ""}});
+    game.Until("no badge", [&] { return !game.Prefs().Has("TeamIconKey"); });
+    Social::PutIntoTeam(game, "80000002");
+    EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon) << "taken in while at home";
   });
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -120,7 +124,13 @@ TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
       game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
       game.Advance(1);
       EXPECT_TRUE(Scenes::Find("playersWorld") && !Scenes::Find("playersLocal"));
+      game.SetOnline(false);
       game.Tap("teamsTab");
+      game.UntilShows("Please check your internet connection!");
+      EXPECT_FALSE(game.Find("teamsWorld/first/figure"));
+      game.SetOnline(true);
+      game.Until("the teams", [&] { return game.Find("teamsWorld/first/figure"); });
+      EXPECT_FALSE(game.Find("teamsWorld/nothing"));
       game.Tap("scopes/local");
       EXPECT_TRUE(Scenes::Find("teamsLocal") && !Scenes::Find("teamsWorld") && !Scenes::Find("playersWorld"));
       game.Tap("friendsTab");
