@@ -15,7 +15,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
@@ -190,7 +189,7 @@ void TaskItem::FillTimed() {
       TimerAnimator->SetEnabled(true);
       Timer->SetCompleteCallback({_tasksPopup, &TasksPopup::Close});
       Timer->SetCountdown(story.GetCountdownFinishTimeOfTask(*ActiveTask), kRowTimerStep);
-      CoinButtonText->SetPlain(KovrinExtensionsMethods::ToFormat(TimedTaskPopup::kFinishNowPrice));
+      CoinButtonText->SetPlain(Concat(TimedTaskPopup::kFinishNowPrice));
       return ShowLook(Look::Coins);
     case TaskStateEnum::InProgress:
       TimerArea->SetActive(true);
