@@ -79,18 +79,28 @@ bool ClaimsMerge::IsGreaterAsText(std::string_view a, std::string_view b) {
 }
 
 std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& theirs, const char* name,
-                                     const char* number) {
+                                     const char* number, const std::string& before) {
   Json::Node joined = own.empty() ? Json::Node::List() : Json::Parse(own);
   const Json::Node other = Json::Parse(theirs);
   const auto haveNames = [&](const Json::Node& list) {
     return list.IsList() && std::ranges::all_of(list, [&](const Json::Node& entry) { return entry.Has(name); });
   };
   if (!haveNames(joined) || !haveNames(other) || joined.Size() == 0) return IsGreaterAsText(theirs, own) ? theirs : own;
+  const Json::Node start = Json::Parse(before);
+  const auto takesTheirs = [&](const Json::Node& ours, const Json::Node& entry) {
+    const auto first = std::ranges::find(start, entry[name], [&](const Json::Node& each) { return each[name]; });
+    const int known = first == start.end() ? 0 : (*first)[number].Int();
+    if (known > 0 && entry[number].Int() > 0 && ours[number].Int() > 0) {
+      if (entry[number].Int() == known) return false;
+      if (ours[number].Int() == known) return true;
+    }
+    return entry[number].Int() > ours[number].Int();
+  };
   for (const Json::Node& entry : other) {
     const auto same = std::ranges::find(joined, entry[name], [&](const Json::Node& each) { return each[name]; });
     if (same == joined.end()) {
       joined.Add(entry);
-    } else if (entry[number].Int() > (*same)[number].Int()) {
+    } else if (takesTheirs(*same, entry)) {
       *same = entry;
     }
   }

@@ -13,8 +13,10 @@ bool IsGreaterAsText(std::string_view a, std::string_view b);
 // What either side has claimed is claimed.
 std::string JoinAchievements(const std::string& own, const std::string& theirs);
 // Of a room's states, and of an episode's unlocked choices: each entry as far as either has brought it. `name` is the
-// field that tells the entries apart. Lists without it count as a whole, and the greater text holds.
-std::string JoinEntries(const std::string& own, const std::string& theirs, const char* name, const char* number);
+// field that tells the entries apart. Lists without it count as a whole, and the greater text holds. Where `before`,
+// from which both have started, has the entry too, it is a matter of taste: the side that has changed it holds.
+std::string JoinEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
+                        const std::string& before = "");
 // The gift boxes of the later episode; of the same one, those of both.
 std::string JoinEpisodeGifts(const std::string& own, const std::string& theirs);
 // The pass that runs longer, with the later of both daily claims. The second is that of the single offer.

@@ -76,6 +76,12 @@ bool Take(const std::string& key, const std::string& text) {
   return true;
 }
 
+// When only one side has chosen anew since this device last knew the copy, its choice holds; else the greater text.
+bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std::string& before) {
+  if (!own.empty() && !before.empty() && (theirs == before || own == before)) return theirs != before;
+  return ClaimsMerge::IsGreaterAsText(theirs, own);
+}
+
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
 bool PrefersServerText(const std::string& key, const std::string& value) {
@@ -168,7 +174,8 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
     return true;
   }
   if (!IsListText(value)) return false;
-  const std::string joined = ClaimsMerge::JoinEntries(MyDB::GetStringData(key), value, "Key", "Value");
+  const std::string joined =
+      ClaimsMerge::JoinEntries(MyDB::GetStringData(key), value, "Key", "Value", KnownCopy::Look(field));
   if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }
@@ -177,7 +184,7 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
   const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
-  if (ClaimsMerge::IsGreaterAsText(value, MyDB::GetStringData(key)) && Take(key, value)) {
+  if (IsChoiceTheirs(MyDB::GetStringData(key), value, KnownCopy::Look(field)) && Take(key, value)) {
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   } else {

@@ -14,6 +14,7 @@ namespace {
 
 constexpr char kKnownCopyKey[] = "KnownCloudCopy";
 constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
+constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
 // Several writes of one document may be on their way.
 constexpr size_t kTextsOfADocument = 8;
@@ -32,6 +33,20 @@ struct KnownTexts {
   std::map<std::string, int> balances;
   std::vector<std::string> standing;
 };
+
+using Looks = std::map<std::string, std::string>;
+
+Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).value_or(Looks()); }
+
+Looks LooksIn(const Fields& content) {
+  Looks looks;
+  for (const auto& [field, value] : content) {
+    if (field.starts_with(ProgressDocuments::AreaMarker) || field.starts_with(ProgressDocuments::ChoiceMarker)) {
+      looks[field] = value.Text();
+    }
+  }
+  return looks;
+}
 
 std::string TextDigest(const Fields& content) {
   return Digest::ToBase64(Digest::Md5(FieldJson::Write(FieldValue(content)).ToText()));
@@ -88,6 +103,8 @@ std::optional<std::string> KnownCopy::Records() {
   return SPrefs::HasKey(kKnownCopyKey) ? std::nullopt : std::optional<std::string>("");
 }
 
+std::string KnownCopy::Look(const std::string& field) { return LoadLooks()[field]; }
+
 void KnownCopy::NoteShares(const Fields& content) {
   KnownTexts known = KnownTexts::Load();
   for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
@@ -96,6 +113,10 @@ void KnownCopy::NoteShares(const Fields& content) {
   known.Save();
   const auto records = content.find(kRecordsField);
   if (records != content.end()) SPrefs::SetString(kKnownRecordsKey, records->second.Text());
+  if (Looks looks = LooksIn(content); !looks.empty()) {
+    looks.merge(LoadLooks());
+    SPrefs::SetString(kKnownLooksKey, Json::Write(looks));
+  }
 }
 
 void KnownCopy::ForgetShares(const Fields& content) {
@@ -105,8 +126,9 @@ void KnownCopy::ForgetShares(const Fields& content) {
   }
   known.Save();
   if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
+  if (!LooksIn(content).empty()) SPrefs::DeleteKey(kKnownLooksKey);
 }
 
 void KnownCopy::Forget() {
-  for (const char* const key : {kKnownCopyKey, kKnownRecordsKey}) SPrefs::DeleteKey(key);
+  for (const char* const key : {kKnownCopyKey, kKnownRecordsKey, kKnownLooksKey}) SPrefs::DeleteKey(key);
 }

@@ -43,6 +43,8 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     EXPECT_TRUE(game.Find("granny/mark"));
     EXPECT_TRUE(InGameEventsHandler::Instance->OutlastsALoss(AllEvents::Grannys_Mission)) << "the step is full";
+    InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::RedColor);
+    EXPECT_EQ(InGameEventsHandler::Instance->PendingProgress(AllEvents::Grannys_Mission), 0) << "no sweet fits in";
     game.Tap("granny/face");
     game.UntilShows("20/20");
     game.TapText("Claim");

@@ -5,9 +5,11 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/passes/SeasonPassData.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -72,6 +74,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
     game.Step();
     for (const auto& each : cases) {
+      KnownCopy::Forget();
       each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
       EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
@@ -148,6 +151,17 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens");
 
+    // Another device has changed it, and then played on without touching it.
+    game.Prefs().Set("E_1_T_7", R"({"C1":2})");
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_1_T_7": "{\"C1\":1}" } })");
+    EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":1})");
+    game.Prefs().Set("E_1_T_7", R"({"C1":0})");
+    DataSaveWithoutLogin::MarkCopyUnread();
+    EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
+
     // Another device's.
     game.Cloud().SeedText(R"({
       "UserGameProgressData/57/Data/MapData": { "MapArea_1": "[4]" },
@@ -210,18 +224,26 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
-    const auto comeBackAfter = [&](double seconds, int coins) {
-      game.Cloud().SeedText(
-          Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": )", coins, "}}"));
+    const auto stayAway = [&](double seconds) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(seconds));
       game.SetInBackground(false);
       game.Advance(4);
+    };
+    const auto comeBackAfter = [&](double seconds, int coins) {
+      game.Cloud().SeedText(
+          Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": )", coins, "}}"));
+      stayAway(seconds);
       return game.Prefs().GetInt("CoinsStorage");
     };
     // An ad takes as long.
     EXPECT_EQ(comeBackAfter(30, 400), 300);
     EXPECT_EQ(comeBackAfter(90, 500), 500);
+    // Nothing but a new look.
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_2_T_19": "{\"C1\":1}" } })");
+    stayAway(90);
+    EXPECT_EQ(game.Prefs().GetText("E_2_T_19"), R"({"C1":1})");
   });
 }
 
