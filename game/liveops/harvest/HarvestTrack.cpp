@@ -10,6 +10,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/harvest/HarvestController.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -51,12 +52,20 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
   return sum;
 }
 
+// Two devices that stand at the same cell may both pay it before they hear of each other.
+void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
+  constexpr int kDaysOfHarvest = 7;
+  const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
+  if (end) GivenOnce::Note(Concat(FactsOf(track).name, " ", id), {end->AddDays(-kDaysOfHarvest), *end}, rewards);
+}
+
 // The track stands at the next cell from then on.
 HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   const auto data = HarvestDataFile::Load();
   const int id = HarvestTrack::ActiveCell(track);
   const HarvestDataFile::Rewards rewards = data->Cell(id)->RewardsOf(track);
   MyDB::SETDATA(FactsOf(track).cellKey, id + 1);
+  NoteCell(track, id, rewards);
   if (track != HarvestTrack::kMain) return rewards;
   const bool isGrandPrizeNext = id + 1 == data->CellCount();
   const int surplus = HarvestTrack::Progress() - data->Cell(id)->_RewardCellTarget();
