@@ -384,8 +384,8 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
 
 // Neither has seen the other's payment. What lives on one device alone, such as a race or the lava, is played on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
-  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever,     Team_Tournament, Team_Treasure,
-                                   Team_Quest,  Cafe_Pass,     PlayTime_Reward, Booster_Harvest};
+  constexpr AllEvents kShared[] = {Star_League,   Spring_Season, Blast_Fever, Team_Tournament,
+                                   Team_Treasure, Team_Quest,    Cafe_Pass,   PlayTime_Reward};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
     const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};

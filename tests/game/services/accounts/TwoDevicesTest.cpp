@@ -3,10 +3,12 @@
 
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -310,6 +312,38 @@ TEST(TwoDevices, WhoWasDeletedElsewhereWhileSignedOutCanSignInAgain) {
     const std::string id = game.Prefs().GetText("UserUniqueIDForDataSave");
     EXPECT_EQ(SharedCloud::Progress(id, "GlobalData")["Level"].Int(), 12) << id;
   });
+}
+
+TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInThePurseOnce) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(30).Coins(1000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(30).Coins(0).With("NotificationAllowedLevel", 99));
+  for (const PlayOptions& device : {phone, tablet, phone}) {
+    Play(device, [](Game& game) {
+      Manor::GoHome(game);
+      if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
+      game.Advance(7);
+    });
+  }
+  for (const PlayOptions& device : {tablet, phone}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      game.SetOnline(false);
+      const int before = game.Prefs().GetInt("CoinsStorage");
+      game.Prefs().Set(DBKeys::HarvestCurrentProgress, 40);
+      HarvestTrack::Claim(HarvestTrack::kMain, {});
+      game.Advance(1);
+      EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), before);
+      std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
+    });
+  }
+  for (const PlayOptions& device : {tablet, phone, tablet}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(10);
+      EXPECT_EQ(Concat(game.Prefs().GetInt("CoinsStorage")), ReadWholeFile(cloud.File("coins")).value_or(""));
+    });
+  }
 }
 
 TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
