@@ -8,7 +8,9 @@ bool GrannyMissions::IsEventActive() {
 }
 
 void GrannyMissions::IncreaseScore(DropItemType dropType) {
-  if (dropType != DropItemType::None && dropType == currentDropType && IsEventActive()) ++CurrentScore;
+  // What a full jar took would be lost with the next step, and promised by the won level all the same.
+  const bool isAskedFor = dropType != DropItemType::None && dropType == currentDropType;
+  if (isAskedFor && !CanCollectReward() && IsEventActive()) ++CurrentScore;
 }
 
 void GrannyMissions::CollectIncreasedScore() {
