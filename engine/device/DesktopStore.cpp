@@ -11,6 +11,7 @@
 #include "engine/run/Device.h"
 #include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -111,7 +112,8 @@ std::optional<StoreProduct> DesktopStore::Product(std::string_view id) const {
   const Listing* const listing = catalogue->Find(id);
   if (!listing) return std::nullopt;
   const std::string priceText = Format(catalogue->priceForm, listing->price);
-  return StoreProduct{listing->id, listing->title, listing->kind, priceText, catalogue->currency, listing->price};
+  return StoreProduct{listing->id,   Terms::Resolve(listing->title), listing->kind, priceText, catalogue->currency,
+                      listing->price};
 }
 
 std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) const {

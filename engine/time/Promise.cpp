@@ -66,8 +66,9 @@ class AnyPromise::State final : public Dependent, public std::enable_shared_from
  private:
   void OnOwnerEnded(Ending) override { Settle({Outcome::Rejected, nullptr, kOwnerGone}); }
 
+  // Where an owner has ended, nothing has failed.
   void LogIfUnheard() const {
-    if (!heard) Log::Warning("A promise was rejected and nobody heard it: ", outcome.reason);
+    if (!heard && outcome.reason != kOwnerGone) Log::Warning("A promise was rejected and nobody heard it: ", outcome.reason);
   }
 
   Outcome outcome;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "game/ports/Port.h"
@@ -14,6 +15,9 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
   // Another player is about to take this device: what the events still owe this one is paid.
   virtual void PayBeforeLeaving() {}
+  // What they have stored of him here waits until he takes the device again.
+  virtual void KeepForReturn(const std::string& /*player*/) {}
+  virtual void Return(const std::string& /*player*/) {}
   // The player's account ends, or his membership in a team, and with it what the events have stored of it.
   virtual void EndAccount() {}
   virtual void EndMembership() {}

@@ -10,7 +10,7 @@ enum class Match3BoosterType;
 // Entering and playing a level.
 class LevelPlayPort : public Port<LevelPlayPort> {
  public:
-  // For the player's own level, in the ordinary mode.
+  // For the player's own level, in the ordinary mode. Who has won them all reads instead that more are to come.
   virtual void ShowLevelEnterPopup() {}
 
   // The tip level, a random level or the player's own. None without a level master.

@@ -16,8 +16,8 @@ LAST_UPDATE = 1_748_736_000
 TICKS_OF_2025, TICKS_PER_DAY = 638_712_864_000_000_000, 864_000_000_000
 AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 24, 12
 # Members and required level of the teams, in the file's order. The team events want ten members and more.
-LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 6: (11, 100), 8: (30, 40), 11: (12, 60), 13: (10, 10),
-               14: (10, 120), 19: (10, 20), 29: (10, 10)}
+LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 6: (11, 70), 8: (30, 40), 11: (12, 60), 13: (10, 10),
+               14: (10, 90), 19: (10, 20), 29: (10, 10)}
 PRIVATE_TEAMS = (5, 11, 14, 17, 23)
 SMALL_TEAM_SIZES, SMALL_TEAM_LEVELS = (4, 3, 6, 1, 2, 5, 3), (10, 20, 30, 15, 50)
 MEMBERS_FOR_CO_LEADER, EVERY_NTH_ALONE, LONGEST_NAME = 10, 8, 12
@@ -43,10 +43,15 @@ def _section(file, title):
     return [line for line in found[1].splitlines() if line.strip()]
 
 
-def _player(number, name, country, slogans):
+def _highest_level(source):
+    """That of a player who has won them all."""
+    return max((int(file.stem.partition("-")[2]) for file in source.glob("levels/*-*.txt")), default=99) + 1
+
+
+def _player(number, name, country, slogans, highest):
     # Seeded by the name, so that a new neighbour changes nobody's level or looks.
     chance = random.Random(name)
-    level = 5 + round(295 * chance.random() ** 2)
+    level = 5 + round((highest - 5) * chance.random() ** 2)
     return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
             "Country": HOMES.get(number % EVERY_NTH_AT_HOME, country), "Slogan": chance.choice(slogans),
             "ReachLevel": level, "ReachTruck": min(6, 1 + level // 20), "MaxWinStreak": chance.randint(2, 4 + level // 10),
@@ -86,12 +91,12 @@ def _tell_apart(members):
             worn = {1}
 
 
-def _team(number, name, slogan, members):
+def _team(number, name, slogan, members, highest):
     team_id = str(FIRST_TEAM_ID + number)
     required = _shape(number)[1]
     for member in members:
         if member["ReachLevel"] < required:
-            member["ReachLevel"] += required
+            member["ReachLevel"] = required + member["ReachLevel"] * (highest - required) // highest
     members = sorted(members, key=lambda member: -member["ReachLevel"])
     _tell_apart(members)
     for member in members:
@@ -115,11 +120,12 @@ def community_files(source):
     clubs = [[part.strip() for part in line.split("|")] for line in _section(file, "Teams")]
     sizes = [_shape(number)[0] for number in range(len(clubs))]
     people = _with_namesakes(people, sum(sizes) * EVERY_NTH_ALONE // (EVERY_NTH_ALONE - 1) + 1)
-    players = [_player(number, name, country, slogans) for number, (name, country) in enumerate(people)]
+    highest = _highest_level(source)
+    players = [_player(number, name, country, slogans, highest) for number, (name, country) in enumerate(people)]
     # Some players are still looking for a team. The others are dealt out in turn, so that every team is a mixed one.
     joiners = [player for number, player in enumerate(players) if number % EVERY_NTH_ALONE != 3]
     seats = [number for turn in range(max(sizes)) for number, size in enumerate(sizes) if turn < size]
-    teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number])
+    teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number], highest)
              for number, (name, slogan) in enumerate(clubs)]
     deal_contest_scores(teams, players)
     deal_quests(teams, players)

@@ -46,7 +46,7 @@ void PiggyBankWinAnimation::OnStart() {
 
 Routine PiggyBankWinAnimation::PlayPiggy() {
   const PiggyBankState bank = ShopPort::Get().GetPiggyBank();
-  currentCoinsText->SetPlain(Concat(bank.pot));
+  currentCoinsText->SetPlain(KovrinExtensionsMethods::ToFormat(bank.pot));
   addedCoinsText->Object().SetActive(false);
   piggyAnimation->Play(0, fallAnimation);
   co_await Seconds(piggyAnimation->Length(fallAnimation) + kRestAfterFall);

@@ -11,4 +11,4 @@ bool LevelCatalogue::Has(int levelNo) {
   return levels && std::ranges::find(*levels, levelNo, &CandyLevelInfo::levelNo) != levels->end();
 }
 
-bool LevelCatalogue::HasCurrent() { return Has(SPrefs::GetInt(DBKeys::Level)); }
+bool LevelCatalogue::HasCurrent(int count) { return Has(SPrefs::GetInt(DBKeys::Level) + count - 1); }

@@ -4,7 +4,7 @@
 namespace LevelCatalogue {
 
 bool Has(int levelNo);
-// Whether there is a next level for this player.
-bool HasCurrent();
+// Whether there is a next level for this player, or so many of them.
+bool HasCurrent(int count = 1);
 
 }  // namespace LevelCatalogue

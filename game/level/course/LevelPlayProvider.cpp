@@ -4,10 +4,10 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/level/course/LevelCatalogue.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/shell/popups/PopupManager.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ MyCandyLevelMaster& Levels() { return *MyCandyLevelMaster::Instance; }
 
 }  // namespace
 
-void LevelPlayProvider::ShowLevelEnterPopup() { PopupManager::Instance->Show("LevelEnterPopup"); }
+void LevelPlayProvider::ShowLevelEnterPopup() { LevelEnterPopup::OpenForNextLevel(); }
 
 std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Levels().GetLevelNumberToLoad(); }
 

@@ -11,6 +11,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
 #include "game/level/goals/LevelGoalItem.h"
 #include "game/level/leave/LevelExit.h"
@@ -81,6 +82,10 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Call("RefreshViewsAfterBuy", &Self::RefreshViewsAfterBuy)
       .Call("ShowLevelDownloadBundle", &Self::ShowLevelDownloadBundle)
       .Call("TestUnlimited", &Self::TestUnlimited);
+}
+
+void LevelEnterPopup::OpenForNextLevel() {
+  PopupManager::Instance->Show(LevelCatalogue::HasCurrent() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
 }
 
 void LevelEnterPopup::Init(bool isOnBoard) {

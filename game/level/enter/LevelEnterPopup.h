@@ -20,6 +20,8 @@ struct Sprite;
 class LevelEnterPopup final : public GamePopup {
  public:
   static void Describe(Description<LevelEnterPopup>& type);
+  // Who has won every level reads instead that more are to come.
+  static void OpenForNextLevel();
 
   // On the board of a level that was lost or left, it offers a retry, and closing it leads home.
   void Init(bool match3Mode);

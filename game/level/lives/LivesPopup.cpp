@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -95,7 +96,7 @@ void LivesPopup::ShowButtons(bool isUnlimited) {
   m_adsEnergy->SetInteractable(!isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
   const bool canRefill = !_lifeManager->HasLife();
   RefillButton->SetInteractable(canRefill);
-  RefillCost->SetPlain(Concat(m_fiveLifePrice));
+  RefillCost->SetPlain(KovrinExtensionsMethods::ToFormat(m_fiveLifePrice));
   for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");
   DebugClass::DebugNormalMessage(canRefill ? "ReffiletextOn" : "ReffiletextOff");
 }

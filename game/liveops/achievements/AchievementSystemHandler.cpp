@@ -17,7 +17,7 @@ void AchievementSystemHandler::OpenAchievementPopup() { AchievementPopupControll
 void AchievementSystemHandler::CloseAchievementPopup() { AchievementPopupController::instance->ClosePopup(); }
 
 void AchievementSystemHandler::OpenLevelPanel() {
-  if (!_popupManager->IsPopupInQueueOrOpen()) _popupManager->Show<LevelEnterPopup>();
+  if (!_popupManager->IsPopupInQueueOrOpen()) LevelEnterPopup::OpenForNextLevel();
 }
 
 AchievementPopAnimation* AchievementSystemHandler::ShowAnnouncement(Callback<> Endcallback) {

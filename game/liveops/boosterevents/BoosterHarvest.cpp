@@ -18,9 +18,14 @@
 REGISTER(BoosterHarvest);
 
 const LiveEvents::Row kBoosterHarvest(
-    {.id = AllEvents::Booster_Harvest, .due = &HarvestTrack::TakeReached, .hasClaim = [] {
-       return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
-     }});
+    {.id = AllEvents::Booster_Harvest,
+     .due = &HarvestTrack::TakeReached,
+     // The player's record has it too, but not what he has gathered since he signed out.
+     .furtherKeys = {DBKeys::HarvestEndDate, DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
+                     DBKeys::HarvestActiveStatus, DBKeys::ActiveHarvestType, DBKeys::ActiveSubHarvestType,
+                     DBKeys::CoinHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID,
+                     DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
+     .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/events/EventUIButton.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
 #include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -156,7 +157,8 @@ void BoosterHarvestStartCheck::UnlockedBtnClick() {
 }
 
 void BoosterHarvestStartCheck::OpenHarvest() {
-  if (MyDB::GetIntData(DBKeys::BoosterHarvestFirstTimePlay) != 0 || MyDB::GetIntData(DBKeys::HarvestActiveCellID) > 1) {
+  // A full basket needs no card that says how to fill it.
+  if (!BoosterHarvest::CanOpenFirstTime() || BoosterHarvest::CanCollectReward()) {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();
     return;
   }

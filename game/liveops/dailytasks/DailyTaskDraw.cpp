@@ -22,7 +22,7 @@ constexpr DailyTaskGroup kGroups[kSlots] = {DailyTaskGroup::Candies, DailyTaskGr
 
 const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHandler::Instance->achievementTemplates; }
 
-std::string SlotKey(int slot) { return Concat("LoadPrefab", slot); }
+std::string SlotKey(int slot) { return Concat(kSlotKey, slot); }
 
 std::string Today() { return GameUtilities::Now().ToText("yyyy-MM-dd"); }
 

@@ -14,6 +14,8 @@ inline constexpr char DayStringForDailyTask[] = "DayStringForDailyTask";
 inline constexpr char kDateKey[] = "DateStringForDailyTask";
 // Present until the day's one swap for coins is used.
 inline constexpr char kCoinRefreshKey[] = "RefreshMeCoins";
+// With the slot's number: the task that was drawn for it.
+inline constexpr char kSlotKey[] = "LoadPrefab";
 inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 
 // By slot. Empty until today's are drawn, and when the store names a task that the game lacks.

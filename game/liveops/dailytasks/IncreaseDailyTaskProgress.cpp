@@ -13,6 +13,8 @@ const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .due = &DailyTaskDraw::TakeCompleted,
                                    .service = "dailytasks/tasks",
                                    .keys = {DailyTaskDraw::kDateKey},
+                                   .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
+                                                   DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

@@ -75,7 +75,10 @@ std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
   return due;
 }
 
-int GrannyMissionEarnings::PendingProgress() const { return GrannyMissions::GetCurrentScore(); }
+// A full jar takes no more, and the next one begins empty.
+int GrannyMissionEarnings::PendingProgress() const {
+  return GrannyMissions::CanCollectReward() ? 0 : GrannyMissions::GetCurrentScore();
+}
 
 bool GrannyMissionEarnings::OutlastsALoss() const { return GrannyMissions::CanCollectReward(); }
 

@@ -15,6 +15,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -219,7 +220,7 @@ void GranyMissionPopUp::ShowNextStepAndLeave() {
 
 void GranyMissionPopUp::GoToLevel() {
   Close();
-  PopupManager->Show("LevelEnterPopup");
+  LevelEnterPopup::OpenForNextLevel();
 }
 
 void GranyMissionPopUp::OnCloseButtonClick() {

@@ -127,7 +127,7 @@ void WeaklyChallengesController::ClaimButtonOnClick() {
   if (frame->IsClosing()) return;
   if (!IsProgressReachToTargetReward()) {
     frame->Close();
-    PopupManager::Instance->Show<LevelEnterPopup>();
+    LevelEnterPopup::OpenForNextLevel();
     return;
   }
   if (DailyHunt::IsGiftCollected()) return;

@@ -54,7 +54,9 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() && LevelCatalogue::HasCurrent();
+  const FrozenQuestEvent& quest = *FrozenQuestEvent::Instance;
+  const int winsToGo = quest.frozenQuestData.totalLevelStreakToCompleteForWin - quest.Record().currentLevelStreak;
+  return CanShowEvent() && quest.IsEventRunning() && LevelCatalogue::HasCurrent(winsToGo);
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }

@@ -125,6 +125,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
   m_seasonPassType = SeasonPassType::Cafe;
   SetPeriod();
   InitializeOldPlayerData();
+  const std::string lastPeriod = seasonPassPlayerData.currentActiveSeasonPassID;
   CheckForPlayerDataReset();
   UpdateSeasonPassStateData();
   if (!IsSeasonPassPeriodActive() && !IsAnyRewardClaimable()) return;
@@ -132,6 +133,9 @@ void SeasonPassController::OnInitializeSeasonPass() {
   ResetCurrentSeasonPassState();
   seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
   if (seasonPassMainButtonUI) seasonPassMainButtonUI->SetUI();
+  // It may have been opened while the cloud was asked, with the steps of the ended period.
+  const bool isNewPeriod = seasonPassPlayerData.currentActiveSeasonPassID != lastPeriod;
+  if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
   OnCheckForLBUserDetailUpdate();
 }
 

@@ -43,6 +43,8 @@ bool StoryProvider::IsLastQuestFinished() const {
          });
 }
 
+bool StoryProvider::IsStoryOver() const { return Story() && Story()->IsStoryOver(); }
+
 void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }
 
 void StoryProvider::SetTasksTutorialMode() {

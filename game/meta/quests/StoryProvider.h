@@ -15,6 +15,7 @@ class StoryProvider final : public Tracked, public StoryPort {
 
   std::vector<std::optional<int>> ActiveTaskCosts() const override;
   bool IsLastQuestFinished() const override;
+  bool IsStoryOver() const override;
   void ShowTasksPopup(std::string_view tab) override;
   void SetTasksTutorialMode() override;
   int CountDoneQuests() const override;

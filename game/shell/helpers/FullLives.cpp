@@ -7,6 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/ports/SeasonPassPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -15,7 +16,6 @@ REGISTER(FullLives);
 
 namespace {
 
-constexpr char kLevelPopup[] = "LevelEnterPopup";
 constexpr char kPassPopup[] = "SeasonPassPurchasePopUp";
 constexpr int kFirstLevelWithTeams = 11;
 
@@ -39,7 +39,10 @@ void FullLives::ShowHideCookPassTag() {
   livesCountText->SetText(Concat(LivesPort::Get().MaxLives()));
 }
 
-void FullLives::OpenLevelPanel() { PopupManager->Show(kLevelPopup, {.IsHidePreviousPopup = true}); }
+void FullLives::OpenLevelPanel() {
+  PopupManager->HideActivePopup();
+  LevelPlayPort::Get().ShowLevelEnterPopup();
+}
 
 void FullLives::OpenCommunityPanel() {
   if (MyDB::GetIntData(DBKeys::Level) < kFirstLevelWithTeams)

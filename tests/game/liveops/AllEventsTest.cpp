@@ -215,11 +215,23 @@ TEST(AllEvents, AWindowThatIsOpenWhenItsEventEndsOffersNothingMore) {
 }
 
 TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
-  Play({.data = Player().Level(LevelBeyondTheLast())}, [](Game& game) {
+  Play({.data = Player().Level(LevelBeyondTheLast()).With(DBKeys::GranyMissionCurrentProgress, 25)}, [](Game& game) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
     game.Advance(3);
     EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
     EXPECT_TRUE(game.Find("passButton/face"));
+    // Nor does a step that is still to be claimed lead to a level that nobody can play.
+    game.Tap("granny/face");
+    for (const char* const button : {"GranyMissionPopUp/continue", "RibbonRewardScreen/done"}) game.Tap(button);
+    game.UntilPopup("ComingSoonLevelPopup");
+    EXPECT_FALSE(game.Find("LevelEnterPopup"));
+  });
+  // The race takes fifteen.
+  Play({.data = Player().Level(LevelBeyondTheLast() - 14)}, [](Game& game) {
+    EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("raceButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
+    EXPECT_TRUE(game.Find("huntButton/face"));
   });
 }
 

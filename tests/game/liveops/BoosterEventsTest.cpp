@@ -137,7 +137,7 @@ TEST(BoosterHarvest, ItsDatesAreWrittenAsThePlayerReadsThem) {
 }
 
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
-  Play({.data = Player().Level(12).With(kHarvested, 40)}, [](Game& game) {
+  Play({.data = Player().Level(12).With(kHarvested, 30)}, [](Game& game) {
     game.SetUtc(InMarch(7, 23, 49, 30));
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
@@ -160,6 +160,7 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
       EXPECT_FALSE(game.IsPopupOpen(popup));
     }
 
+    game.Prefs().Set(kHarvested, 40);
     game.Tap("BoosterHarvestFirstTimePopUp/play");
     game.UntilPopup("BoosterHarvestPopUp");
     game.Advance(0.6);
@@ -170,8 +171,15 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     game.Back();
     game.Advance(1);
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
+
+    // Who first comes with a full basket is paid at once, not told to fill it.
+    game.Prefs().Set("BoosterHarvestFirstTimePlay", 0);
+    game.Prefs().Set("HarvestActiveCellID", 1);
+    game.Prefs().Set(kHarvested, 40);
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestPopUp");
+    EventPlay::CollectReward(game);
+    game.Advance(2);
 
     game.Background(11 * 60);
     game.Advance(2);

@@ -81,12 +81,12 @@ class Scene:
         return {"clip": self.state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
 
 
-def _burst_old(scene, gone=CHANGE + 0.1):
+def _burst_old(scene, gone=CHANGE + 0.1, brace=((1.07, 0.88), (0.94, 1.12))):
     """The old thing trembles at each stroke, draws itself together and bursts."""
     for part in scene.old_parts:
         old = f"#leaving/{part.name}?"
         scene.tremble(old)
-        scene.track(f"{old}.scale", (BRACE, 1), (BURST, [1.07, 0.88], "outQuad"), (BURST + 0.08, [0.94, 1.12], "outQuad"))
+        scene.track(f"{old}.scale", (BRACE, 1), (BURST, [*brace[0]], "outQuad"), (BURST + 0.08, [*brace[1]], "outQuad"))
     scene.track("#leaving?.alpha", (CHANGE, 1), (gone, 0, "linear"))
     scene.sound(BURST, "dust")
 
@@ -119,7 +119,8 @@ def _largest(scene):
 
 def _pop(scene):
     """For what is set into a wall: it stands there in a flash, and swells once."""
-    _burst_old(scene, CHANGE + 0.03)
+    # It never draws together: the view behind it would show beside the frame.
+    _burst_old(scene, CHANGE + 0.03, brace=((1.03, 1.03), (1.08, 1.08)))
     whole = _largest(scene)
     for part in scene.parts:
         scene.light_up(part, CHANGE + 0.02, 0.9, 0.4)

@@ -29,8 +29,14 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
+// A race that he drives in is shown to its end.
+int CarRaceEventStartCheck::LevelsToWin() const {
+  CarRaceController& race = *CarRaceController::instance;
+  return race.LoadData() && !race.IsPast() ? 1 : CarRaceUser::kLevelsToFinish;
+}
+
 bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
-  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened();
+  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->HasEnoughLevels();
 }
 
 bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {

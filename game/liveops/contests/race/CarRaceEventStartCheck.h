@@ -10,6 +10,7 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsEventAvailable() const override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
+  int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   bool IsCarRaceReadyToStart() const;

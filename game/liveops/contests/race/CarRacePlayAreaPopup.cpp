@@ -103,7 +103,9 @@ void CarRacePlayAreaPopup::CupClick() {
   const bool hasClaim = ShownRace().CheckIsClaimedReward();
   const int place = ShownRace().GetRank(GlobalVariable::GuestID) + 1;
   if (!hasClaim) {
-    if (auto* const prizes = PopupManager->Show<CarRaceRewardInfoPop>()) prizes->SetData(place);
+    // Once the race is over, his own place promises nothing any more.
+    const bool isOpen = ShownRace().IsTodaysData() && !ShownRace().IsEventFinished();
+    if (auto* const prizes = PopupManager->Show<CarRaceRewardInfoPop>()) prizes->SetData(isOpen ? place : 1);
     return;
   }
   const Callback<> refresh(this, &CarRacePlayAreaPopup::SetClaimButton);

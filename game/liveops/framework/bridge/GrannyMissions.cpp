@@ -8,9 +8,7 @@ bool GrannyMissions::IsEventActive() {
 }
 
 void GrannyMissions::IncreaseScore(DropItemType dropType) {
-  // What a full jar took would be lost with the next step, and promised by the won level all the same.
-  const bool isAskedFor = dropType != DropItemType::None && dropType == currentDropType;
-  if (isAskedFor && !CanCollectReward() && IsEventActive()) ++CurrentScore;
+  if (dropType != DropItemType::None && dropType == currentDropType && IsEventActive()) ++CurrentScore;
 }
 
 void GrannyMissions::CollectIncreasedScore() {

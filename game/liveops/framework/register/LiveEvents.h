@@ -30,6 +30,9 @@ struct LiveEvent {
   // What is stored of the player on this device alone. It goes with his account, and that of a team's event with his
   // membership too.
   std::vector<const char*> keys = {};
+  // How the names of further such entries begin. They only wait with the others for a player whose device somebody
+  // else has taken.
+  std::vector<const char*> furtherKeys = {};
   bool isOfTeam = false;
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};

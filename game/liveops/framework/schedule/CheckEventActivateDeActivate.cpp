@@ -187,6 +187,11 @@ bool CheckIsOpenOnce(Name event) {
   return SPrefs::HasKey(key);
 }
 
+bool IsPlayersEntry(Name event, std::string_view key) {
+  return key.starts_with(Concat(event, _IsOpenOnce)) || key == Concat(event, _Rank) ||
+         key == Concat(event, _IsClaimed) || key == Concat(FirstTimerOpenInFirstInterval, event);
+}
+
 void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool /*hasDeleteRecord*/) {
   SPrefs::DeleteKey(Concat(event, _IsOpenOnce));
   if (isDeleteClaimedrewards) SPrefs::DeleteKey(Concat(event, _Rank));

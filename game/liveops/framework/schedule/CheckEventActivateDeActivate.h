@@ -93,6 +93,8 @@ bool CheckSpecificDays(Name event);
 // Drops a mark of an earlier interval first.
 bool CheckIsOpenOnce(Name event);
 
+// What is stored of the event's player, and not of its schedule.
+bool IsPlayersEntry(Name event, std::string_view key);
 void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool hasDeleteRecord = false);
 void DeleteAchieveFirstNextTime(Name event);
 // The main scene has been loaded: one more event may be switched on.

@@ -5,6 +5,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/AbsentPlayers.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -19,6 +20,10 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
 }
 
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
+
+void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::Keep(player); }
+
+void EventSchedules::Return(const std::string& player) { AbsentPlayers::Return(player); }
 
 void EventSchedules::EndAccount() { EventReset::EndAccount(); }
 

@@ -10,6 +10,8 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
   void PayBeforeLeaving() override;
+  void KeepForReturn(const std::string& player) override;
+  void Return(const std::string& player) override;
   void EndAccount() override;
   void EndMembership() override;
 

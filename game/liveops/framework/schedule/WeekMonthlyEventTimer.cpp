@@ -143,11 +143,14 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   const auto* const starter = Object().Get<MyEventsInitializer>();
   const bool isWaiting =
       RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
-  // After the last level nothing is offered that is played in levels.
-  const bool canPlay = schedule.timerType == TimerType::None || LevelCatalogue::HasCurrent();
-  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && canPlay) || isWaiting);
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && HasEnoughLevels()) || isWaiting);
   // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
+}
+
+bool WeekMonthlyEventTimer::HasEnoughLevels() const {
+  const auto* const starter = Object().Get<MyEventsInitializer>();
+  return schedule.timerType == TimerType::None || LevelCatalogue::HasCurrent(starter ? starter->LevelsToWin() : 1);
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {

@@ -38,6 +38,9 @@ class WeekMonthlyEventTimer final : public Component {
   // Counts down anew to the end of the weekly window.
   void Refresh();
 
+  // Near the last level nothing is offered that takes more levels than there are.
+  bool HasEnoughLevels() const;
+
   void UnlockedBtnClick();
   void LockBtnClicked();
   void ClickEvent();

@@ -21,6 +21,8 @@ class MyEventsInitializer : public Component {
   virtual bool IsClaimAvailable() const { return false; }
   // Though its days are over, the player may still enter.
   virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
+  // With fewer levels left the event is of no use to the player.
+  virtual int LevelsToWin() const { return 1; }
 
   // Goes on to DataLoadResult while the event runs, else says why not.
   virtual void UnlockedBtnClick();

@@ -37,6 +37,8 @@ class SeasonPassUIPanel final : public GamePopup {
   void RefreshPassTargetUI(const Snapshot& shown);
   void ShowProgress(int keys, int target);
   void DeactivateAllPassPurchaseButtons() { ShowActivation(true); }
+  // From its first step on.
+  void ShowCurrentPass();
   void ShowPassPurchaseAnimation(const RewardDataScriptable& granted, Callback<> action);
 
   void OnPopupOpen() override;
@@ -55,7 +57,6 @@ class SeasonPassUIPanel final : public GamePopup {
   Ref<SeasonPassUIPanelAnimation> seasonPassUIPanelAnimation;
 
  private:
-  void ShowCurrentPass();
   void TopButtonUISet();
   void RefreshUI();
   void ShowActivation(bool isBought);

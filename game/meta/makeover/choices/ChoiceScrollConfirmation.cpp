@@ -1,5 +1,6 @@
 // The half of MakeOverChoiceScrollGenerator that begins with OK or the close button, and the tasks without a choice.
 
+#include "engine/inject/Container.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
@@ -24,6 +25,7 @@
 #include "game/meta/makeover/interactions/PickedChoice.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/audio/AudioManager.h"
 
 namespace {
@@ -42,6 +44,14 @@ void ResetCamera(float seconds) {
   if (!CameraController::instance) return;
   CameraController::instance->ResetData(seconds);
   CameraController::instance->SetEase(Ease::InOutQuad);
+}
+
+// No step follows that would save them, and the player's other device is to show them, too.
+void SaveLooksToCloud() {
+  IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+  if (!cloudSave.CanWriteToServer()) return;
+  cloudSave.WriteMapDataToServer();
+  cloudSave.WriteChoiceScrollDataToServer();
 }
 
 }  // namespace
@@ -199,6 +209,7 @@ void MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete() {
   }
   EpisodeController->SaveAllModelToDatabase();
   EpisodeController->SaveEpisodeSpineData();
+  SaveLooksToCloud();
   TurnOffUI();
   CheckForCompleteZoomOut({this, [this, undoTempSlots] {
                              undoTempSlots();
@@ -258,6 +269,7 @@ void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
   }
   if (EpisodeController) {
     EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
+    SaveLooksToCloud();
     EpisodeController->spinesViewHandler->SetDefault();
   }
   ResetCamera(kCameraSeconds);

@@ -58,6 +58,19 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::NoteShares(stored.GetFields());
 }
 
+// Every step changes the wallet's document; but a look is chosen without one.
+constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
+                                             ProgressDocuments::GameChoiceScrollData};
+
+Promise<> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
+  if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
+  return progress.At(kWatchedDocuments[first]).Get().Then(Forever(), [=](const Document& stored) {
+    if (user != DataSaveWithoutLogin::UserID()) return Promise<>::Done();
+    NoteOthersWork(stored);
+    return LookAtDocuments(progress, user, first + 1);
+  });
+}
+
 // One save of one document.
 class Save {
  public:
@@ -210,11 +223,8 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
 }
 
 Promise<> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
-  return ProgressOf(UserID)
-      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
-      .Then(Forever(), [UserID](const Document& stored) {
-        if (UserID == DataSaveWithoutLogin::UserID()) NoteOthersWork(stored);
-      });
+  return ProgressOf(UserID).Then(
+      Forever(), [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID, 0); });
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {

@@ -221,9 +221,14 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
       wait.reset();
       co_return done(false);
     }
+    EventPeriodsPort::Get().KeepForReturn(DataSaveWithoutLogin::UserID());
     waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
     Container::Process().Get<DataDeletion>()->ClearDevice();
-    if (waiting) waiting->Store();
+    if (waiting) {
+      // Already now, for a kill during the restart.
+      waiting->settings->Restore();
+      waiting->Store();
+    }
     co_return;
   }
   if (isDone) {
@@ -238,6 +243,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     isDone = sync && sync->IsMerged();
   }
   if (isDone) {
+    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     SetFlagsFor(provider);
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());

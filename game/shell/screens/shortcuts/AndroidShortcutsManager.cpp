@@ -9,6 +9,7 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/shortcuts/AndroidShortcutsData.h"
 #include "game/shell/screens/shortcuts/BaseAndroidDynamicShortcutHandler.h"
@@ -22,7 +23,6 @@ constexpr int kSingleTopFlag = 0x20000000;
 
 constexpr std::pair<ShortcutOpenCommand, std::string_view> kPopups[] = {
     {ShortcutOpenCommand::DAILY_OFFER, "StarterPacksPanel"},
-    {ShortcutOpenCommand::PLAY_LEVEL, "LevelEnterPopup"},
     {ShortcutOpenCommand::BUGS, "SupportPopup"},
 };
 
@@ -113,6 +113,7 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const Callback<>& acti
                                                           bool isClearShortcutInput) {
   const ShortcutOpenCommand pending = UseShortcutOpenCommand(isClearShortcutInput);
   if (pending == ShortcutOpenCommand::NONE || _popupManager->IsAnyPopupOpen()) return actionToCallIfNoShortcuts();
+  if (pending == ShortcutOpenCommand::PLAY_LEVEL) return LevelPlayPort::Get().ShowLevelEnterPopup();
   for (const auto& [command, popup] : kPopups) {
     if (command == pending) _popupManager->Show(popup);
   }

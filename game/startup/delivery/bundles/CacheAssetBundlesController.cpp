@@ -110,8 +110,8 @@ void CacheAssetBundlesController::OnNewAreaCached(bool anyCached) {
 void CacheAssetBundlesController::ShowActiveArea() {
   const StoryPort& story = StoryPort::Get();
   const int quest = story.GetActiveQuest();
-  // At an area's first quest the story opens the episode itself.
-  if (quest == -1 || story.IsFirstQuestOfGivenQuestIDArea(quest)) return;
+  // At an area's first quest the story opens the episode itself. After the last one there is still its room to show.
+  if (quest == -1 ? !story.IsStoryOver() : story.IsFirstQuestOfGivenQuestIDArea(quest)) return;
   DebugClass::DebugErrorMessage(quest, "===> ID", story.GetEpisodeIDOfQuest(quest));
   CoverTheScreen();
   const int area = MyAssetBundleManager::ActiveArea();

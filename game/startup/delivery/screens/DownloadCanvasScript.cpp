@@ -6,12 +6,14 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/HudPort.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 #include "game/startup/delivery/screens/SmallPopAssetDownload.h"
@@ -65,6 +67,8 @@ Routine DownloadCanvasScript::NoteVisibleButtons() {
   co_await Seconds(kSettleSeconds);
   KeepAliveCanvas = std::ranges::any_of(Buttons, [](const auto& entry) { return entry.Button->IsActive(); });
 }
+
+void DownloadCanvasScript::OnUpdate() { Object().Get<Group>()->SetShown(!HudPort::Get().IsAllUIButtonHidden()); }
 
 void DownloadCanvasScript::OnDestroyed() {
   IsDownloadRunning = false;

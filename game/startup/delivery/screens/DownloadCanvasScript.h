@@ -27,6 +27,8 @@ class DownloadCanvasScript final : public Component {
 
   void OnEnabled() override;
   void OnStart() override;
+  // The buttons come and go with those of the home.
+  void OnUpdate() override;
   void OnDisabled() override { subscriptions.reset(); }
   void OnDestroyed() override;
 

@@ -1,6 +1,5 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
@@ -45,7 +44,7 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
     EXPECT_TRUE(game.Find("granny/mark"));
     EXPECT_TRUE(InGameEventsHandler::Instance->OutlastsALoss(AllEvents::Grannys_Mission)) << "the step is full";
     InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::RedColor);
-    EXPECT_EQ(GrannyMissions::GetCurrentScore(), 0) << "what no step counts is not promised";
+    EXPECT_EQ(InGameEventsHandler::Instance->PendingProgress(AllEvents::Grannys_Mission), 0) << "no sweet fits in";
     game.Tap("granny/face");
     game.UntilShows("20/20");
     game.TapText("Claim");

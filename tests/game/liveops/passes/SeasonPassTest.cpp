@@ -390,6 +390,23 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
   });
 }
 
+TEST(SeasonPass, OpenedWhileTheCloudIsAskedForTheNextPeriodItShowsThatPeriodsSteps) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", SignedIn(PassPlayer())), [](Game& game) {
+    game.SetUtc(InMarch2026(16));
+    UseSmallPasses();
+    LevelRoad::GoHome(game);
+    Passes::SetKeys(3);
+    game.SetUtc(InMarch2026(23));
+    Passes::Open(game);
+    game.Advance(5);
+    EXPECT_TRUE(game.Shows("0/1"));
+    EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
+    game.Tap("claim");
+    game.UntilShows("Pass Rewards");
+  });
+}
+
 TEST(SeasonPass, APurchaseThatTheCloudMissedOutlivesTheNextSync) {
   const DataFolder data = Social::Member();
   const auto expectKept = [](Game& game) {

@@ -108,6 +108,10 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     game.Tap("coinTab");
     game.Tap("buyCoin");
     game.Advance(2);
+    // A hasty finger buys nothing more while the wheel turns.
+    game.TapAt(game.PointOf("buyCoin"));
+    game.Advance(0.5);
+    EXPECT_EQ(StandIns::Count("Purchases.Buy"), 1);
     // The store answers an earlier order while the wheel turns.
     SpinWheelDataHandler::Owe(SpinnerType::Booster);
     for (int spin = 0; spin < 2; ++spin) {

@@ -224,18 +224,26 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
-    const auto comeBackAfter = [&](double seconds, int coins) {
-      game.Cloud().SeedText(
-          Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": )", coins, "}}"));
+    const auto stayAway = [&](double seconds) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(seconds));
       game.SetInBackground(false);
       game.Advance(4);
+    };
+    const auto comeBackAfter = [&](double seconds, int coins) {
+      game.Cloud().SeedText(
+          Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": )", coins, "}}"));
+      stayAway(seconds);
       return game.Prefs().GetInt("CoinsStorage");
     };
     // An ad takes as long.
     EXPECT_EQ(comeBackAfter(30, 400), 300);
     EXPECT_EQ(comeBackAfter(90, 500), 500);
+    // Nothing but a new look.
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_2_T_19": "{\"C1\":1}" } })");
+    stayAway(90);
+    EXPECT_EQ(game.Prefs().GetText("E_2_T_19"), R"({"C1":1})");
   });
 }
 

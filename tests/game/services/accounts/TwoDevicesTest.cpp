@@ -6,6 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -85,6 +86,8 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     OpenAt(game, 14);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
+    // One was won here and one on the phone.
+    EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
   });
 }
 
@@ -352,14 +355,26 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     Manor::SetLanguage("de");
     SignIn::As(game, 1);
     expect(12, "2");
+    // What is stored of the events on this device alone, and what they have counted since he signed out.
+    const auto today = GameUtilities::Now().ToText("yyyy-MM-dd");
+    const std::pair<const char*, Preferences::Value> events[] = {{"DailyHuntDateKey", today},
+                                                                 {"GranyMissionCurrentLevel", 3},
+                                                                 {"GranyMissionCurrentProgress", 7},
+                                                                 {"CarRaceEvent_Rank", 2},
+                                                                 {"BoosterHarvestCurrentLevelProgress12", 24}};
     signOut();
+    for (const auto& [key, value] : events) Preferences::Set(key, value);
     signIn(0);
+    for (const auto& [key, value] : events) {
+      if (key != events[0].first) EXPECT_NE(Preferences::Get(key), value) << key;
+    }
     expect(30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
     signOut();
     signIn(1, true);
     expect(12, "2");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
+    for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
   });
 }
 

@@ -25,7 +25,8 @@ struct Neighbours : Tracked, MansionPort, StoryPort, TutorialPort, IBundleRefres
   void Note(std::string_view word) { heard += Concat(word, " "); }
 
   std::optional<int> ShownEpisode() const override { return shown; }
-  int GetActiveQuest() const override { return 31; }
+  int GetActiveQuest() const override { return quest; }
+  bool IsStoryOver() const override { return isStoryOver; }
   bool IsFirstQuestOfGivenQuestIDArea(int) const override { return isFirstQuest; }
   void RemoveFromViewSetter(int area) override { Note(Concat("forget", area)); }
   void OpenEpisodeRoom(int area) override { Note(Concat("open", area)); }
@@ -37,7 +38,9 @@ struct Neighbours : Tracked, MansionPort, StoryPort, TutorialPort, IBundleRefres
   void RefreshCutsceneCollection() override { Note("cutscenes"); }
 
   int shown = 3;
+  int quest = 31;
   bool isFirstQuest = false;
+  bool isStoryOver = false;
   std::string heard;
 };
 
@@ -89,16 +92,23 @@ TEST(AreaCache, ANewAreaTakesThePlaceOfItsPlaceholder) {
     int shown;
     bool isFirstQuest;
     const char* heard;
+    int quest = 31;
+    bool isStoryOver = false;
   };
   AtHome({.data = Player().Level(3)}, [](Game& game) {
     game.Prefs().Set("ActiveAreaNo", 4);
-    for (const Case& row :
-         {Case{3, false, "forget4 open4 refresh active any "}, {3, true, "active any "}, {4, false, "any "}}) {
+    for (const Case& row : {Case{3, false, "forget4 open4 refresh active any "},
+                            {3, true, "active any "},
+                            {4, false, "any "},
+                            {3, false, "active any ", -1},
+                            {3, false, "forget4 open4 refresh active any ", -1, true}}) {
       Bundles::ClearAll();
       Cache().ResetData();
       Neighbours neighbours;
       neighbours.shown = row.shown;
       neighbours.isFirstQuest = row.isFirstQuest;
+      neighbours.quest = row.quest;
+      neighbours.isStoryOver = row.isStoryOver;
       Cache().AddInterfaceToList(&neighbours);
       Cache().AddInterfaceToList(&neighbours);
       DownloadArea(game, 4);

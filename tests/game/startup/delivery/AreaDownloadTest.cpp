@@ -1,5 +1,7 @@
+#include "engine/ui/Group.h"
 #include "engine/ui/Slider.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/hud/panels/HudHideShowController.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
@@ -143,6 +145,12 @@ TEST(AreaDownload, BegunOnTheMapItGoesOnDuringALevelAndIsLiveOnReturn) {
     DownloadCanvasScript::Instance->OnMainSceneLoaded();
     EXPECT_FALSE(game.Find("download4"));
     DownloadCanvasScript::Instance->OnCutsceneSignal(false);
+    // In the salon, or during a reveal, the home's buttons are away, and these with them.
+    for (const bool isAway : {true, false}) {
+      isAway ? HudHideShowController::Hide.Raise({}) : HudHideShowController::Show.Raise(false);
+      game.Advance(1);
+      EXPECT_EQ(DownloadCanvasScript::Instance->Object().Get<Group>()->TakesTouches(), !isAway);
+    }
     game.Web().Disturb("*StartVideo4", {.slow = 5});
     game.Tap("download4");
     SwitchTo(game, "Match3Scene");
