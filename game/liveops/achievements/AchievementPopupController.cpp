@@ -9,6 +9,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/achievements/AchievementPopAnimation.h"
@@ -77,6 +78,7 @@ void AchievementPopupController::OnCreated() {
   instance = this;
   isAutoOpen = false;
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &AchievementPopupController::JoinSessionStart);
+  GameDelegates::OnDataSync.Add(this, &AchievementPopupController::UpdateScoreData);
 }
 
 void AchievementPopupController::OnStart() {
@@ -121,7 +123,16 @@ void AchievementPopupController::LoadRecords() {
     std::vector<bool>& flags = RecordOf(data.type)->Claimed;
     if (int(flags.size()) < data.TierCount()) flags.resize(data.TierCount());
   }
+  TakeCountsOfOtherDevices();
   KeepWhatWasReached();
+}
+
+// A merge brings them in the records alone, and the next win is to be counted on top.
+void AchievementPopupController::TakeCountsOfOtherDevices() {
+  for (const AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
+    if (record.CurrentProgress > AchievementStaticClass::GetAmount(record.type))
+      AchievementStaticClass::SetAmount(record.type, record.CurrentProgress, true);
+  }
 }
 
 void AchievementPopupController::KeepWhatWasReached() {

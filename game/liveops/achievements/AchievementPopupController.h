@@ -82,6 +82,7 @@ class AchievementPopupController final : public Component {
  private:
   void LoadRecords();
   // Once, when the targets have changed: a tier that had been reached can still be claimed.
+  void TakeCountsOfOtherDevices();
   void KeepWhatWasReached();
   void SetNewsFeed();
   void JoinSessionStart();

@@ -28,6 +28,19 @@ int CappedSum(int first, int second) {
   return int(std::clamp<int64_t>(int64_t(first) + second, 0, std::numeric_limits<int>::max()));
 }
 
+// The player's other devices learn the counts from the records, which a level's save sends before anybody opens them.
+void RaiseInRecords(const std::map<AchievementType, int>& counts) {
+  Json::Node records = Json::Parse(SPrefs::GetString(AchievementStaticClass::AchievementDataKey));
+  Json::Node* const list = records.IsObject() ? records.Find("achivementProgressDatas") : nullptr;
+  if (!list) return;
+  for (Json::Node& record : *list) {
+    const auto count = counts.find(AchievementType(record["type"].Int()));
+    if (count != counts.end() && count->second > record["CurrentProgress"].Int())
+      record.Set("CurrentProgress", count->second);
+  }
+  SPrefs::SetString(AchievementStaticClass::AchievementDataKey, records.ToText());
+}
+
 }  // namespace
 
 bool AchievementStaticClass::IsUnlocked() { return SPrefs::GetInt(DBKeys::Level) > UnlockedAt; }
@@ -81,6 +94,7 @@ void AchievementStaticClass::SaveProgress() {
   knownText = Json::Write(ProgressDict);
   SPrefs::SetString(ProgressDictKey, knownText);
   SPrefs::SetString(ProgressDateDictKey, Json::Write(ProgressDateDict));
+  RaiseInRecords(ProgressDict);
 }
 
 void AchievementStaticClass::ClearKeys() {

@@ -6,6 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -85,6 +86,8 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     OpenAt(game, 14);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
+    // One was won here and one on the phone.
+    EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
   });
 }
 
