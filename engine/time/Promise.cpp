@@ -68,7 +68,8 @@ class AnyPromise::State final : public Dependent, public std::enable_shared_from
 
   // Where an owner has ended, nothing has failed.
   void LogIfUnheard() const {
-    if (!heard && outcome.reason != kOwnerGone) Log::Warning("A promise was rejected and nobody heard it: ", outcome.reason);
+    if (!heard && outcome.reason != kOwnerGone)
+      Log::Warning("A promise was rejected and nobody heard it: ", outcome.reason);
   }
 
   Outcome outcome;

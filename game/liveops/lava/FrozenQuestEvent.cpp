@@ -1,6 +1,7 @@
 #include "game/liveops/lava/FrozenQuestEvent.h"
 
 #include "engine/device/System.h"
+#include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"

@@ -138,7 +138,7 @@ TEST(BoosterHarvest, ItsDatesAreWrittenAsThePlayerReadsThem) {
 
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
   Play({.data = Player().Level(12).With(kHarvested, 30)}, [](Game& game) {
-    game.SetUtc(InMarch(7, 23, 50));
+    game.SetUtc(InMarch(7, 23, 49, 30));
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");

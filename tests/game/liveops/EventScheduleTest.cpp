@@ -89,7 +89,8 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
       const char* shown;
     } texts[] = {{3700, "1h 1m", "1h"}, {65, "1m 5s", "1:05"}, {9, "9s", "0:09"}, {1, "@Finished", "Finished"}};
     for (const auto& [secondsLeft, text, shown] : texts) {
-      game.SetUtc(InMarch(4, 0, 1).AddSeconds(-secondsLeft));
+      // It is over in the first second of the next day, as is the event.
+      game.SetUtc(InMarch(4, 0, 0, 2).AddSeconds(-secondsLeft));
       game.Background(0);
       EXPECT_EQ(timer.TimerString, text);
       EXPECT_EQ(game.Text("left"), shown);
@@ -193,10 +194,10 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
     } cases[] = {{repeating, 10, "4d 12h"},
                  {repeating, 14, "@Finished"},
                  {weekend, 5, "2d 12h"},
-                 {weekend, 7, "12h 1m"},
+                 {weekend, 7, "12h 0m"},
                  {weekend, 4, ""},
                  {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, ""},
-                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 1m"}};
+                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 0m"}};
     for (const auto& [schedule, day, text] : cases) {
       game.SetUtc(InMarch(day));
       WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");

@@ -46,8 +46,8 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
                                           "has been finished, Please wait for next month",
                                           "has been finished, Please wait for next activate", "has been finished"};
 
-// Countdowns run a minute past the end of their last day.
-DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1).AddMinutes(1); }
+// A countdown ends with its least shown time: just after midnight, when the next round may begin.
+DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kLeastShownTime; }
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
@@ -280,7 +280,7 @@ void WeekMonthlyEventTimer::OnPause(bool paused) {
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
-    // With its spare minute, an event of one day would begin at "01d 00h".
+    // With its spare seconds, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
     SetTimeLeft(left, TimeUnits::Exact(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);

@@ -87,7 +87,6 @@ TEST(Fortune, NeitherSellsNorPromisesAnythingOnceItHasEnded) {
     EXPECT_TRUE(game.Find("buyCoin"));
     game.Open("HenryFortuneStartPopUp");
     game.UntilShows("Start");
-    // The button still counts down its spare minute.
     game.SetUtc(InMarch(7, 0, 0, 30));
     for (const bool isOpenedLate : {false, true}) {
       if (isOpenedLate) game.Open("HenryFortuneStartPopUp");

@@ -254,7 +254,8 @@ TEST(Harvest, TheCountdownOfAMonthsWeekEndsWithItsSeventhDay) {
       EventPlay::Arrive(game, "BoosterHarvestEvent", now.AddMinutes(-5));
       game.SetUtc(now);
       GameObject::Create("week").Add<HarvestTimerScript>().StartEventTimer();
-      game.Advance(17);
+      // At midnight the calendar week's next round begins.
+      game.Advance(14.5);
       EXPECT_EQ(game.Prefs().GetText("ActiveHarvestType"), kind);
       EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), status);
     });
