@@ -130,7 +130,8 @@ void UnlimitedTypeManager::TakeBackMistakenEnds() {
 void UnlimitedTypeManager::BeginWhatLiesAhead() {
   const DateTime now = Timestamp::GetServerDateTime();
   for (const UnlimitedTypeEnum kind : kKinds) {
-    const auto log = IsActive(kind) ? _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind)) : nullptr;
+    if (!SPrefs::HasKey(NotedTimeKey(kind)) || !IsActive(kind)) continue;
+    const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind));
     if (!log || log->beginDate <= now.AddSeconds(kMostClockDifference)) continue;
     // Else it may be the present clock that is wrong.
     if (!HasServerConfirmed(now)) return;
