@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
@@ -374,11 +375,20 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       SignIn::Begin(game, person);
       if (hasTunnel) {
         game.Until("the device is cleared", [&] { return game.Prefs().GetText("UserUniqueIDForDataSave").empty(); });
+        // Neither a tunnel nor a server that is away leaves him with a new game.
+        const auto expectToWait = [&] {
+          game.Advance(20);
+          EXPECT_TRUE(game.Find("aboveBanner/awaited"));
+          EXPECT_FALSE(game.Find("start") || game.Find("safe/signIn"));
+        };
         game.SetOnline(false);
-        game.Advance(20);
+        expectToWait();
         game.Kill();
-        game.Advance(20);
+        expectToWait();
+        game.Cloud().FailNext("Get", 99);
         game.SetOnline(true);
+        expectToWait();
+        game.Cloud().FailNoMore();
       }
       game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
       SignIn::AwaitRestart(game);
@@ -397,6 +407,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
                                                                  {"CarRaceEvent_Rank", 2},
                                                                  {"BoosterHarvestCurrentLevelProgress12", 24}};
     signOut();
+    LifeManager::Instance->SpendLife(3, 0, 12);
     for (const auto& [key, value] : events) Preferences::Set(key, value);
     signIn(0);
     for (const auto& [key, value] : events) {
@@ -404,10 +415,14 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     }
     expect(30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
     signOut();
+    game.Background(31 * 60);
     signIn(1, true);
     expect(12, "2");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
+    // One has grown meanwhile.
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
   });
 }
