@@ -94,6 +94,47 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
+TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+    });
+  }
+  const auto noted = [&](const char* what) {
+    int amount = -1;
+    std::ifstream(cloud.File(what)) >> amount;
+    return amount;
+  };
+  // The phone goes on alone, the tablet stays in a tunnel.
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    for (const int level : {12, 13}) {
+      WinLevel(game, level);
+      Manor::GoHome(game);
+    }
+    game.Advance(7);
+    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
+    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+  });
+  Play(tablet, [&](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    WinLevel(game, 12);
+    Manor::GoHome(game);
+    EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), 1000);
+    AddCoins(7);
+    game.SetOnline(true);
+    OpenAt(game, 14);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + 7);
+    EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars"));
+  });
+}
+
 TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
   const SharedCloud cloud;
   const auto belongings = [] {
