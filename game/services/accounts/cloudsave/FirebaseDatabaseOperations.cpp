@@ -58,9 +58,10 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::NoteShares(stored.GetFields());
 }
 
-// Every step changes the wallet's document; but a look is chosen without one.
+// Every step changes the wallet's document; but a look is chosen, and an event joined or lost, without one.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
-                                             ProgressDocuments::GameChoiceScrollData};
+                                             ProgressDocuments::GameChoiceScrollData,
+                                             ProgressDocuments::GameOtherStringData};
 
 Promise<> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
   if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
