@@ -56,6 +56,7 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       {"gathered there", Hunt{3, 2}, {3, 2}, {3, 4}, {3, 4}},
       {"gathered here", Hunt{3, 2}, {3, 4}, {3, 2}, {3, 4}},
       {"gathered on both", Hunt{3, 2}, {3, 3}, {3, 4}, {3, 5}},
+      {"as much on both", Hunt{3, 2}, {3, 4}, {3, 4}, {3, 6}},
       {"a guest with less", {}, {3, 3}, {3, 4}, {3, 4}},
       {"a guest with more", {}, {3, 5}, {3, 4}, {3, 5}},
       {"paid there", Hunt{3, 2}, {3, kFull}, {3, 20, true}, {3, 20, true}},

@@ -69,7 +69,7 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   const std::optional<Standing> before = StandingIn(*event, known);
   const Standing their = event->standing(*theirs);
   const Standing ours = event->standing(own);
-  if (*theirs == own || their == before || IsOfFuture(their)) return false;
+  if (their == before || IsOfFuture(their)) return false;
 
   const bool haveBothChanged = ours != before && !IsOfFuture(ours);
   if (haveBothChanged && before) {
@@ -78,7 +78,7 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
       return true;
     }
   }
-  if (haveBothChanged && their < ours) return false;
+  if (*theirs == own || (haveBothChanged && their < ours)) return false;
   const auto take = [&] {
     // Also what the payment of the period that is left has stored.
     EventEntries::Of(*event).DeleteFromStore();

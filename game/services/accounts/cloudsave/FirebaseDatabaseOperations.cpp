@@ -27,7 +27,8 @@ bool IsDoneElseLog(CloudResult result) {
 }
 
 // What a merge takes of a document. In one that this device has saved itself, the player may have chosen anew since:
-// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names.
+// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names. Nor is there
+// anything of another device's events.
 Fields FieldsToMerge(const Document& stored) {
   Fields fields = stored.GetFields();
   if (DataSaveWithoutLogin::IsCopyUnread() || !KnownCopy::Has(stored)) return fields;
@@ -37,6 +38,7 @@ Fields FieldsToMerge(const Document& stored) {
   for (const char* const key : ProgressDocuments::PetNameKeys) {
     fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
   }
+  std::erase_if(fields, [](const auto& field) { return field.first.starts_with(ProgressDocuments::EventMarker); });
   return fields;
 }
 
