@@ -6,6 +6,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
@@ -13,7 +15,17 @@ namespace {
 
 constexpr char kFile[] = "absent-players.json";
 
-using LeftByPlayers = std::map<std::string, EventEntries>;
+struct LeftBehind : EventEntries {
+  static void Describe(Description<LeftBehind>& type) {
+    type.Base<EventEntries>().Field("lives", &LeftBehind::lives).Field("lifeBegan", &LeftBehind::lifeBegan);
+  }
+
+  int lives = 0;
+  // Since when the next life grows; empty where the lives were not noted.
+  std::string lifeBegan;
+};
+
+using LeftByPlayers = std::map<std::string, LeftBehind>;
 
 LeftByPlayers Load() {
   return Json::Read<LeftByPlayers>(UserFiles::Read(kFile).value_or("")).value_or(LeftByPlayers());
@@ -30,8 +42,13 @@ bool IsLeftHere(const std::string& key) {
 }  // namespace
 
 void AbsentPlayers::Keep(const std::string& player) {
+  LeftBehind left{EventEntries::Stored(IsLeftHere)};
+  if (const LifeManager* const lives = LifeManager::Instance) {
+    left.lives = lives->GetLife();
+    left.lifeBegan = lives->PeriodBegan().ToText();
+  }
   LeftByPlayers all = Load();
-  all[player] = EventEntries::Stored(IsLeftHere);
+  all[player] = std::move(left);
   UserFiles::Write(kFile, Json::Write(all));
 }
 
@@ -41,6 +58,8 @@ void AbsentPlayers::Return(const std::string& player) {
   if (left == all.end()) return;
   EventEntries::Stored(IsLeftHere).DeleteFromStore();
   left->second.Store();
+  const std::optional<DateTime> lifeBegan = DateTime::Parse(left->second.lifeBegan);
+  if (lifeBegan && LifeManager::Instance) LifeManager::Instance->TakeUp(left->second.lives, *lifeBegan);
   // First, so that a kill between the two costs nothing.
   if (!Preferences::Save()) return;
   all.erase(left);
