@@ -70,7 +70,9 @@ Promise<> LookAtDocuments(const CollectionRef& progress, const std::string& user
   return progress.At(kWatchedDocuments[first]).Get().Then(Forever(), [=](const Document& stored) {
     if (user != DataSaveWithoutLogin::UserID()) return Promise<>::Done();
     NoteOthersWork(stored);
-    return LookAtDocuments(progress, user, first + 1);
+    // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
+    const bool hasWallet = first > 0 || stored.IsFound();
+    return hasWallet ? LookAtDocuments(progress, user, first + 1) : Promise<>::Done();
   });
 }
 
