@@ -35,11 +35,10 @@ std::vector<int> FastAndSlowAround(int centre, int count) {
   return times;
 }
 
-// The first avatar stands for a photo, which a bot lacks. With the player's own face he would look like a mistake.
-int FaceOfBot(int faces) {
-  const int face = Random::Range(1, faces);
-  if (face != StoredProfile::Avatar()) return face;
-  return face + 1 < faces ? face + 1 : 1;
+// With the player's own face he would look like a mistake.
+int FaceOfBot(std::vector<int> faces) {
+  std::erase(faces, StoredProfile::Avatar());
+  return Random::Pick(faces);
 }
 
 }  // namespace
@@ -64,7 +63,7 @@ IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int start
   looks.GenerateNameList();
   botData.UserID = Concat(Random::Range(kFirstBotId, kEndOfBotIds));
   botData.DisplayName = looks.GetRandomName();
-  botData.Avtar = FaceOfBot(int(looks.AvtarSpritePicList.size()));
+  botData.Avtar = FaceOfBot(looks.FacesFor(botData.DisplayName));
   botData.Frame = Random::Range(0, int(looks.AvtarFrameList.size()));
   botData.startScore = startScore;
   botData.ReachScore = reachScore;
