@@ -17,4 +17,7 @@ int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
 // With an id by chance, and a name with a face that suits it.
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
 
+// Gives him a face that suits his name and that few of the others wear.
+void TellApart(IBotData& botData, const std::vector<int>& facesOfOthers);
+
 }  // namespace BotHandler
