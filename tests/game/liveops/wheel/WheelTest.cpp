@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 #include "engine/ui/Button.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
@@ -183,6 +185,9 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
       for (int draw = 0; draw < kDraws; ++draw) ++hits[wheel.DrawSlot()];
       for (int slot = 0; slot < 10; ++slot) EXPECT_NEAR(double(hits[slot]) / kDraws, wheel.Odds()[slot], 0.007);
       EXPECT_EQ(hits[0] > 0, kind == SpinnerType::Premium);
+      const std::vector<int> shown = wheel.ShownOdds();
+      EXPECT_EQ(std::accumulate(shown.begin(), shown.end(), 0), 100);
+      for (int slot = 0; slot < 10; ++slot) EXPECT_NEAR(shown[slot], wheel.Odds()[slot] * 100, 1);
     }
     for (const SpinWeelTypeClass& row : {CoinRow(ZUR_Spinner::Free, 1, 9), CoinRow(ZUR_Spinner::Free, 1, 10, -1)}) {
       ServeWheels({row});
