@@ -127,6 +127,8 @@ Routine AccountProvider::CatchUpAtHome() {
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }
 
+bool AccountProvider::IsProgressAwaited() const { return MyLoginManager::IsSignInAwaited(); }
+
 void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
   if (auto* const login = dynamic_cast<MiniLoginPopup*>(&popup)) login->InitializeLoginButtonActiveState();
 }

@@ -7,6 +7,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -18,12 +19,17 @@ struct LeftEntries {
   static void Describe(Description<LeftEntries>& type) {
     type.Field("numbers", &LeftEntries::numbers)
         .Field("fractions", &LeftEntries::fractions)
-        .Field("texts", &LeftEntries::texts);
+        .Field("texts", &LeftEntries::texts)
+        .Field("lives", &LeftEntries::lives)
+        .Field("lifeBegan", &LeftEntries::lifeBegan);
   }
 
   std::map<std::string, int> numbers;
   std::map<std::string, float> fractions;
   std::map<std::string, std::string> texts;
+  int lives = 0;
+  // Since when the next life grows; empty where the lives were not noted.
+  std::string lifeBegan;
 };
 
 using LeftByPlayers = std::map<std::string, LeftEntries>;
@@ -62,6 +68,10 @@ void AbsentPlayers::Keep(const std::string& player) {
     if (const auto* const fraction = std::get_if<float>(&value)) left.fractions[key] = *fraction;
     if (const auto* const text = std::get_if<std::string>(&value)) left.texts[key] = *text;
   }
+  if (const LifeManager* const lives = LifeManager::Instance) {
+    left.lives = lives->GetLife();
+    left.lifeBegan = lives->PeriodBegan().ToText();
+  }
   LeftByPlayers all = Load();
   all[player] = std::move(left);
   UserFiles::Write(kFile, Json::Write(all));
@@ -75,6 +85,8 @@ void AbsentPlayers::Return(const std::string& player) {
   SetAll(left->second.numbers);
   SetAll(left->second.fractions);
   SetAll(left->second.texts);
+  const std::optional<DateTime> lifeBegan = DateTime::Parse(left->second.lifeBegan);
+  if (lifeBegan && LifeManager::Instance) LifeManager::Instance->TakeUp(left->second.lives, *lifeBegan);
   // First, so that a kill between the two costs nothing.
   if (!Preferences::Save()) return;
   all.erase(left);
