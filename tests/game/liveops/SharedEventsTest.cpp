@@ -8,6 +8,7 @@
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -50,6 +51,15 @@ Hunt StoredHunt(Game& game) {
 }
 
 Fields Copied(const char* field) { return {{field, DataToWriteOnServer::GetGameOtherStringData().at(field)}}; }
+
+TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
+  // These owe what was bought or won, which the device pays that has taken it.
+  constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner};
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.keys.empty() || event.isOfTeam || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
+    EXPECT_TRUE(event.standing) << EnumName(event.id) << " starts anew on each device";
+  }
+}
 
 TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
   const struct {
