@@ -199,6 +199,7 @@ void GranyMissionPopUp::ClaimReward() {
     };
     claimed = Callback<>(this, showChest);
   }
+  mission.NoteClaim();
   mission.IsJackpotClaimReady() ? ResetThisEvent() : mission.LevelComplete();
   SidePanelPopUp::MoveItemInScreen(rewards, claimed);
   // Behind the reward, so that nobody comes back to a claim that is gone.

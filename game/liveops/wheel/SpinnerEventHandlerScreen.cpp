@@ -1,6 +1,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -90,6 +91,19 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
     firstCrest->SetSprite(wheel.crest);
   }
   ShowSlots(wheel);
+}
+
+// They have no say until the prize is there, and look so.
+void SpinnerEventHandler::ShowTurning(bool isTurning) {
+  for (const Ref<Control>& control : std::exchange(restingControls, {})) {
+    if (control) control->SetInteractable(true);
+  }
+  if (!isTurning) return;
+  for (Control* const control : Object().GetBelow<Control>(true)) {
+    if (!control->IsInteractable()) continue;
+    control->SetInteractable(false);
+    restingControls.push_back(control);
+  }
 }
 
 void SpinnerEventHandler::ChangeSelection(int Index) {

@@ -129,6 +129,19 @@ TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
   });
 }
 
+TEST(Fortune, AllChestsThatWereReachedComeTogether) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    const HenryFortuneData& track = FortuneTracks::Instance->Of(FortuneType::HenryFortune);
+    game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, track.TargetAmount(0) + track.TargetAmount(1) + 5);
+    game.Tap("fortuneButton/face");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(std::pair(HenryFortune::GetLevel(), HenryFortune::GetScore()), std::pair(2, 5));
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+  });
+}
+
 TEST(Fortune, TheProductDecidesTheTrackAndPaysAllReachedChestsSummed) {
   Play({.data = Balloonist(3, 0)}, [](Game& game) {
     OpenFortune(game);
