@@ -14,6 +14,8 @@ struct ItemAmountPair;
 class AccountPort : public Port<AccountPort> {
  public:
   virtual bool IsLoggedIn() const { return false; }
+  // The device was cleared for a player whose progress has not come yet. What it holds until then is a new game.
+  virtual bool IsProgressAwaited() const { return false; }
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
   // Has a block of sign-in buttons show those that apply.

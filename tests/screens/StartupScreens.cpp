@@ -37,6 +37,13 @@ SCREEN("Start", [](Game& game) {
   Preferences::SetInt("LanguageSelect", 1);
   game.Until("play is offered", [&] { return game.Find("start"); });
 });
+SCREEN("Start/awaited", [](Game& game) {
+  Manor::PrepareStore();
+  Preferences::SetInt("LanguageSelect", 1);
+  Preferences::SetText("SignInToResume", R"(["Goolge","hazel@example.com","hazel@example.com"])");
+  game.SetOnline(false);
+  game.Until("it says so", [&] { return game.Find("awaited"); });
+});
 SCREEN("Home", Manor::GoHome);
 SCREEN("Home/settings", [](Game& game) {
   Manor::GoHome(game);

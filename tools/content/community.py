@@ -15,6 +15,10 @@ FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
 LAST_UPDATE = 1_748_736_000
 TICKS_OF_2025, TICKS_PER_DAY = 638_712_864_000_000_000, 864_000_000_000
 AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 24, 12
+# The avatars by who is on them; the others are animals, and suit everybody. See "NameFaces" in templates/APIHandler.json.
+WOMEN, MEN, OLD = {1, 3, 5, 7, 8, 10, 12, 13, 15}, {2, 4, 6, 9, 11, 14}, {4, 8, 14, 15}
+CANNOT_BE = {"women": MEN, "men": WOMEN, "grandmothers": MEN | WOMEN - OLD, "grandfathers": WOMEN | MEN - OLD, "old": (WOMEN | MEN) - OLD,
+             "young": OLD | {11}}
 # Members and required level of the teams, in the file's order. The team events want ten members and more.
 LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 6: (11, 70), 8: (30, 40), 11: (12, 60), 13: (10, 10),
                14: (10, 90), 19: (10, 20), 29: (10, 10)}
@@ -46,6 +50,35 @@ def _section(file, title):
 def _highest_level(source):
     """That of a player who has won them all."""
     return max((int(file.stem.partition("-")[2]) for file in source.glob("levels/*-*.txt")), default=99) + 1
+
+
+class Looks:
+    """Name, slogan, face and gender of a player go together."""
+
+    def __init__(self, file):
+        rows = (line.partition(": ") for line in _section(file, "Who they are") if ": " in line)
+        # Also as a namesake has it, cut and numbered.
+        self._cannot_be = {told: CANNOT_BE[kind] for kind, _, listed in rows for words in listed.split(", ")
+                           for told in (words, words[:LONGEST_NAME - 3])}
+
+    def faces(self, player):
+        told = player["DisplayName"], player["DisplayName"].rstrip("0123456789"), player["Slogan"]
+        return set(range(1, AVATARS + 1)).difference(*(self._cannot_be.get(words, ()) for words in told))
+
+    def choose_slogan(self, player, slogans):
+        """The next one, where a father has drawn "Grandma of six"."""
+        while not self.faces(player) & (WOMEN | MEN):
+            player["Slogan"] = slogans[(slogans.index(player["Slogan"]) + 1) % len(slogans)]
+
+    def choose_face(self, player, worn=()):
+        """The next one that suits him; of those, one that few others wear."""
+        own = player["AvtarPic"]
+        player["AvtarPic"] = min(self.faces(player), key=lambda face: (worn.count(face), (face - own) % AVATARS))
+
+    def choose_gender(self, player):
+        people = {player["AvtarPic"]} & (WOMEN | MEN) or self.faces(player) & (WOMEN | MEN)
+        if player["Gender"] and (people <= WOMEN or people <= MEN):
+            player["Gender"] = "Female" if people <= WOMEN else "Male"
 
 
 def _player(number, name, country, slogans, highest):
@@ -80,25 +113,23 @@ def _with_namesakes(people, count):
     return people + [(f"{name.rstrip('0123456789')[:LONGEST_NAME - 3]}{101 + number}", country) for number, (name, country) in enumerate(more)]
 
 
-def _tell_apart(members):
-    """Mates wear different faces, and none the first, which is the new player's own."""
-    worn = {1}
-    for member in members:
-        while member["AvtarPic"] in worn:
-            member["AvtarPic"] = member["AvtarPic"] % AVATARS + 1
-        worn.add(member["AvtarPic"])
-        if len(worn) == AVATARS:
-            worn = {1}
+def _tell_apart(members, looks):
+    """Mates wear different faces, as far as there are enough, and none the first, which is the new player's own."""
+    worn = [1] * len(members)
+    # Whom few faces suit comes first.
+    for member in sorted(members, key=lambda member: len(looks.faces(member))):
+        looks.choose_face(member, worn)
+        worn.append(member["AvtarPic"])
 
 
-def _team(number, name, slogan, members, highest):
+def _team(number, name, slogan, members, highest, looks):
     team_id = str(FIRST_TEAM_ID + number)
     required = _shape(number)[1]
     for member in members:
         if member["ReachLevel"] < required:
             member["ReachLevel"] = required + member["ReachLevel"] * (highest - required) // highest
     members = sorted(members, key=lambda member: -member["ReachLevel"])
-    _tell_apart(members)
+    _tell_apart(members, looks)
     for member in members:
         member["TeamID"] = team_id
     return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"],
@@ -122,11 +153,17 @@ def community_files(source):
     people = _with_namesakes(people, sum(sizes) * EVERY_NTH_ALONE // (EVERY_NTH_ALONE - 1) + 1)
     highest = _highest_level(source)
     players = [_player(number, name, country, slogans, highest) for number, (name, country) in enumerate(people)]
+    looks = Looks(file)
+    for player in players:
+        looks.choose_slogan(player, slogans)
+        looks.choose_face(player)
     # Some players are still looking for a team. The others are dealt out in turn, so that every team is a mixed one.
     joiners = [player for number, player in enumerate(players) if number % EVERY_NTH_ALONE != 3]
     seats = [number for turn in range(max(sizes)) for number, size in enumerate(sizes) if turn < size]
-    teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number], highest)
+    teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number], highest, looks)
              for number, (name, slogan) in enumerate(clubs)]
+    for player in players:
+        looks.choose_gender(player)
     deal_contest_scores(teams, players)
     deal_quests(teams, players)
     documents = {**{f"{ROOT}/LBData/{player['ID']}": player for player in players},

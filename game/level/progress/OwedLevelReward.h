@@ -10,4 +10,11 @@ void Owe(int stars, int coins);
 void Settle();
 void Pay();
 
+struct Paid {
+  int stars = 0;
+  int coins = 0;
+};
+// For the wins of these levels on this device, `end` not included.
+Paid PaidFor(int first, int end);
+
 }  // namespace OwedLevelReward

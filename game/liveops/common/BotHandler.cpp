@@ -35,11 +35,11 @@ std::vector<int> FastAndSlowAround(int centre, int count) {
   return times;
 }
 
-// The first avatar stands for a photo, which a bot lacks. With the player's own face he would look like a mistake.
-int FaceOfBot(int faces) {
-  const int face = Random::Range(1, faces);
-  if (face != StoredProfile::Avatar()) return face;
-  return face + 1 < faces ? face + 1 : 1;
+// With the player's own face he would look like a mistake.
+std::vector<int> FacesOfBot(std::string_view name) {
+  std::vector<int> faces = APIHandler::THIS->teamModuleScriptable->FacesFor(name);
+  std::erase(faces, StoredProfile::Avatar());
+  return faces;
 }
 
 }  // namespace
@@ -64,10 +64,18 @@ IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int start
   looks.GenerateNameList();
   botData.UserID = Concat(Random::Range(kFirstBotId, kEndOfBotIds));
   botData.DisplayName = looks.GetRandomName();
-  botData.Avtar = FaceOfBot(int(looks.AvtarSpritePicList.size()));
+  std::vector<int> faces = FacesOfBot(botData.DisplayName);
+  botData.Avtar = Random::Pick(faces);
   botData.Frame = Random::Range(0, int(looks.AvtarFrameList.size()));
   botData.startScore = startScore;
   botData.ReachScore = reachScore;
   botData.LevelTime = botTimer;
   return botData;
+}
+
+void BotHandler::TellApart(IBotData& botData, const std::vector<int>& facesOfOthers) {
+  const auto worn = [&](int face) { return std::ranges::count(facesOfOthers, face); };
+  for (const int face : FacesOfBot(botData.DisplayName)) {
+    if (worn(face) < worn(botData.Avtar)) botData.Avtar = face;
+  }
 }

@@ -14,7 +14,10 @@ std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
 std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime, int MinSecond);
 // Whole levels in that time, of which at most maxSpendTime counts. Below 0 when the clock went back.
 int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
-// With an id, a name and a face by chance.
+// With an id by chance, and a name with a face that suits it.
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
+
+// Gives him a face that suits his name and that few of the others wear.
+void TellApart(IBotData& botData, const std::vector<int>& facesOfOthers);
 
 }  // namespace BotHandler

@@ -39,6 +39,11 @@ struct ContestGroup {
     int tries = 0;
     do BotHandler::GenerateBotData(bot, levelTime, 0, reachScore);
     while (++tries < kTries && isNameTaken());
+
+    std::vector<int> facesOfOthers;
+    for (const User& user : eventGrpUsers) facesOfOthers.push_back(user.Avtar);
+    facesOfOthers.pop_back();
+    BotHandler::TellApart(bot, facesOfOthers);
   }
   // For a contest that may have begun days ago: this rival has played since then. The later the player joins, the
   // slower is the company he meets, so that he can still overtake it; but in the last third nobody gets any slower, or

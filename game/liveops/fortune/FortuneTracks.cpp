@@ -10,6 +10,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -89,6 +90,14 @@ int FortuneTracks::PendingProgress() const {
 }
 
 void FortuneTracks::ClaimReward(Callback<> shown) const {
+  std::vector<ItemAmountPair> sum = TakeChest();
+  while (HenryFortune::CanCollectAnyReward(CurrentTarget())) EventReset::Add(sum, TakeChest());
+  UpdateExclamationIcon();
+  SidePanelPopUp::MoveItemInScreen(sum, std::move(shown), Of(FortuneType::HenryFortune).displayName);
+  SendFortune();
+}
+
+std::vector<ItemAmountPair> FortuneTracks::TakeChest() const {
   const HenryFortuneData& track = Of(FortuneType::HenryFortune);
   const int level = HenryFortune::GetLevel();
   const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
@@ -100,9 +109,7 @@ void FortuneTracks::ClaimReward(Callback<> shown) const {
     CompletEvent(track.fortuneType);
     GameDelegates::Raise_OnGameEventWonFinish();
   }
-  UpdateExclamationIcon();
-  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), track.displayName);
-  SendFortune();
+  return rewards;
 }
 
 void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) const {

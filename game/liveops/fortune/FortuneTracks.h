@@ -34,7 +34,7 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
 
   const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
   void SetABTestingData();
-  // Raises the level and pays the free track's chest.
+  // Pays the free track's chests that have been reached, shown together.
   void ClaimReward(Callback<> shown) const;
   // Records the track as bought and pays all its chests that have been reached.
   void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
@@ -48,6 +48,8 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   void OnStart() override;
 
  private:
+  // Raises the level.
+  std::vector<ItemAmountPair> TakeChest() const;
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level);
 
   // In the order of FortuneType.

@@ -155,7 +155,6 @@ Routine HarvestController::PlayUnlockAnimation() {
 
 void HarvestController::OnRewardsShown() {
   claimAnimationPlaying = false;
-  BlockHarvestInput(true, kSecondsBlockedAfterClaim);
   InitProgress();
   ScrollToCurrentCell(kTrackScrollSeconds);
   GoOnClaiming();
@@ -166,6 +165,7 @@ void HarvestController::GoOnClaiming() {
   const bool isMainFull = HarvestTrack::CanClaim(HarvestTrack::kMain);
   const std::optional<BoosterHarvestType> lagging = HarvestTrack::Lagging();
   if (!isMainFull && !lagging) return;
+  BlockHarvestInput(true, kSecondsBlockedAfterClaim);
   const bool staysOnMain = isMainFull && currentOpenHarvest == HarvestTrack::kMain;
   const BoosterHarvestType next = staysOnMain ? HarvestTrack::kMain : lagging.value_or(HarvestTrack::kMain);
   if (next == currentOpenHarvest) return ClaimSoon(kNextClaimDelay);

@@ -33,7 +33,7 @@ struct PanelVisualUpdate {
   Ref<StoreButton> buyButton;
 };
 
-// The harvest's panel. It claims whatever is due by itself, cell after cell, and changes the track to do so.
+// The harvest's panel. It claims whatever is due by itself, and changes the track to do so.
 class HarvestController final : public Component {
  public:
   static constexpr char EventStartKey[] = "DisHarvestStartKey";

@@ -129,8 +129,10 @@ std::optional<BoosterHarvestType> HarvestTrack::Lagging() {
 
 void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
   if (!CanClaim(track)) return shown();
-  const int id = ActiveCell(track);
-  PayHarvest(track, id, TakeCell(track), std::move(shown));
+  const int grandPrize = HarvestDataFile::Load()->CellCount();
+  HarvestDataFile::Rewards sum = TakeCell(track);
+  while (CanClaim(track) && ActiveCell(track) != grandPrize) EventReset::Add(sum, TakeCell(track));
+  PayHarvest(track, ActiveCell(track) - 1, sum, std::move(shown));
 }
 
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {

@@ -25,6 +25,7 @@ const char* NameOf(BoosterHarvestType track);
 bool CanClaim(BoosterHarvestType track);
 // The bought track that is behind, premium first.
 std::optional<BoosterHarvestType> Lagging();
+// All that the track has reached, shown together; the grand prize comes by itself.
 void Claim(BoosterHarvestType track, Callback<> shown);
 // All that can be claimed, for the reset that pays it.
 HarvestDataFile::Rewards TakeReached();

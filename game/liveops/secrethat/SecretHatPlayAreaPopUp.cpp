@@ -128,6 +128,7 @@ void SecretHatPlayAreaPopUp::DealRewards(int picked) {
 
 Routine SecretHatPlayAreaPopUp::Pick(int picked) {
   const Ref<PickPlateItem> plate = PlateRewardItemImages[picked];
+  if (!plate->IsBunny()) SecretHatRewardGenerator::Instance->NotePicked(plate->collectedReward);
   PlayHatAnimation(picked, plate->IsBunny() ? _OpenRabbit : _Open);
   co_await Seconds(kLiftSeconds);
   if (!plate->IsBunny()) {

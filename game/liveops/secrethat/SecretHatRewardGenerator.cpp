@@ -116,13 +116,14 @@ void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
 }
 
 void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
-  const auto same = std::ranges::find(m_wonRewards, pair.itemType, &ItemAmountPair::itemType);
-  if (same == m_wonRewards.end()) {
-    m_wonRewards.push_back(pair);
-  } else {
-    same->amount += pair.amount;
-  }
+  EventReset::Add(m_wonRewards, {pair});
   NotePrizes();
+}
+
+void SecretHatRewardGenerator::NotePicked(const ItemAmountPair& pair) const {
+  std::vector<ItemAmountPair> prizes = m_wonRewards;
+  EventReset::Add(prizes, {pair});
+  EventRecord::Save(kPrizesKey, prizes);
 }
 
 int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {

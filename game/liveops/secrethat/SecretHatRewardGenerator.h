@@ -57,6 +57,8 @@ class SecretHatRewardGenerator final : public Component {
   void DecreaseCurrentLevel(int n);
 
   void StoreWonReward(const ItemAmountPair& pair);
+  // The prize under the hat that was picked is the player's from then on, whatever cuts the show off.
+  void NotePicked(const ItemAmountPair& pair) const;
   // One entry for each kind.
   const std::vector<ItemAmountPair>& GetWonRewardList() const { return m_wonRewards; }
 

@@ -1,6 +1,9 @@
 #include "game/liveops/wheel/JackpotSpinerRewardsSO.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
+#include <numeric>
 
 #include "engine/objects/Description.h"
 #include "engine/time/Random.h"
@@ -82,6 +85,21 @@ std::vector<double> JackpotSpinerRewardsSO::Odds() const {
   }
   for (double& share : odds) share /= 1 - allDeclined;
   return odds;
+}
+
+std::vector<int> JackpotSpinerRewardsSO::ShownOdds() const {
+  std::vector<int> shown;
+  std::vector<std::pair<double, int>> cutOff;
+  for (const double share : Odds()) {
+    const double percent = share * kPercent;
+    cutOff.emplace_back(percent - std::floor(percent), int(shown.size()));
+    shown.push_back(int(percent));
+  }
+  // Who lost most by the cut gets it back.
+  std::ranges::sort(cutOff, std::greater());
+  const int missing = kPercent - std::accumulate(shown.begin(), shown.end(), 0);
+  for (int i = 0; i < missing; ++i) ++shown[cutOff[i].second];
+  return shown;
 }
 
 void SpinWheelTypeBinder::Describe(Description<SpinWheelTypeBinder>& type) {

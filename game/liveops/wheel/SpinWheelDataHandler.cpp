@@ -2,7 +2,9 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -17,7 +19,7 @@ REGISTER(SpinWheelButton);
 
 const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
                                   .due = &SpinnerEventHandler::TakeOwedSpins,
-                                  .keys = {SpinWheelDataHandler::kOwedKey},
+                                  .keys = {SpinWheelDataHandler::kOwedKey, SpinWheelDataHandler::kTurnKey},
                                   .hasClaim = [] {
                                     const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
                                     return wheel && wheel->HasSpin();
@@ -60,6 +62,10 @@ void SpinWheelDataHandler::OnCreated() {
     };
     DeliverThrough(product.id, {this, deliver});
   }
+  // A turn ends with its scene.
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain) SpinnerEventHandler::PayBrokenTurn();
+  });
 }
 
 bool SpinWheelDataHandler::IsUnlocked() const { return SPrefs::GetInt(DBKeys::Level) >= SpinWheelUnlockLevel; }

@@ -18,6 +18,7 @@ class SpinWheelDataHandler final : public Component {
  public:
   static constexpr char timerKey[] = "SpinnerTimer";
   static constexpr char kOwedKey[] = "SpinnerOwedSpins";
+  static constexpr char kTurnKey[] = "SpinnerTurn";
 
   static inline Ref<SpinWheelDataHandler> Instance;
   static inline Event<> OnSpinOwed;

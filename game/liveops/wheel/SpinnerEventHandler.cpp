@@ -15,10 +15,12 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
+#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
@@ -27,6 +29,7 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -46,6 +49,58 @@ ZUR_Spinner WheelOf(SpinnerType kind) {
     case SpinnerType::Booster: return ZUR_Spinner::Booster;
     default: return ZUR_Spinner::Free;
   }
+}
+
+// The next free spin comes at the midnight after `began`: a turn that ends later belongs to the day before.
+void StartWait(DateTime began) {
+  const DateTime midnight = began.Date().AddDays(1);
+  Log::Info("Next Free Spin : ", midnight.ToText());
+  GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, midnight);
+}
+
+void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data) {
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameSpinner, data,
+      Concat("SpinnerType_", EnumName(kind), "_date_", GameUtilities::GetDataEntryDateString()));
+}
+
+// What runs while a wheel turns. It is stored with the prize that was drawn, until that is in the wallet.
+struct Turn {
+  static void Describe(Description<Turn>& type) {
+    type.Field("kind", &Turn::kind)
+        .Field("slot", &Turn::slot)
+        .Field("prize", &Turn::prize)
+        .Field("began", &Turn::began);
+  }
+  // Whoever calls it pays the prize in the same step. None when no wheel turns.
+  static std::optional<Turn> Settle();
+
+  SpinnerType kind = SpinnerType::Lucky;
+  int slot = 0;
+  ItemAmountPair prize;
+  std::string began;
+};
+
+std::optional<Turn> Turn::Settle() {
+  const std::optional<Turn> turn = EventRecord::Load<Turn>(SpinWheelDataHandler::kTurnKey);
+  if (!turn) return turn;
+  SPrefs::DeleteKey(SpinWheelDataHandler::kTurnKey);
+  const SpinnerType kind = turn->kind;
+  const DateTime began = DateTime::Parse(turn->began).value_or(GameUtilities::Now());
+  Log::Info("Give Spinner Reward: ", turn->slot);
+  SpinnerEventHandler::CollectTargetEvent(kind, turn->slot + 1, {turn->prize});
+  AddFirebaseEntryInTestDoc(kind, {turn->prize});
+  if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
+    const DateTime day = began.Date();
+    GivenOnce::Note(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
+  }
+  if (kind == SpinnerType::Lucky) {
+    StartWait(began);
+    SpinnerEventHandler::SetIsAdWatchAvalible(true);
+  } else {
+    SpinWheelDataHandler::StrikeFirstOwed();
+  }
+  return turn;
 }
 
 }  // namespace
@@ -81,6 +136,7 @@ void SpinnerEventHandler::OnStart() {
   SetABTestingData();
   SpinnerSwitch_Premium(false);
   SpinWheelDataHandler::OnSpinOwed.Add(this, &SpinnerEventHandler::SpinWhatIsOwed);
+  if (!isSpining) PayBrokenTurn();
   SpinWhatIsOwed();
 }
 
@@ -157,6 +213,7 @@ void SpinnerEventHandler::OweBoughtSpin(SpinnerType kind) {
 
 std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
   std::vector<ItemAmountPair> due;
+  if (const std::optional<Turn> turn = Turn::Settle()) due = {turn->prize};
   const auto wheels = Assets::Load<SpinWheelBinderSO>("collections/wheels/all");
   while (const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed()) {
     const JackpotSpinerRewardsSO& wheel = *wheels->GetSpinWheelSO(WheelOf(*owed));
@@ -174,38 +231,38 @@ void SpinnerEventHandler::SpinWhatIsOwed() {
 void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
   if (currentSpinnerType != kind) ChangeSpinner(kind);
   isSpining = true;
-  turnBegan = GameUtilities::Now();
+  ShowTurning(true);
   const int slot = GetRewardAsProbability();
-  const auto pay = [this, kind, slot](bool hasTurned) {
-    if (hasTurned) GiveReward(kind, slot);
+  EventRecord::Save(SpinWheelDataHandler::kTurnKey,
+                    Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
+  const auto pay = [this](bool hasTurned) {
+    if (hasTurned) GiveReward();
   };
   turner->StartSpinner(slot, {this, pay});
 }
 
-void SpinnerEventHandler::GiveReward(SpinnerType kind, int rewardId) {
-  Log::Info("Give Spinner Reward: ", rewardId);
-  const std::vector<ItemAmountPair> rewards = {RewardData(kind).GetReward(rewardId)};
-  CollectTargetEvent(kind, rewardId + 1, rewards);
-  AddFirebaseEntryInTestDoc(kind, rewards);
-  if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
-    const DateTime day = turnBegan.Date();
-    GivenOnce::Note(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, rewards);
-  }
-  if (kind == SpinnerType::Lucky) {
-    StartTimer();
-    SetIsAdWatchAvalible(true);
-  } else {
-    SpinWheelDataHandler::StrikeFirstOwed();
-  }
-  if (rewardId == JackpotID) m_spinnerJacpotUserHandler->UserWonJackpot(kind);
-  SidePanelPopUp::MoveItemInScreen(rewards, {this, [this, kind] { AfterReward(kind); }}, "Spinner",
+void SpinnerEventHandler::GiveReward() {
+  const std::optional<Turn> turn = Turn::Settle();
+  if (!turn) return AfterReward(currentSpinnerType);
+  const SpinnerType kind = turn->kind;
+  if (turn->slot == JackpotID) m_spinnerJacpotUserHandler->UserWonJackpot(kind);
+  SidePanelPopUp::MoveItemInScreen({turn->prize}, {this, [this, kind] { AfterReward(kind); }}, "Spinner",
                                    kind == SpinnerType::Lucky);
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
   SaveToCloud();
 }
 
+void SpinnerEventHandler::PayBrokenTurn() {
+  const std::optional<Turn> turn = Turn::Settle();
+  if (!turn) return;
+  ResetPayments::Note({turn->prize}, LiveEvents::NameOf(AllEvents::Spinner));
+  GameExtensions::AddInInventory({turn->prize});
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
+}
+
 void SpinnerEventHandler::AfterReward(SpinnerType kind) {
   isSpining = false;
+  ShowTurning(false);
   if (kind != SpinnerType::Diamond && kind != SpinnerType::Booster) SpinnerSwitch_Premium(false);
   if (kind == SpinnerType::WatchAd) {
     premiumSpinnerAnimationRoutine.Stop();
@@ -223,12 +280,6 @@ void SpinnerEventHandler::SaveToCloud() {
   FirebaseData->WriteOtherIntDataToServer({this, report});
   // By the wallet another device sees that there is something new.
   FirebaseData->WriteGlobalDataToServer();
-}
-
-void SpinnerEventHandler::StartTimer() const {
-  const DateTime midnight = turnBegan.Date().AddDays(1);
-  Log::Info("Next Free Spin : ", midnight.ToText());
-  GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, midnight);
 }
 
 Routine SpinnerEventHandler::RunTimer() {
@@ -271,10 +322,4 @@ void SpinnerEventHandler::CollectTargetEvent(SpinnerType spinnerType, int Target
                                              const std::vector<ItemAmountPair>& rewards) {
   const SpinnerType kind = spinnerType == SpinnerType::None ? SpinnerType::Lucky : spinnerType;
   EventReport::Target(ByteBrewEventsHeader::Spinner, Concat(EnumName(kind), "_Target_", Target), rewards);
-}
-
-void SpinnerEventHandler::AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data) {
-  GameEventsDataCollect::AddEventRewardData(
-      RewardsDataCollect::EventNameSpinner, data,
-      Concat("SpinnerType_", EnumName(kind), "_date_", GameUtilities::GetDataEntryDateString()));
 }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "engine/time/DateTime.h"
 #include "engine/time/Ease.h"
 #include "engine/time/Routine.h"
 #include "game/liveops/wheel/JackpotSpinerRewardsSO.h"
@@ -12,6 +11,7 @@
 #include "game/ports/IAdRewardProvider.h"
 
 class AnimateSpinWheel;
+class Control;
 class IFirebaseDataSave;
 class Image;
 class PopupManager;
@@ -35,6 +35,8 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   static void Describe(Description<SpinnerEventHandler>& type);
   // What the owed spins bring without their wheels turning, for the reset that pays it.
   static std::vector<ItemAmountPair> TakeOwedSpins();
+  // A kill may cut off a turning wheel. Its prize was drawn, so it is paid, and nobody spins for a better one.
+  static void PayBrokenTurn();
 
   static bool IsFreePlayAvalible();
   static bool IsTimerRunning();
@@ -81,15 +83,14 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   // What the first tab offers now.
   static SpinnerType KindOfTheDay();
   static void OweBoughtSpin(SpinnerType kind);
-  static void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data);
 
   void SwitchTo(SpinnerType kind);
   void _LuckySpinTheWheel();
   void SpinWhatIsOwed();
   void SpinWheel(SpinnerType kind);
-  void GiveReward(SpinnerType kind, int rewardId);
+  void GiveReward();
   void AfterReward(SpinnerType kind);
-  void StartTimer() const;
+  void ShowTurning(bool isTurning);
   Routine RunTimer();
   void SaveToCloud();
 
@@ -104,8 +105,8 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   std::shared_ptr<SpinWheelBinderSO> wheels;
   Running timerRoutine;
   Running premiumSpinnerAnimationRoutine;
-  // A turn that ends after midnight belongs to the day before.
-  DateTime turnBegan;
+  // Those that do nothing while the wheel turns.
+  std::vector<Ref<Control>> restingControls;
 
   Ref<GameObject> luckySpinnerPanel;
   Ref<GameObject> premiumSpinnerPanel;

@@ -1,6 +1,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -90,6 +92,24 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
     firstCrest->SetSprite(wheel.crest);
   }
   ShowSlots(wheel);
+}
+
+// They have no say until the prize is there, and look so.
+void SpinnerEventHandler::ShowTurning(bool isTurning) {
+  constexpr float kRestingTabAlpha = 0.55f;
+  for (const Ref<GameObject>& tab : ButtonSpine) {
+    const bool isOpen = tab->Find("chosen")->IsActiveHere();
+    tab->GetOrAdd<Group>().SetAlpha(isTurning && !isOpen ? kRestingTabAlpha : 1);
+  }
+  for (const Ref<Control>& control : std::exchange(restingControls, {})) {
+    if (control) control->SetInteractable(true);
+  }
+  if (!isTurning) return;
+  for (Control* const control : Object().GetBelow<Control>(true)) {
+    if (!control->IsInteractable()) continue;
+    control->SetInteractable(false);
+    restingControls.push_back(control);
+  }
 }
 
 void SpinnerEventHandler::ChangeSelection(int Index) {

@@ -46,8 +46,9 @@ void SpinnerJacpotUserHandler::OnCreated() {
 
 JackpotWinnerData SpinnerJacpotUserHandler::GenerateWinnerData() const {
   const TeamModuleScriptable* const pictures = WinnerPictures();
-  return {Random::Pick(fakeUserNames), pictures ? Random::Range(0, int(pictures->AvtarSpritePicList.size())) : 0,
-          pictures ? Random::Range(0, int(pictures->AvtarFrameList.size())) : 0,
+  const std::string name = Random::Pick(fakeUserNames);
+  std::vector<int> faces = pictures ? pictures->FacesFor(name) : std::vector{0};
+  return {name, Random::Pick(faces), pictures ? Random::Range(0, int(pictures->AvtarFrameList.size())) : 0,
           Random::Range(kYoungestMadeUpWin, kMinutesOfAnHour)};
 }
 

@@ -1,7 +1,5 @@
 #include "game/liveops/wheel/WheelPopups.h"
 
-#include <cmath>
-
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -13,9 +11,8 @@ REGISTER(HintJackpotRewardOds);
 namespace {
 
 // The jackpot must not read as impossible.
-std::string PercentText(double share) {
-  const long percent = std::lround(share * 100);
-  return percent == 0 && share > 0 ? "<1%" : Concat(percent, "%");
+std::string PercentText(int percent, bool isPossible) {
+  return percent == 0 && isPossible ? "<1%" : Concat(percent, "%");
 }
 
 }  // namespace
@@ -38,12 +35,13 @@ void HintJackpotRewardOds::Describe(Description<HintJackpotRewardOds>& type) {
 void HintJackpotRewardOds::SetRewardOdsPanel(const JackpotSpinerRewardsSO& wheel) {
   const auto items = RewardableItemCollection::Standard();
   const std::vector<double> odds = wheel.Odds();
+  const std::vector<int> percents = wheel.ShownOdds();
   infoPanelHeader->SetTerm(wheel.spinnerName);
   for (int row = 0; row < JackpotSpinerRewardsSO::kSlots; ++row) {
     const ItemAmountPair reward = wheel.GetReward(row);
     infoPanelNameTxt[row]->SetTerm(items->GetItemName(reward.itemType));
     infoPanelAmtTxt[row]->SetText(reward.AmountDisplayString());
-    infoPanelProbTxt[row]->SetPlain(PercentText(odds[row]));
+    infoPanelProbTxt[row]->SetPlain(PercentText(percents[row], odds[row] > 0));
     if (infoPanelImages[row]) infoPanelImages[row]->SetSprite(items->GetItemImage(reward.itemType));
   }
 }

@@ -16,6 +16,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void Initialize();
 
   bool IsLoggedIn() const override;
+  bool IsProgressAwaited() const override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   void SyncDatabase(Callback<bool> done) override;

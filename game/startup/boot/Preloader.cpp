@@ -11,6 +11,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
 #include "game/core/app/GameSettings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
@@ -60,6 +62,7 @@ constexpr float kFadeSeconds = 0.75f;
 constexpr float kButtonFadeSeconds = 0.15f;
 constexpr float kMusicVolume = 0.6f;
 constexpr float kAfterInterstitialDelay = 0.1f;
+constexpr float kAwaitedLook = 0.5f;
 constexpr int kBannerLoaded = 1;
 
 // Also an inactive one.
@@ -94,6 +97,8 @@ void Preloader::Describe(Description<Preloader>& type) {
       .Field("languageBtn", &Preloader::languageBtn)
       .Field("supportBtn", &Preloader::supportBtn)
       .Field("moreAppsBtn", &Preloader::moreAppsBtn)
+      .Field("awaited", &Preloader::awaited)
+      .Field("awaitedText", &Preloader::awaitedText)
       .Call("OpenLanguagePanel", &Preloader::OnLanguageButton)
       .Call("OpenSettingPanel", &Preloader::OpenSettingPanel)
       .Call("OpenDiscordPanel", &Preloader::OpenDiscordPanel)
@@ -179,7 +184,24 @@ void Preloader::OnMainSceneReady(const SceneReadySignal&) {
   Tween::After(this, kPlayButtonDelay, &Preloader::ChooseStartFlow);
 }
 
+Routine Preloader::AwaitProgress() {
+  HideLoadingSigns();
+  ShowMenu(true);
+  awaited->SetActive(true);
+  while (AccountPort::Get().IsProgressAwaited()) {
+    std::string text = Terms::Get("start.awaited");
+    if (InternetChecker::IsInternetOff()) text += "\n" + Terms::Get("Please Check Your Internet Connection!");
+    awaitedText->SetPlain(text);
+    co_await RealSeconds(kAwaitedLook);
+  }
+  // The game begins anew with it.
+  if (AccountPort::Get().IsLoggedIn()) co_return;
+  awaited->SetActive(false);
+  ChooseStartFlow();
+}
+
 void Preloader::ChooseStartFlow() {
+  if (AccountPort::Get().IsProgressAwaited()) return void(Run(AwaitProgress()));
   using GlobalVariable::CanStartingInterstialAdShowed;
   using GlobalVariable::isStartingFlowAvalible;
   DebugClass::DebugErrorMessage("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ",
@@ -222,7 +244,8 @@ void Preloader::ShowMenu(bool shown) {
     if (button) button->SetActive(shown);
   }
   // Whoever has signed in would take it that his progress is not saved.
-  if (saveprogress) saveprogress->Object().SetActive(shown && !AccountPort::Get().IsLoggedIn());
+  const AccountPort& account = AccountPort::Get();
+  if (saveprogress) saveprogress->Object().SetActive(shown && !account.IsLoggedIn() && !account.IsProgressAwaited());
 }
 
 void Preloader::OnPlayButtonClicked() {

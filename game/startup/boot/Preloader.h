@@ -13,6 +13,7 @@ class MyTimeManager;
 class PopContainer;
 class PopupManager;
 class Slider;
+class Text;
 class StorageSizeValidator;
 struct SceneReadySignal;
 
@@ -53,6 +54,8 @@ class Preloader final : public Component {
   Routine LoadMainScene();
   void OnProgressUpdated(const ProgressTracker& progressTracker);
   void ChooseStartFlow();
+  // In place of the play button: the game behind this screen is not the player's own yet.
+  Routine AwaitProgress();
   void HideLoadingSigns();
   void ShowMenu(bool shown);
   GamePopup* ShowPopup(std::string_view name, Callback<> closeAction = {});
@@ -83,6 +86,8 @@ class Preloader final : public Component {
   Ref<GameObject> languageBtn;
   Ref<GameObject> supportBtn;
   Ref<GameObject> moreAppsBtn;
+  Ref<GameObject> awaited;
+  Ref<Text> awaitedText;
 
   ProgressTracker _progressTracker{"Preloader"};
   int _areaLeft = 0;

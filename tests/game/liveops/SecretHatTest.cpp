@@ -120,6 +120,26 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
   });
 }
 
+TEST(SecretHat, WhatLiesUnderThePickedHatIsThePlayersAtOnce) {
+  const DataFolder data = Player().Level(38).Coins(1000);
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game);
+    Begin(game);
+    game.Tap("place3");
+    game.Advance(0.2);
+    ItemAmountPair won = UnderTheHats()[2];
+    won.amount += DataStoreManager::GetAmount(won.itemType);
+    game.Prefs().Set("expected", Json::Write(won));
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 13));
+    const auto expected = Json::Read<ItemAmountPair>(game.Prefs().GetText("expected")).value();
+    EXPECT_EQ(DataStoreManager::GetAmount(expected.itemType), expected.amount);
+  });
+}
+
 TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
   Play({.data = Player().Level(38).Coins(0)}, [](Game& game) {
     ArriveAtHat(game);

@@ -112,12 +112,26 @@ class Story(unittest.TestCase):
                  "maya-comfort-after": "StartSkinSetSelection StartDialog PetNameEnter StartDialog",
                  "theo-extra-before": "StartDialog CreateNewspaper StartDialog",
                  "theo-welcome-after": "SetEpisodeCommand InBetweenChatCharInfoCommand StartDialog StartDialog",
-                 "maya-extra-before": "ShowCafe StartDialog"}
+                 "maya-extra-before": "ShowCafe StartDialog",
+                 "gamestart": "InBetweenChatCharInfoCommand StartDialog SomeTimeLaterTransition SetDefaultCommand "
+                              "SomeTimeLaterTransition InBetweenChatCharInfoCommand StartDialog StartDialog"}
         for name, commands in cases.items():
             with self.subTest(name):
                 self.assertEqual([command["commandName"] for command in self.commands(made, name)], [*commands.split(), "SetDefaultCommand"])
         # The card ends with a dialogue, so the two must start together.
         self.assertEqual([command["requirements"] for command in self.commands(made, "theo-welcome-after")], [[], [1], [1], [2, 3], [4]])
+        # Where an iris opens, the card is there already, and the dialogue waits.
+        opening = self.commands(made, "gamestart")
+        self.assertEqual([command["requirements"] for command in opening[3:8]], [[3], [4], [4], [5], [6, 7]])
+
+    def test_the_night_darkens_the_room_and_the_garden_but_not_the_fair(self):
+        made = self.made()
+        lights = {name: [(command["parameters"].get("IsNight"), "Tint" in command["parameters"]) for command in self.commands(made, name)
+                         if command["commandName"] in ("SomeTimeLaterTransition", "InBetweenChatCharInfoCommand")]
+                  for name in ("gamestart", "kitchen-finish-after", "attic-finish-after")}
+        self.assertEqual(lights["gamestart"], [(None, False), (None, False), ("True", False), (None, True)])
+        self.assertEqual(lights["kitchen-finish-after"][-1], ("True", False))
+        self.assertEqual(lights["attic-finish-after"][-2:], [("True", False), (None, False)])
 
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         spoken = {folder.name for folder in (self.source / "languages").iterdir()}

@@ -6,8 +6,11 @@ from .staging import Line, beside_news, speeches
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
-STAGE_LINES = "work", "choice", "later", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene", "scratch", "happens"
-WITH_WORDS = "later", "name", "show", "think", "scene", "happens"
+# What hides the room while people speak elsewhere. The fair has lanterns, so it is drawn as it looks at night.
+BACKDROPS = {"garden": "backdrop/garden-blurred", "fair": "backdrop/fair-blurred"}
+MOONLIT, ALWAYS_LIT = "#6a74c4", "fair"
+STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene", "scratch", "happens"
+WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "scene", "happens"
 
 
 class Cutscene:
@@ -17,8 +20,9 @@ class Cutscene:
         self._name, self._episode, self._task, self._shelf = name, episode, task, shelf
         self._speakers = shelf.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
-        self._lines, self._for_next_line, self._has_backdrop = [], {}, False
-        self._room_is_new = False
+        self._lines, self._for_next_line, self._backdrop = [], {}, None
+        self._room_is_new = self._is_night = False
+        self._opening = None        # of the iris that is closed
         self._dialogues = self._terms = self._works = 0
 
     def play(self, lines, does_the_task):
@@ -42,11 +46,25 @@ class Cutscene:
         self._together((name, parameters))
 
     def _together(self, *commands):
+        if self._opening:
+            self._awaited = self._start(self._awaited, self._opening)
+            self._opening = None
+        self._awaited = self._start(self._awaited, *commands)
+
+    def _start(self, awaited, *commands):
         first = len(self._commands) + 1
-        self._commands += [{"commandName": name, "id": number, "requirements": self._awaited,
+        self._commands += [{"commandName": name, "id": number, "requirements": awaited,
                             "parameters": {key: str(value) for key, value in parameters.items()}}
                            for number, (name, parameters) in enumerate(commands, first)]
-        self._awaited = list(range(first, first + len(commands)))
+        return list(range(first, first + len(commands)))
+
+    def _speak_before(self, card, dialogue):
+        """The card stays until the dialogue ends. Where an iris opens, it opens on the card, and then somebody speaks."""
+        if not self._opening:
+            return self._together(card, dialogue)
+        opened, shown = self._start(self._awaited, self._opening, card)
+        self._opening = None
+        self._awaited = [shown, *self._start([opened], dialogue)]
 
     def _term(self, text, speaker=""):
         """Relative to the episode's terms."""
@@ -60,7 +78,7 @@ class Cutscene:
         character.sprite_name(line.mood)
         if not 0 < len(line.text) <= LONGEST_LINE:
             raise Fault(f"{line.text.place}: a line has 1 to {LONGEST_LINE} characters")
-        if self._has_backdrop and not character.code:
+        if self._backdrop and not character.code:
             raise Fault(f'{line.speaker.place}: the guest cannot speak before a "> backdrop"')
         self._lines.append(Line(character, line.mood, self._term(line.text, line.speaker), **self._for_next_line))
         self._for_next_line = {}
@@ -71,17 +89,21 @@ class Cutscene:
         self._shelf.dialogues.append({"id": name, "speechs": speechs})
         return "StartDialog", {"DialogId": name}
 
-    def _card(self, only_background):
-        return "InBetweenChatCharInfoCommand", {"EpisodeNumber": self._episode.number,
-                                                "IsOnlyBackgroundShow": int(only_background)}
+    def _card(self, backdrop, only_background):
+        tint = {"Tint": MOONLIT} if self._is_night and backdrop != ALWAYS_LIT else {}
+        return "InBetweenChatCharInfoCommand", {"EpisodeNumber": self._episode.number, "IsOnlyBackgroundShow": int(only_background),
+                                                "Backdrop": self._shelf.picture(Text(BACKDROPS[backdrop], self._episode.place)), **tint}
 
     def _end_dialogue(self):
         if self._lines:
             talk = list(speeches(self._lines))
             if self._room_is_new:
                 talk = beside_news(talk, self._shelf.side_of(self._episode, self._task))
-            self._together(*[self._card(True)] * self._has_backdrop, self._dialogue(talk))
-        self._lines, self._has_backdrop, self._room_is_new = [], False, False
+            if self._backdrop:
+                self._speak_before(self._card(self._backdrop, True), self._dialogue(talk))
+            else:
+                self._together(self._dialogue(talk))
+        self._lines, self._backdrop, self._room_is_new = [], None, False
 
     def _stage(self, verb, rest):
         if bool(rest) != (verb in WITH_WORDS):
@@ -109,19 +131,24 @@ class Cutscene:
 
     _on_choice = _on_work
 
-    def _on_later(self, caption):
+    def _on_later(self, caption, is_night=False):
         term = f"Story{self._episode.number}/{self._term(caption)}"
         self.command("SomeTimeLaterTransition", IsHideMode=True, Text=term, TransitionDuration=0.8, TextDuration=1.8)
         self.command("SetDefaultCommand")
-        self.command("SomeTimeLaterTransition", IsHideMode=False, TransitionDuration=0.8)
+        self._is_night = is_night
+        self._opening = "SomeTimeLaterTransition", {"IsHideMode": False, "TransitionDuration": 0.8, **({"IsNight": True} if is_night else {})}
+
+    def _on_night(self, caption):
+        self._on_later(caption, is_night=True)
 
     def _on_day(self, _):
+        self._is_night = False
         self.command("ShowCafe", TransitionDuration=1, LocatorAreaId=self._episode.number, LocatorName=self._episode.room)
 
     def _on_card(self, _):
         """The card stays until a dialogue ends: its last line is told in the speech box."""
         told = {"order": 1, "text": self._term(self._episode.card[-1]), "side": "None", "speakersList": []}
-        self._together(self._card(False), self._dialogue([told]))
+        self._speak_before(self._card("garden", False), self._dialogue([told]))
 
     def _on_film(self, _):
         """The film is played over the room, with the guest in his place."""
@@ -129,8 +156,8 @@ class Cutscene:
         area = self._episode.number
         self.command("StoryVideoPlayCommand", templateName=f"StartStoryVideo_{area}", AreaID=area)
 
-    def _on_backdrop(self, _):
-        self._has_backdrop = True
+    def _on_backdrop(self, place):
+        self._backdrop = place.among(BACKDROPS, "backdrop")
 
     def _on_name(self, whom):
         name, parameters = NAME_COMMANDS[whom.among(NAME_COMMANDS, "one to name")]

@@ -7,6 +7,7 @@
 #include "engine/objects/Log.h"
 #include "game/hud/helpers/NewDayPopup.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/cutscenes/transitions/NightLight.h"
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -40,6 +41,7 @@ Routine ShowCafe::PassTheNight() {
   // The room would else light up once more between the two.
   const Ref<SomeTimeLaterTransEffect> iris = &SomeTimeLaterTransEffect::Create();
   co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Hide, 0);
+  if (NightLight::Instance) NightLight::Instance->Set(false);
   co_await Tween::Fade(fade, 0, std::max(_transitionDuration - kDawnShorterBy, 0.0f));
   fade->Destroy();
 

@@ -6,6 +6,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/cutscenes/transitions/NightLight.h"
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
 
 REGISTER(SomeTimeLaterTransition);
@@ -26,10 +27,16 @@ void SomeTimeLaterTransition::ProcessCommandData() {
   _transitionDuration = commandData.GetOptionalFloatParam("TransitionDuration", 1.2f);
   _textDuration = commandData.GetOptionalFloatParam("TextDuration", _isHideMode ? 2 : 0.1f);
   _transitionText = commandData.GetOptionalParam("Text", SomeTimeLaterTransEffect::kDefaultText);
+  _isNight = commandData.GetOptionalBoolParam("IsNight", false);
   _IsBigSizeText = commandData.GetOptionalParam("IsBigSizeText", "False") != "False";
 }
 
+void SomeTimeLaterTransition::SetDaylight() {
+  if (!_isHideMode && NightLight::Instance) NightLight::Instance->Set(_isNight);
+}
+
 void SomeTimeLaterTransition::Execute() {
+  SetDaylight();
   SomeTimeLaterTransEffect* const effect = _isHideMode ? &SomeTimeLaterTransEffect::Create() : FindClosedIris();
   if (!effect) return Complete();
   effect->Initialize(&Camera::Main()->Object(),
@@ -46,6 +53,7 @@ void SomeTimeLaterTransition::Execute() {
 }
 
 void SomeTimeLaterTransition::ExecuteInstant() {
+  SetDaylight();
   if (GameObject* const effect = Scenes::Find("SomeTimeLater(Clone)")) effect->Destroy();
   Complete();
 }

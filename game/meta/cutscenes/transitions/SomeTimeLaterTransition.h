@@ -3,7 +3,8 @@
 #include "engine/objects/Lock.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again.
+// With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again, on a dark room
+// with "IsNight".
 class SomeTimeLaterTransition final : public CutsceneCommand {
  public:
   void ProcessCommandData() override;
@@ -12,10 +13,13 @@ class SomeTimeLaterTransition final : public CutsceneCommand {
   void Skip() override { ExecuteInstant(); }
 
  private:
+  void SetDaylight();
+
   float _transitionDuration = 1.5f;
   float _textDuration = 2;
   bool _isHideMode = false;
   std::string _transitionText;
   bool _IsBigSizeText = false;
+  bool _isNight = false;
   Lock show;
 };

@@ -9,10 +9,13 @@ REGISTER(InBetweenChatCharInfoCommand);
 void InBetweenChatCharInfoCommand::ProcessCommandData() {
   EpisodeNumber = commandData.GetIntParam("EpisodeNumber");
   IsOnlyBackgroundShow = commandData.GetOptionalIntParam("IsOnlyBackgroundShow", 0) != 0;
+  Backdrop = commandData.GetOptionalParam("Backdrop", "backdrop/garden-blurred");
+  Tint = Color::Parse(commandData.GetOptionalParam("Tint", "")).value_or(Color());
 }
 
 void InBetweenChatCharInfoCommand::Execute() {
   // A fast-forward shows no dialogue, so nothing would take the card away.
   if (CutsceneSkipController::IsSkipping() || !StoryFlowInetweenChat::Instance) return Complete();
+  StoryFlowInetweenChat::Instance->SetBackdrop(Backdrop, Tint);
   StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(EpisodeNumber, IsOnlyBackgroundShow, Completion());
 }

@@ -12,4 +12,6 @@ class InBetweenChatCharInfoCommand final : public CutsceneCommand, public INotSk
  private:
   int EpisodeNumber = 0;
   bool IsOnlyBackgroundShow = false;
+  std::string Backdrop;
+  Color Tint;
 };

@@ -82,6 +82,12 @@ void StoryFlowInetweenChat::Show(int episode, bool isOnlyBackground) {
   SetCharacterInfoInUI(*card);
 }
 
+void StoryFlowInetweenChat::SetBackdrop(std::string_view picture, Color tint) {
+  auto* const image = CharacterBackgorundImage->Get<Image>();
+  image->SetSprite(picture);
+  image->SetColor(tint);
+}
+
 void StoryFlowInetweenChat::SetCharacterInfoInUI(const InBetweenChatCharInfoClass& card) {
   CharacterImage->SetSprite(GetCharacterSprite(card.EpisodeNumber));
   EpisodeNumber->SetText(Concat(card.EpisodeNumber));

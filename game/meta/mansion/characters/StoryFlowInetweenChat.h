@@ -37,6 +37,8 @@ class StoryFlowInetweenChat final : public Component {
   static SpritePtr GetCharacterSprite(int EpisodeNumber);
 
   void ShowCharInfoInBetweenChat(int EpisodeNumber, bool IsOnlyBackground, Callback<> CompleteCall);
+  // What hides the room from now on.
+  void SetBackdrop(std::string_view picture, Color tint);
   void SetCharacterInfoInUI(const InBetweenChatCharInfoClass& InBetweenChatDataElement);
   void HideCharacter();
   void ShowCharacter();

@@ -12,11 +12,13 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/level/progress/OwedLevelReward.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -127,6 +129,22 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
+// Levels follow each other. So of those that this device has won since it last knew the copy, all below the copy's
+// level were won elsewhere too, and are paid for in its balances.
+void TakeBackLevelsWonTwice(const Fields& document) {
+  const auto level = document.find(DBKeys::Level);
+  const int known = KnownCopy::Level();
+  if (level == document.end() || known == 0 || !KnownCopy::Balance(DBKeys::CoinStorage)) return;
+  const OwedLevelReward::Paid paid = OwedLevelReward::PaidFor(known, level->second.Int());
+  if (paid.coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -paid.coins, false);
+  if (paid.stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -paid.stars, false);
+}
+
+void TakeBackWhatIsTwice(const Fields& document) {
+  GivenOnce::TakeBackWhatIsTwice(document);
+  TakeBackLevelsWonTwice(document);
+}
+
 void NoteAgreed(const Fields& document) {
   KnownCopy::NoteShares(document);
   BoughtGoods::SettleIn(document);
@@ -148,18 +166,19 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
+  for (const Fields& document : ServeData) TakeBackWhatIsTwice(document);
   WithCountersFollowing([&] {
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    EventsMerge::Join(documents);
     for (const Fields& document : documents) NoteAgreed(document);
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  GivenOnce::TakeBackWhatIsTwice(ServeData);
+  TakeBackWhatIsTwice(ServeData);
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
   NoteAgreed(ServeData);
 }
@@ -213,6 +232,8 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
+  // They come last.
+  if (field.starts_with(ProgressDocuments::EventMarker)) return true;
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
   if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);

@@ -16,6 +16,8 @@ constexpr char kKnownCopyKey[] = "KnownCloudCopy";
 constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
 constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
+constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
+                                        ProgressDocuments::EventMarker};
 // Several writes of one document may be on their way.
 constexpr size_t kTextsOfADocument = 8;
 
@@ -23,7 +25,8 @@ struct KnownTexts {
   static void Describe(Description<KnownTexts>& type) {
     type.Field("texts", &KnownTexts::texts)
         .Field("balances", &KnownTexts::balances)
-        .Field("standing", &KnownTexts::standing);
+        .Field("standing", &KnownTexts::standing)
+        .Field("level", &KnownTexts::level);
   }
   static KnownTexts Load() { return Json::Read<KnownTexts>(SPrefs::GetString(kKnownCopyKey)).value_or(KnownTexts()); }
   void Save() const { SPrefs::SetString(kKnownCopyKey, Json::Write(*this)); }
@@ -32,6 +35,7 @@ struct KnownTexts {
   std::map<std::string, std::vector<std::string>> texts;
   std::map<std::string, int> balances;
   std::vector<std::string> standing;
+  int level = 0;
 };
 
 using Looks = std::map<std::string, std::string>;
@@ -41,7 +45,7 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 Looks LooksIn(const Fields& content) {
   Looks looks;
   for (const auto& [field, value] : content) {
-    if (field.starts_with(ProgressDocuments::AreaMarker) || field.starts_with(ProgressDocuments::ChoiceMarker)) {
+    if (std::ranges::any_of(kLookMarkers, [&](const char* marker) { return field.starts_with(marker); })) {
       looks[field] = value.Text();
     }
   }
@@ -93,6 +97,8 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
 }
 
+int KnownCopy::Level() { return KnownTexts::Load().level; }
+
 bool KnownCopy::HasPurse() {
   return std::ranges::all_of(KnownTexts::Load().balances,
                              [](const auto& known) { return MyDB::GetIntData(known.first) == known.second; });
@@ -110,6 +116,7 @@ void KnownCopy::NoteShares(const Fields& content) {
   for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
     if (const auto amount = content.find(field); amount != content.end()) known.balances[key] = amount->second.Int();
   }
+  if (const auto level = content.find(DBKeys::Level); level != content.end()) known.level = level->second.Int();
   known.Save();
   const auto records = content.find(kRecordsField);
   if (records != content.end()) SPrefs::SetString(kKnownRecordsKey, records->second.Text());
@@ -124,6 +131,7 @@ void KnownCopy::ForgetShares(const Fields& content) {
   for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
     if (content.contains(field)) known.balances.erase(key);
   }
+  if (content.contains(DBKeys::Level)) known.level = 0;
   known.Save();
   if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
   if (!LooksIn(content).empty()) SPrefs::DeleteKey(kKnownLooksKey);

@@ -61,6 +61,7 @@ constexpr char FacebookTestID[] = "social-tester";
 
 constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
+constexpr float kSecondsBetweenTries = 10;
 
 constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
                                                                 "LanguageSelect",
@@ -89,6 +90,16 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
             if (!isDone) before.Restore();
             done(isDone);
           }};
+}
+
+// Whoever's password was reset, or account closed, is kept from his own cloud copy until he signs in anew.
+Promise<bool> IsShutOut() {
+  const std::string id = DataSaveWithoutLogin::UserID();
+  if (id.empty()) return Promise<bool>::Done(false);
+  const CollectionRef copy = Documents::In(ProgressDocuments::Root).At(id).In(ProgressDocuments::Data);
+  return copy.At(ProgressDocuments::GlobalData).Get().Then(Forever(), [](const Document& read) {
+    return read.result == CloudResult::Refused;
+  });
 }
 
 }  // namespace
@@ -238,12 +249,12 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
+    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     if (!identity.newPurse.empty()) KnownCopy::NoteShares(identity.newPurse);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }
   if (isDone) {
-    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     SetFlagsFor(provider);
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
@@ -265,6 +276,8 @@ void MyLoginManager::LeaveDeletedAccount() {
   SignInOutcome::TellSignOut(true);
   SignInOutcome::AnnounceProfile();
 }
+
+bool MyLoginManager::IsSignInAwaited() { return waiting || SPrefs::HasKey(WaitingSignIn::kKey); }
 
 void MyLoginManager::ResumeSignIn() {
   if (!waiting) waiting = WaitingSignIn::Stored();
@@ -294,23 +307,31 @@ std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stor
   return std::nullopt;
 }
 
-// Given up in a tunnel, it would leave him with a new game. Until he is out of it he can play that.
+// Given up in a tunnel or while the server is away, it would leave him with a new game. Should he take another account
+// meanwhile, that one counts.
 Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
-  const auto canGoOn = [] {
-    return IsInternetAvailable() && Scenes::Active().Name() == SceneNames::kMain &&
+  const auto canGoOn = [manager] {
+    return IsInternetAvailable() && !manager->IsBusy() && Scenes::Active().Name() == SceneNames::kMain &&
            !CutscenePort::Get().IsAnyCutsceneRunning();
   };
-  IsOnlineElseSay();
-  if (!canGoOn()) co_await Until(canGoOn);
-  const WaitingSignIn next = *std::exchange(waiting, std::nullopt);
-  if (IsLoggedIn()) co_return SPrefs::DeleteKey(kKey);
-  if (const auto done = manager->Begin({Forever(), [](bool isSignedIn) {
-                                          SPrefs::DeleteKey(kKey);
-                                          SignInOutcome::Note(isSignedIn);
-                                          if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
-                                        }})) {
-    RunFor(manager, manager->SignIn(*next.provider, next.identity, *done));
+  const WaitingSignIn next = *waiting;
+  while (true) {
+    if (!canGoOn()) co_await Until(canGoOn);
+    if (IsLoggedIn()) break;
+    if (const auto done = manager->Begin({})) co_await manager->SignIn(*next.provider, next.identity, *done);
+    if (IsLoggedIn()) {
+      SignInOutcome::Note(true);
+      SignInOutcome::Welcome(kWelcomeSeconds);
+      break;
+    }
+    if (co_await IsShutOut() == true) {
+      SignInOutcome::Note(false);
+      break;
+    }
+    co_await RealSeconds(kSecondsBetweenTries);
   }
+  SPrefs::DeleteKey(kKey);
+  waiting.reset();
 }
 
 void MyLoginManager::Sign_OutFromGoogle(Callback<bool> callBack) {
@@ -319,15 +340,6 @@ void MyLoginManager::Sign_OutFromGoogle(Callback<bool> callBack) {
 
 void MyLoginManager::Sign_OutFromFacebook(Callback<bool> callBack) {
   if (const auto done = Begin(std::move(callBack))) RunFor(this, SignOut(kFacebook, *done));
-}
-
-// Whoever's password was reset, or account closed, is kept from his own cloud copy until he signs in anew.
-static Promise<bool> IsShutOut() {
-  const CollectionRef copy =
-      Documents::In(ProgressDocuments::Root).At(DataSaveWithoutLogin::UserID()).In(ProgressDocuments::Data);
-  return copy.At(ProgressDocuments::GlobalData).Get().Then(Forever(), [](const Document& read) {
-    return read.result == CloudResult::Refused;
-  });
 }
 
 Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {

@@ -48,6 +48,8 @@ class MyLoginManager final : public Tracked {
   bool IsBusy() const { return isBusy; }
   // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
   void ResumeSignIn();
+  // From the clearing until he is signed in.
+  static bool IsSignInAwaited();
 
   // The second halves of two flows, for the provider's answer.
   void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);

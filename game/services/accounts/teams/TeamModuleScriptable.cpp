@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -25,6 +26,10 @@ void SideTab::Describe(Description<SideTab>& type) {
   type.Field("selectSideType", &SideTab::selectSideType).Field("icon", &SideTab::icon).Field("name", &SideTab::name);
 }
 
+void NameFaces::Describe(Description<NameFaces>& type) {
+  type.Field("names", &NameFaces::names).Field("faces", &NameFaces::faces);
+}
+
 void TeamModuleScriptable::Describe(Description<TeamModuleScriptable>& type) {
   type.Field("FBProfile", &TeamModuleScriptable::FBProfile)
       .Field("GoogleProfile", &TeamModuleScriptable::GoogleProfile)
@@ -40,6 +45,7 @@ void TeamModuleScriptable::Describe(Description<TeamModuleScriptable>& type) {
       .Field("ZodiacSignNameList", &TeamModuleScriptable::ZodiacSignNameList)
       .Field("SideTabList", &TeamModuleScriptable::SideTabList)
       .Field("NameTextFile", &TeamModuleScriptable::NameTextFile)
+      .Field("NameFaces", &TeamModuleScriptable::NameFacesList)
       .Field("GoldenFrame", &TeamModuleScriptable::GoldenFrame)
       .Call("GenerateNameList", &TeamModuleScriptable::GenerateNameList)
       .Call("TestUsersGenerator", &TeamModuleScriptable::TestUsersGenerator)
@@ -49,6 +55,15 @@ void TeamModuleScriptable::Describe(Description<TeamModuleScriptable>& type) {
 }
 
 SpritePtr TeamModuleScriptable::GetAvatarSprite(int id) const { return CountedRound(AvtarSpritePicList, id); }
+
+std::vector<int> TeamModuleScriptable::FacesFor(std::string_view name) const {
+  for (const NameFaces& row : NameFacesList) {
+    if (std::ranges::count(Strings::Split(row.names, ' '), name) > 0) return row.faces;
+  }
+  std::vector<int> all;
+  for (int face = 1; face < int(AvtarSpritePicList.size()); ++face) all.push_back(face);
+  return all;
+}
 
 SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const { return AtOrFirst(AvtarFrameList, id); }
 

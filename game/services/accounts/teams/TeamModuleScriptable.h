@@ -21,6 +21,14 @@ struct SideTab {
   std::string name;
 };
 
+// First names, parted by blanks, and the avatars that suit them.
+struct NameFaces {
+  static void Describe(Description<NameFaces>& type);
+
+  std::string names;
+  std::vector<int> faces;
+};
+
 // The pictures of players and teams, by the numbers that their records hold, and the ids of new teams. Reached through
 // APIHandler.
 class TeamModuleScriptable final : public Component {
@@ -44,6 +52,8 @@ class TeamModuleScriptable final : public Component {
 
   // Made-up players and teams, for developers.
   std::string GetRandomName() const;
+  // Every avatar but the first, which stands for a photo, where nothing is known of the name.
+  std::vector<int> FacesFor(std::string_view name) const;
   static std::string GetCountryFromIndex(int country);
   void AddUserIfNotExist(const UserPtr& adduser);
   void AddTeamIfNotExist(const TeamPtr& addteam);
@@ -75,6 +85,7 @@ class TeamModuleScriptable final : public Component {
   std::vector<TeamPtr> AllTeamList;
   std::string NameTextFile;
   std::vector<std::string> NameList;
+  std::vector<NameFaces> NameFacesList;
 
  private:
   UserPtr PickPlayerWithoutTeam() const;

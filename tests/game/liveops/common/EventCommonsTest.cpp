@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/common/WildcardButtonController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -41,7 +44,14 @@ TEST(Bots, TheirPaceLiesAroundThePlayers) {
     EXPECT_FALSE(bot.DisplayName.empty());
     IBotData player;
     player.TakePlayersLook();
-    for (int i = 0; i < 200; ++i) ASSERT_NE(BotHandler::GenerateBotData(bot, 150, 0, 0).Avtar, player.Avtar);
+    const std::vector<NameFaces>& suiting = APIHandler::THIS->teamModuleScriptable->NameFacesList;
+    for (int i = 0; i < 200; ++i) {
+      ASSERT_NE(BotHandler::GenerateBotData(bot, 150, 0, 0).Avtar, player.Avtar);
+      for (const NameFaces& row : suiting) {
+        if (std::ranges::count(Strings::Split(row.names, ' '), bot.DisplayName) > 0)
+          ASSERT_THAT(row.faces, testing::Contains(bot.Avtar)) << bot.DisplayName;
+      }
+    }
   });
 }
 

@@ -106,6 +106,9 @@ TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
     game.Tap("fortuneButton/face");
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(FortuneCoins(game), 30);
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("coinNews")) << "it can no longer be bought";
   });
 }
 
@@ -123,6 +126,19 @@ TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
     EXPECT_EQ(FortuneCoins(game), 330);
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
     EXPECT_EQ(HenryFortune::GetScore(), 45) << "those beyond the chest count for the next one";
+  });
+}
+
+TEST(Fortune, AllChestsThatWereReachedComeTogether) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    const HenryFortuneData& track = FortuneTracks::Instance->Of(FortuneType::HenryFortune);
+    game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, track.TargetAmount(0) + track.TargetAmount(1) + 5);
+    game.Tap("fortuneButton/face");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(std::pair(HenryFortune::GetLevel(), HenryFortune::GetScore()), std::pair(2, 5));
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
   });
 }
 

@@ -128,7 +128,8 @@ TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
     game.Begin();
     Terms::SetLanguage("de");
     OpenFarm(game);
-    for (int claim = 0; claim < 4; ++claim) EventPlay::CollectReward(game);
+    // Both cells at once, on either track.
+    for (int claim = 0; claim < 2; ++claim) EventPlay::CollectReward(game);
     EXPECT_EQ(HarvestTrack::ActiveCell(), 10);
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 10);
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::CoinHarvest), 1);

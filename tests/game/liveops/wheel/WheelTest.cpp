@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <numeric>
+
+#include "engine/ui/Button.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -112,8 +115,8 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     game.TapAt(game.PointOf("buyCoin"));
     game.Advance(0.5);
     EXPECT_EQ(StandIns::Count("Purchases.Buy"), 1);
-    // The store answers an earlier order while the wheel turns.
-    SpinWheelDataHandler::Owe(SpinnerType::Booster);
+    // The store answers earlier orders while the wheel turns.
+    for (int order = 0; order < 2; ++order) SpinWheelDataHandler::Owe(SpinnerType::Booster);
     for (int spin = 0; spin < 2; ++spin) {
       ExpectPaidWhereItRests(game, 1000);
       EventPlay::CollectReward(game);
@@ -122,13 +125,43 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    OpenWheel(game, InMarch(2));
+    // The first one was turning.
+    EventPlay::Arrive(game, "Spinner", InMarch(2));
+    EventPlay::CollectReward(game);
+    game.Advance(3);
+    game.Open("JackpotSpinerPopUp");
+    game.Advance(1);
     EXPECT_TRUE(game.Shows("Booster Spin"));
     EventPlay::CollectReward(game);
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
     EXPECT_LT(WheelCoins(game), 2020);
     EXPECT_TRUE(SpinnerEventHandler::IsFreePlayAvalible());
   });
+}
+
+TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
+  for (const bool isBought : {false, true}) {
+    SCOPED_TRACE(isBought ? "bought" : "free");
+    const DataFolder data = Player().Level(12).Coins(0);
+    Play({.data = data}, [&](Game& game) {
+      OpenWheel(game, InMarch(2));
+      ServeWheels({CoinRow(ZUR_Spinner::Free, 100), CoinRow(ZUR_Spinner::Diamond, 100)});
+      isBought ? SpinWheelDataHandler::Owe(SpinnerType::Diamond) : game.Tap("free/spin");
+      game.Advance(3);
+      EXPECT_FALSE(game.Find("JackpotSpinerPopUp/close")->Get<Button>()->IsInteractable());
+      EXPECT_EQ(WheelCoins(game), 0);
+      game.Kill();
+    });
+    for (const int hour : {13, 14}) {
+      Play({.data = data}, [&](Game& game) {
+        EventPlay::Arrive(game, "Spinner", InMarch(2, hour));
+        EXPECT_THAT(WheelCoins(game), testing::AllOf(testing::Ge(100), testing::Lt(110)));
+        EXPECT_EQ(SpinnerEventHandler::IsFreePlayAvalible(), isBought);
+        EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
+        if (hour == 13) game.UntilShows("Kept for you!");
+      });
+    }
+  }
 }
 
 TEST(SpinWheel, OpensByItselfAfterALevel) {
@@ -152,6 +185,9 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
       for (int draw = 0; draw < kDraws; ++draw) ++hits[wheel.DrawSlot()];
       for (int slot = 0; slot < 10; ++slot) EXPECT_NEAR(double(hits[slot]) / kDraws, wheel.Odds()[slot], 0.007);
       EXPECT_EQ(hits[0] > 0, kind == SpinnerType::Premium);
+      const std::vector<int> shown = wheel.ShownOdds();
+      EXPECT_EQ(std::accumulate(shown.begin(), shown.end(), 0), 100);
+      for (int slot = 0; slot < 10; ++slot) EXPECT_NEAR(shown[slot], wheel.Odds()[slot] * 100, 1);
     }
     for (const SpinWeelTypeClass& row : {CoinRow(ZUR_Spinner::Free, 1, 9), CoinRow(ZUR_Spinner::Free, 1, 10, -1)}) {
       ServeWheels({row});

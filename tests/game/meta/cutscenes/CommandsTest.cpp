@@ -13,6 +13,7 @@
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/meta/cutscenes/transitions/DogBarking.h"
 #include "game/meta/cutscenes/transitions/EffectController.h"
+#include "game/meta/cutscenes/transitions/NightLight.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -64,6 +65,24 @@ TEST(Cutscenes, EachModeHasItsOwnPace) {
       EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen() || Scenes::Find("SomeTimeLaterCanvas")) << int(mode);
     }
     EXPECT_EQ(game.Get<NewspaperManager>()->CutsceneNewspapers.size(), 1u);
+  });
+}
+
+TEST(Cutscenes, ANightEndsWithTheNextHourOrTheScene) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    Commands commands;
+    for (const char* const isNight : {"True", "False", "True"}) {
+      commands.push_back(Command("SomeTimeLaterTransition", {{"IsHideMode", "True"}}));
+      commands.push_back(Command("SomeTimeLaterTransition", {{"IsHideMode", "False"}, {"IsNight", isNight}}));
+    }
+    const Promise<> end = theatre.Start(commands);
+    const GameObject& sky = *NightLight::Instance->Object().Find("sky");
+    EXPECT_FALSE(sky.IsActive());
+    game.Until("the night", [&] { return sky.IsActive(); });
+    game.Until("the next day", [&] { return !sky.IsActive(); });
+    game.Until("the next night", [&] { return sky.IsActive(); });
+    game.Until("the end", [&] { return end.IsResolved(); });
+    game.Until("the dawn", [&] { return !sky.IsActive(); }, 2);
   });
 }
 
@@ -192,7 +211,7 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
 
     game.Tap("PetNameEnterPopup/name");
     game.Advance(0.2);
-    Keyboard::Current()->SetText("Mia");
+    Keyboard::Current()->SetText("Mia ");
     Keyboard::Current()->Close(Keyboard::Status::Done);
     EXPECT_LT(theatre.RealSecondsUntil(end), 0.25);
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mia");

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
@@ -90,6 +91,47 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
     // One was won here and one on the phone.
     EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
+  });
+}
+
+TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+    });
+  }
+  const auto noted = [&](const char* what) {
+    int amount = -1;
+    std::ifstream(cloud.File(what)) >> amount;
+    return amount;
+  };
+  // The phone goes on alone, the tablet stays in a tunnel.
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    for (const int level : {12, 13}) {
+      WinLevel(game, level);
+      Manor::GoHome(game);
+    }
+    game.Advance(7);
+    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
+    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+  });
+  Play(tablet, [&](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    WinLevel(game, 12);
+    Manor::GoHome(game);
+    EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), 1000);
+    AddCoins(7);
+    game.SetOnline(true);
+    OpenAt(game, 14);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + 7);
+    EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars"));
   });
 }
 
@@ -374,11 +416,20 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       SignIn::Begin(game, person);
       if (hasTunnel) {
         game.Until("the device is cleared", [&] { return game.Prefs().GetText("UserUniqueIDForDataSave").empty(); });
+        // Neither a tunnel nor a server that is away leaves him with a new game.
+        const auto expectToWait = [&] {
+          game.Advance(20);
+          EXPECT_TRUE(game.Find("aboveBanner/awaited"));
+          EXPECT_FALSE(game.Find("start") || game.Find("safe/signIn"));
+        };
         game.SetOnline(false);
-        game.Advance(20);
+        expectToWait();
         game.Kill();
-        game.Advance(20);
+        expectToWait();
+        game.Cloud().FailNext("Get", 99);
         game.SetOnline(true);
+        expectToWait();
+        game.Cloud().FailNoMore();
       }
       game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
       SignIn::AwaitRestart(game);
@@ -397,6 +448,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
                                                                  {"CarRaceEvent_Rank", 2},
                                                                  {"BoosterHarvestCurrentLevelProgress12", 24}};
     signOut();
+    LifeManager::Instance->SpendLife(3, 0, 12);
     for (const auto& [key, value] : events) Preferences::Set(key, value);
     signIn(0);
     for (const auto& [key, value] : events) {
@@ -404,10 +456,14 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     }
     expect(30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
     signOut();
+    game.Background(31 * 60);
     signIn(1, true);
     expect(12, "2");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
+    // One has grown meanwhile.
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
   });
 }
