@@ -2,9 +2,12 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
@@ -31,4 +34,6 @@ void InvitePopupController::OnInviteFriendsClick() {
 void InvitePopupController::WaitCoinAnim() {
   constexpr int kCoins = 10;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
+  AudioManager::Play(UIAudioClipEnum::CollectingCoins);
+  ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
 }
