@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -18,6 +19,13 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   // What they have stored of him here waits until he takes the device again.
   virtual void KeepForReturn(const std::string& /*player*/) {}
   virtual void Return(const std::string& /*player*/) {}
+  // What all his devices share of the events: a record of each, by its name. One is `known` from the cloud copy.
+  virtual std::map<std::string, std::string> Records() const { return {}; }
+  virtual bool HasChanged(const std::string& /*event*/, const std::string& /*known*/) const { return false; }
+  // Another device's record. True when that has changed what is stored here.
+  virtual bool Join(const std::string& /*event*/, const std::string& /*theirs*/, const std::string& /*known*/) {
+    return false;
+  }
   // The player's account ends, or his membership in a team, and with it what the events have stored of it.
   virtual void EndAccount() {}
   virtual void EndMembership() {}

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
@@ -89,6 +92,21 @@ TEST(SaveTrouble, ASecondGameOnTheSameDataIsTold) {
                                        std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
                                        "/cinnamon-manor --drive --data ", data.Path().string());
     EXPECT_EQ(std::system(command.c_str()), 0);
+  });
+}
+
+TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
+  const DataFolder data = Player().Level(12);
+  std::ofstream(data.Path() / Preferences::kFile) << std::string(5000, '?');
+  Play({.data = data}, [](Game& game) {
+    game.Begin();
+    game.UntilPopup("LanguageSelectPopup", 40);
+    game.Tap("LanguageSelectPopup/close");
+    game.UntilShows("could not be read");
+    game.Tap("SaveTroublePopup/yes");
+    Manor::PassStartScreen(game);
+    game.Advance(4);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
 }
 

@@ -11,17 +11,25 @@
 #include "game/liveops/boosterevents/BoosterRushCard.h"
 #include "game/liveops/boosterevents/BoosterRushLevelEnter.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 REGISTER(BoosterRush);
 
 // On its day of rest the streak stands, but brings nothing.
-const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
-                                      const Ref<BoosterRush> rush = BoosterRush::Instance;
-                                      return rush && rush->BoosterRushIsUnlocked() &&
-                                             rush->BoosterRushCurrentLevel() > 0;
-                                    }});
+const LiveEvents::Row kBoosterRush(
+    {.id = AllEvents::Booster_Rush,
+     .due = &LiveEvents::OwesNothing,
+     .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak, DBKeys::TotalTryToCompleteLevel},
+     .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
+       return {0, stored.Number(BoosterRush::BoosterRushWinStreak), stored.Number(DBKeys::CurrentWinStreak)};
+     },
+     .hasClaim =
+         [] {
+           const Ref<BoosterRush> rush = BoosterRush::Instance;
+           return rush && rush->BoosterRushIsUnlocked() && rush->BoosterRushCurrentLevel() > 0;
+         }});
 
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }
 

@@ -118,6 +118,7 @@ void AchivementButtonTemplate::ClaimMe() {
   const ItemAmountPair reward = TaskData.TaskRewards.front();
   // Before the grant, so that no save holds the reward without its claim.
   TaskData.Mark(TaskData.Claimed);
+  DailyTaskDraw::NoteClaim(slot, reward);
   SPrefs::SetInt(DailyTaskDraw::kClaimCountKey, SPrefs::GetInt(DailyTaskDraw::kClaimCountKey) + 1);
   InitTask();
 

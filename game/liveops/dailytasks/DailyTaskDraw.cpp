@@ -13,6 +13,7 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace DailyTaskDraw {
 
@@ -39,6 +40,26 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
     if (task != TaskTemplates().end()) tasks.push_back(&*task);
   }
   return tasks;
+}
+
+int SlotOf(const DailyTaskTemplate& task) { return int(std::ranges::find(kGroups, task.group) - kGroups); }
+
+std::string GiftOf(int slot) { return Concat("DailyTask ", slot); }
+
+GivenOnce::Time TimeOfStoredDay() {
+  const DateTime day = DateTime::Parse(SPrefs::GetString(kDateKey)).value_or(GameUtilities::Now()).Date();
+  return {day, day.AddDays(1)};
+}
+
+// Two devices that were played at once have each claimed some; of the records one stays.
+void MarkClaimsOfOtherDevices() {
+  using Task = DailyTaskSO::AchievementTaskData;
+  for (const DailyTaskTemplate* const task : StoredTasks()) {
+    if (task->TaskData.HasMark(Task::Claimed) || !GivenOnce::IsGiven(GiftOf(SlotOf(*task)), TimeOfStoredDay()))
+      continue;
+    task->TaskData.Mark(Task::Claimed);
+    SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
+  }
 }
 
 // The story ends before its player does, and some devices have no videos.
@@ -78,16 +99,20 @@ std::vector<const DailyTaskTemplate*> TodaysTasks() {
 LiveEvent::Rewards TakeCompleted() {
   using Task = DailyTaskSO::AchievementTaskData;
   if (!DailyTaskDataHandler::Instance) return {};
+  MarkClaimsOfOtherDevices();
   LiveEvent::Rewards rewards;
   for (const DailyTaskTemplate* const task : StoredTasks()) {
     const Task& data = task->TaskData;
     const bool isReached = IncreaseDailyTaskProgress::GetcalculatedTaskProgress(data).fraction >= 1;
     if (!isReached || data.HasMark(Task::Claimed)) continue;
     data.Mark(Task::Claimed);
+    NoteClaim(SlotOf(*task), data.TaskRewards.front());
     EventReset::Add(rewards, {data.TaskRewards.front()});
   }
   return rewards;
 }
+
+void NoteClaim(int slot, const ItemAmountPair& reward) { GivenOnce::Note(GiftOf(slot), TimeOfStoredDay(), {reward}); }
 
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();
@@ -95,7 +120,7 @@ void Activate() {
 }
 
 void CheckForTodaysTasks() {
-  if (!TodaysTasks().empty()) return;
+  if (!TodaysTasks().empty()) return MarkClaimsOfOtherDevices();
   if (SPrefs::GetString(kDateKey) == Today()) Log::Info("The stored daily tasks are unknown; new ones are drawn.");
   EventReset::BeginAnew(AllEvents::Daily_Quest, [] {
     SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);

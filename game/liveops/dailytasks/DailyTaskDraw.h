@@ -22,6 +22,8 @@ inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 std::vector<const DailyTaskTemplate*> TodaysTasks();
 // The rewards of the stored day's tasks that were reached and not claimed, for the reset that pays them.
 std::vector<ItemAmountPair> TakeCompleted();
+// In the step that marks that slot's task as claimed.
+void NoteClaim(int slot, const ItemAmountPair& reward);
 // Makes today's tasks, and no others, the active ones.
 void Activate();
 // Draws unless today has its tasks.

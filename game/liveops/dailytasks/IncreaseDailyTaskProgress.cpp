@@ -7,7 +7,25 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+
+namespace {
+
+LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
+  using Task = DailyTaskSO::AchievementTaskData;
+  const auto countMarks = [&](std::string_view mark) {
+    return std::ranges::count(stored.texts, mark, [](const auto& entry) { return entry.second; });
+  };
+  int64_t progress = 0;
+  for (const auto& [key, number] : stored.numbers) {
+    if (key.starts_with(DBKeys::DailyTaskPrefix)) progress += number;
+  }
+  const std::optional<DateTime> day = DateTime::Parse(stored.Text(DailyTaskDraw::kDateKey));
+  return {day ? day->Ticks() : 0, countMarks(Task::Claimed), countMarks(Task::Completed), progress};
+}
+
+}  // namespace
 
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .due = &DailyTaskDraw::TakeCompleted,
@@ -15,6 +33,7 @@ const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .keys = {DailyTaskDraw::kDateKey},
                                    .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
                                                    DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},
+                                   .standing = &DayOfTasksStanding,
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

@@ -6,11 +6,13 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 void GranyMissionLevelData::Describe(Description<GranyMissionLevelData>& type) {
   using Self = GranyMissionLevelData;
@@ -57,6 +59,14 @@ SpritePtr GranyMissionData::GetTargetImage() const {
   if (TargetLook()) return TargetLook()->image;
   Log::Error("NotFound....", EnumName(GetCurrentTarget()));
   return nullptr;
+}
+
+void GranyMissionData::NoteClaim() const {
+  std::vector<ItemAmountPair> rewards = RewardObject();
+  if (IsJackpotClaimReady()) rewards.insert(rewards.end(), m_jackpotRewards.begin(), m_jackpotRewards.end());
+  // By the next day he may have come round to this step again.
+  GivenOnce::Note(Concat("GrannysStep ", CurrentLevel()), GivenOnce::Time::Until(GameUtilities::Now().AddDays(1)),
+                  rewards);
 }
 
 void GranyMissionData::LevelComplete() const {

@@ -45,6 +45,8 @@ struct GranyMissionData {
   bool IsJackpotClaimReady() const { return CurrentLevel() == StepCount() - 1; }
   bool IsAllMissionComplete() const { return CurrentLevel() >= StepCount(); }
 
+  // In the step that pays this one, and with the last one the grand prize.
+  void NoteClaim() const;
   // On to the next step; what was collected beyond the target is dropped.
   void LevelComplete() const;
   // Tells the level's counter what to count.

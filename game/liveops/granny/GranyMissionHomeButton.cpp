@@ -7,6 +7,7 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -21,6 +22,12 @@ const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
                                        .schedule = DBKeys::GrannyMissionEvent,
                                        .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress},
+                                       // The chain goes on from one period to the next.
+                                       .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
+                                         return {0, stored.Number(DBKeys::GranyMissionCurrentLevel),
+                                                 stored.Number(DBKeys::GranyMissionCurrentProgress)};
+                                       },
+                                       .counter = DBKeys::GranyMissionCurrentProgress,
                                        .hasClaim = GrannyMissions::CanCollectReward});
 
 void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {
@@ -71,6 +78,7 @@ std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
   if (!self || !GrannyMissions::CanCollectReward()) return {};
   std::vector<ItemAmountPair> due = self->mission->RewardObject();
   if (self->mission->IsJackpotClaimReady()) EventReset::Add(due, self->mission->JackpotReward());
+  self->mission->NoteClaim();
   self->mission->LevelComplete();
   return due;
 }

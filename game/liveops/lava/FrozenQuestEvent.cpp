@@ -11,14 +11,36 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(FrozenQuestEvent);
+
+namespace {
+
+LiveEvent::Standing LavaStanding(const EventEntries& stored) {
+  const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
+  if (!run) return {0};
+  return {DateTime::FromTicks(run->frozenQuestStartTime).Date().Ticks(),
+          run->eventResult,
+          run->isEventFinished,
+          run->currentLevelStreak,
+          run->HasResult(),
+          run->HasJoined()};
+}
+
+// He may win several runs a day.
+std::string GiftOfRun(const FrozenQuestPlayerPrefs& run) {
+  return Concat("LavaQuest ", run.frozenQuestEventMatchStartTime);
+}
+
+}  // namespace
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
                                   .due =
@@ -29,7 +51,8 @@ const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
                                         return share;
                                       },
                                   .schedule = DBKeys::FrozenQuestEvent,
-                                  .keys = {DBKeys::FrozenQuestEvent}});
+                                  .keys = {DBKeys::FrozenQuestEvent},
+                                  .standing = &LavaStanding});
 
 void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type) {
   using Self = FrozenQuestPlayerPrefs;
@@ -161,6 +184,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
+  if (Record().HasUnpaidWin()) GivenOnce::Note(GiftOfRun(Record()), GivenOnce::Time::ForGood(), {GetEventReward()});
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
@@ -211,6 +235,7 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
 
 std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
   if (!Record().HasUnpaidWin()) return {};
+  if (GivenOnce::IsGiven(GiftOfRun(Record()))) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();

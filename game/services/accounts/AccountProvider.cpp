@@ -18,6 +18,7 @@
 #include "game/ports/CutscenePort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -100,7 +101,14 @@ Routine AccountProvider::SavePurse() {
     if (IsHome()) co_await FirebaseDataSync::CatchUp();
   }
   if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
-  if (!cloudSave->CanWriteToServer() || KnownCopy::HasPurse()) co_return;
+  if (!cloudSave->CanWriteToServer()) co_return;
+  if (KnownCopy::HasPurse()) {
+    // Who has lost a level, or joined a contest, has spent nothing.
+    if (EventsMerge::HasUnsaved()) {
+      cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
+    }
+    co_return;
+  }
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;

@@ -5,8 +5,11 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/shell/guards/SaveTroublePopup.h"
+#include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SaveTroubleNotice);
@@ -63,8 +66,19 @@ Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
     if (!popups->IsOpen<SaveTroublePopup>() && !popups->IsInQueue<SaveTroublePopup>()) {
       PopupOptions options{.quickParams = {std::string(text), std::string(title)}};
       options.closeBtnClickCallBack = {this, [isRead] { *isRead = true; }};
-      popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
+      Open(options);
     }
     co_await RealSeconds(kLookEverySeconds);
+  }
+}
+
+// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
+void SaveTroubleNotice::Open(const PopupOptions& options) {
+  const bool isAtStart = Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader);
+  if (!isAtStart || !Preferences::WasUnreadable()) {
+    popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
+  } else if (Scenes::Active().Name() == SceneNames::kMain) {
+    PopContainer::OnWantedInFront.Raise();
+    popups->Show<SaveTroublePopup>(options);
   }
 }

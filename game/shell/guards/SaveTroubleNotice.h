@@ -4,6 +4,7 @@
 #include "engine/time/Routine.h"
 
 class PopupManager;
+struct PopupOptions;
 
 // Tells the player, once in a process each, that his progress is not being saved or could not be read. It stays until
 // he has read it.
@@ -19,6 +20,8 @@ class SaveTroubleNotice final : public Component {
  private:
   Routine Watch();
   Routine Tell(const char* text, const char* title);
+  // The start screen takes it only once it has loaded.
+  void Open(const PopupOptions& options);
 
   Ref<PopupManager> popups;
 };

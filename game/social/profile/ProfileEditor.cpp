@@ -4,6 +4,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -13,7 +14,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
@@ -137,9 +137,9 @@ void ProfileEditor::SetScroll(float seconds) {
 
 void ProfileEditor::StoreChoices() const {
   // Whoever leaves the field empty keeps his name.
-  if (const std::string name = EditName->GetText(); !PlayerTexts::IsBlank(name))
+  if (const std::string_view name = Strings::Trim(EditName->GetText()); !name.empty())
     SPrefs::SetString(DBKeys::Login_UserName, name);
-  SPrefs::SetString(DBKeys::SloganKey, EditSlogan->GetText());
+  SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
   SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
   SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));

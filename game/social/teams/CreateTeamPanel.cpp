@@ -3,6 +3,7 @@
 #include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -240,8 +241,8 @@ CreateTeamPanel::Flaw CreateTeamPanel::FindFlaw() {
   }
   if (IsOnlyWhiteSpace(name)) return IsOnlyWhiteSpace(text) ? Flaw::BothBlank : Flaw::NameBlank;
   if (IsOnlyWhiteSpace(text)) return Flaw::TextBlank;
-  if (Utf16Length(name) < MinimumCharRequiredForTeamName) return Flaw::NameShort;
-  if (Utf16Length(text) < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;
+  if (Utf16Length(Strings::Trim(name)) < MinimumCharRequiredForTeamName) return Flaw::NameShort;
+  if (Utf16Length(Strings::Trim(text)) < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;
   if (Utf16Length(name) > MaximumCharRequiredForTeamName) return Flaw::NameLong;
   if (Utf16Length(text) > MaximumCharRequiredForTeamDescription) return Flaw::TextLong;
   return ChangeTeamIconIndex == 0 ? Flaw::NoBadge : Flaw::None;
@@ -272,8 +273,8 @@ std::string CreateTeamPanel::ModifyRefusal() {
 }
 
 void CreateTeamPanel::FillIn(TeamDetail& team) const {
-  team.TeamName = TeamName->GetText();
-  team.TeamDESC = TeamDescription->GetText();
+  team.TeamName = Strings::Trim(TeamName->GetText());
+  team.TeamDESC = Strings::Trim(TeamDescription->GetText());
   team.TeamType = EnumName(modifyteamType);
   team.RequiredLevel = modifyRequiredLevel;
   team.TeamIcon = ChangeTeamIconIndex;

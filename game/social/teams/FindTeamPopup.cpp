@@ -1,6 +1,7 @@
 #include "game/social/teams/FindTeamPopup.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/List.h"
@@ -53,8 +54,9 @@ void FindTeamPopup::SetData(const std::vector<TeamPtr>& teamList, bool chooseTop
 
 void FindTeamPopup::Filter() {
   shown.clear();
+  const std::string_view wanted = Strings::Trim(FindNameInputField->GetText());
   for (int place = 0; place < std::ssize(teams); ++place) {
-    if (IsSubStringExist(teams[place]->TeamName, FindNameInputField->GetText())) shown.push_back(place);
+    if (IsSubStringExist(teams[place]->TeamName, wanted)) shown.push_back(place);
   }
   scrollView->Reload(List::KeepPlace);
 }

@@ -15,6 +15,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -382,10 +383,11 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   });
 }
 
-// Neither has seen the other's payment. What lives on one device alone, such as a race or the lava, is played on each.
+// Neither has seen the other's payment. A race, a duel or a run over the lava that was begun on each is played on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
-  constexpr AllEvents kShared[] = {Star_League,   Spring_Season, Blast_Fever, Team_Tournament,
-                                   Team_Treasure, Team_Quest,    Cafe_Pass,   PlayTime_Reward};
+  constexpr AllEvents kShared[] = {Star_League,   Spring_Season, Blast_Fever,    Team_Tournament,
+                                   Team_Treasure, Team_Quest,    Cafe_Pass,      PlayTime_Reward,
+                                   Daily_Hunt,    Daily_Quest,   Grannys_Mission};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
     const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};
@@ -432,6 +434,59 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
         save(game);
         EventPeriodsPort::Get().PayBeforeLeaving();
         EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("paid")).value_or("")) << device << ", day " << day;
+      });
+    }
+  }
+}
+
+TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
+  using Records = std::map<std::string, std::string>;
+  for (const int day : {kMonday, kWednesday, kFriday}) {
+    const SharedCloud cloud;
+    const std::map<std::string, DataFolder> devices{{"phone", Reacher()}, {"tablet", Reacher()}};
+    const auto play = [&](const std::string& device, int onDay, const std::function<void(Game&)>& body) {
+      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
+        ArriveAt(game, InMarch(onDay));
+        // What the other device has brought may have restarted the game.
+        game.Advance(3);
+        GoHomeAt(game, InMarch(onDay));
+        body(game);
+      });
+    };
+    const auto save = [](Game& game) {
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+    };
+    for (const char* const device : {"phone", "tablet", "phone"}) play(device, day, save);
+    play("phone", day, [&](Game& game) {
+      for (const ResetCase& row : kCases) {
+        if (row.day == day && LiveEvents::Find(row.event)->standing) Owe(game, row.reach(game));
+      }
+      save(game);
+      std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);
+      std::ofstream(cloud.File("records")) << Json::Write(SharedEvents::Records());
+    });
+    play("tablet", day, [&](Game&) {
+      const auto theirs = Json::Read<Records>(ReadWholeFile(cloud.File("records")).value_or(""));
+      ASSERT_TRUE(theirs);
+      for (const auto& [event, record] : *theirs) EXPECT_FALSE(SharedEvents::HasChanged(event, record)) << event;
+    });
+    const int later = day + 7;
+    for (const char* const device : {"phone", "tablet"}) {
+      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
+        game.SetOnline(false);
+        GoHomeAt(game, InMarch(later));
+        EventPeriodsPort::Get().PayBeforeLeaving();
+        game.Advance(0.1);
+        EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or("")) << device << ", day " << day;
+        game.Kill();
+      });
+    }
+    for (const char* const device : {"tablet", "phone", "tablet"}) {
+      play(device, later, [&](Game& game) {
+        save(game);
+        EventPeriodsPort::Get().PayBeforeLeaving();
+        EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or("")) << device << ", day " << day;
       });
     }
   }

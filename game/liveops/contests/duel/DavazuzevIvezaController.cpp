@@ -11,6 +11,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
@@ -20,10 +21,23 @@
 
 REGISTER(DavazuzevIvezaController);
 
+namespace {
+
+LiveEvent::Standing DuelStanding(const EventEntries& stored) {
+  const auto duel = Json::Read<DavazuzevIvezaUsersClass>(stored.Text(DBKeys::DavazuzevIvezaDataKey));
+  if (!duel) return {0};
+  return {duel->StartDate, duel->End30MinTime == 0, stored.Number(DBKeys::DavazuzevIvezaScore)};
+}
+
+}  // namespace
+
 const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
                              .due = [] { return DavazuzevIvezaController::instance->TakePrize(); },
                              .schedule = DBKeys::DavazuzevIvezaEvent,
                              .keys = {DBKeys::DavazuzevIvezaDataKey, DBKeys::DavazuzevIvezaScore},
+                             .furtherKeys = {LightningStaticClass::_30MinTimer, DBKeys::IsActivateOnceKey,
+                                             DavazuzevIvezaController::IsEventStartTypeFree},
+                             .standing = &DuelStanding,
                              .hasClaim =
                                  [] {
                                    const Ref<DavazuzevIvezaController> duel = DavazuzevIvezaController::instance;
@@ -113,6 +127,10 @@ void DavazuzevIvezaController::ClearDataKey() {
 
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
+  if (IsWin()) {
+    GivenOnce::Note(Concat("Duel ", davazuzevIvezaUsersClass->StartDate), GivenOnce::Time::ForGood(),
+                    RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
+  }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;

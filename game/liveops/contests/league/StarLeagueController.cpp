@@ -1,8 +1,10 @@
 #include "game/liveops/contests/league/StarLeagueController.h"
 
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -14,6 +16,12 @@ const LiveEvents::Row kStarLeague({.id = AllEvents::Star_League,
                                    .due = [] { return StarLeagueController::instance->TakePrize(); },
                                    .schedule = DBKeys::StarLeagueEvent,
                                    .keys = {DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore},
+                                   .standing =
+                                       [](const EventEntries& stored) {
+                                         return ContestStanding(stored, DBKeys::StarLeagueEvent,
+                                                                DBKeys::StarLeagueDataKey,
+                                                                stored.Number(DBKeys::StarLeagueScore));
+                                       },
                                    .hasClaim =
                                        [] {
                                          const Ref<StarLeagueController> league = StarLeagueController::instance;
@@ -88,6 +96,10 @@ void StarLeagueController::ClearDataKey() {
   SPrefs::DeleteKey(DBKeys::StarLeagueScore);
   keyLeagueUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
+}
+
+void StarLeagueController::ForgetIdleGroup() {
+  if (eventState() == OnlineEventState::Loss && keyLeagueUsersClass->Player()->Gain() <= 0) ClearDataKey();
 }
 
 void StarLeagueController::UpdateStarLeagueUsers() {

@@ -3,11 +3,13 @@
 #include <limits>
 
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -17,10 +19,26 @@
 
 REGISTER(CarRaceController);
 
+namespace {
+
+LiveEvent::Standing RaceStanding(const EventEntries& stored) {
+  const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
+  const bool hasDriver = race && !race->eventGrpUsers.empty();
+  return ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey,
+                         hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+}
+
+// After one race he may win another.
+std::string GiftOfRace(const CarRaceUsersClass& race) { return Concat("CarRace ", race.StartDate); }
+
+}  // namespace
+
 const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .due = [] { return CarRaceController::instance->TakePrize(); },
                                 .schedule = DBKeys::CarRaceEvent,
                                 .keys = {DBKeys::CarRaceDataKey},
+                                .furtherKeys = {CarRaceController::LastWinClaimDateKey},
+                                .standing = &RaceStanding,
                                 .hasClaim =
                                     [] {
                                       const Ref<CarRaceController> race = CarRaceController::instance;
@@ -186,7 +204,7 @@ bool CarRaceController::HasUnseenOutcome() {
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
   const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
   return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&
-         GetRank(userId) < CarRaceUser::kPaidPlaces;
+         GetRank(userId) < CarRaceUser::kPaidPlaces && !GivenOnce::IsGiven(GiftOfRace(*carRaceUsersClass));
 }
 
 const CarRaceRankData* CarRaceController::RewardOf(int place) {
@@ -230,6 +248,9 @@ std::vector<ItemAmountPair> CarRaceController::TakePrize() {
 }
 
 void CarRaceController::OnClaimed() {
+  if (const CarRaceRankData* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)) {
+    GivenOnce::Note(GiftOfRace(*carRaceUsersClass), GivenOnce::Time::ForGood(), prize->RewardsList);
+  }
   carRaceUsersClass->Player()->IsClaimed = true;
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));
   SaveDataKey();

@@ -1,8 +1,10 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 
+#include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -17,6 +19,12 @@ const LiveEvents::Row kSpringSeason({.id = AllEvents::Spring_Season,
                                      .due = [] { return SpringSeasonController::instance->TakePrize(); },
                                      .schedule = DBKeys::SpringSeasonEvent,
                                      .keys = {DBKeys::SpringDataKey, DBKeys::SpringScore},
+                                     .standing =
+                                         [](const EventEntries& stored) {
+                                           return ContestStanding(stored, DBKeys::SpringSeasonEvent,
+                                                                  DBKeys::SpringDataKey,
+                                                                  stored.Number(DBKeys::SpringScore));
+                                         },
                                      .hasClaim =
                                          [] {
                                            const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
@@ -26,6 +34,11 @@ const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
                                    .due = [] { return BlastFeverController::instance->TakePrize(); },
                                    .schedule = DBKeys::BlastFeverEvent,
                                    .keys = {DBKeys::BlastDataKey, DBKeys::BlastScore},
+                                   .standing =
+                                       [](const EventEntries& stored) {
+                                         return ContestStanding(stored, DBKeys::BlastFeverEvent, DBKeys::BlastDataKey,
+                                                                stored.Number(DBKeys::BlastScore));
+                                       },
                                    .hasClaim =
                                        [] {
                                          const Ref<BlastFeverController> contest = BlastFeverController::instance;
@@ -170,6 +183,11 @@ void CommonEventController::ClearDataKey() {
   SPrefs::DeleteKey(EventDataKey);
   SPrefs::DeleteKey(EventScoreKey);
   _EventClass.reset();
+}
+
+void CommonEventController::ForgetIdleGroup() {
+  LoadOldDataIfAvalible();
+  if (!IsTodaysData() && _EventClass->Player()->Gain() <= 0) ClearDataKey();
 }
 
 void CommonEventController::UpdateEventUsers() {

@@ -5,9 +5,11 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace {
 
@@ -15,12 +17,24 @@ constexpr char kHuntDateKey[] = "DailyHuntDateKey";
 constexpr char kHuntDateForm[] = "yyyy-MM-dd";
 // A bit for each day, from Monday on.
 constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
+constexpr char kGiftName[] = "DailyHunt";
 constexpr const char* kCounters[] = {DBKeys::DailyHuntCurrentProgress, DBKeys::DailyHuntGiftCollectedInfosKey,
                                      DBKeys::DailyHuntOddEventKey, kPaidHuntsKey};
 
 std::optional<DateTime> StoredHuntDate() { return DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm); }
 
 int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
+
+GivenOnce::Time TimeOfStoredHunt() {
+  const DateTime day = StoredHuntDate().value_or(GameUtilities::Now().Date());
+  return {day, day.AddDays(1)};
+}
+
+// Here, or on another device.
+bool IsStoredHuntPaid() {
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 ||
+         GivenOnce::IsGiven(kGiftName, TimeOfStoredHunt());
+}
 
 std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {
   std::vector<ItemAmountPair> pairs;
@@ -32,11 +46,15 @@ std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {
 
 bool IsStoredHuntClaimable(int day) {
   const MyHuntDatas& hunts = InGameEventsHandler::GetHuntData();
-  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) != 1 &&
-         MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress) >= hunts.TargetValue(hunts.MyHuntData[day].huntType);
+  return MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress) >= hunts.TargetValue(hunts.MyHuntData[day].huntType) &&
+         !IsStoredHuntPaid();
 }
 
-void NoteHuntPaid(int day) { MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day); }
+void NoteHuntPaid(int day, const std::vector<ItemAmountPair>& rewards) {
+  MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day);
+  MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
+  GivenOnce::Note(kGiftName, TimeOfStoredHunt(), rewards);
+}
 
 // By the data of the day that is stored, before the weeks are switched.
 LiveEvent::Rewards TakeFullHunt() {
@@ -46,9 +64,9 @@ LiveEvent::Rewards TakeFullHunt() {
     return {};
   }
   const int day = DayIndexOf(*date);
-  NoteHuntPaid(day);
-  MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
-  return RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType);
+  const LiveEvent::Rewards rewards = RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType);
+  NoteHuntPaid(day, rewards);
+  return rewards;
 }
 
 void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
@@ -72,10 +90,19 @@ DateTime FollowHuntCalendar() {
   return today;
 }
 
+LiveEvent::Standing HuntStanding(const EventEntries& stored) {
+  const std::optional<DateTime> day = DateTime::Parse(stored.Text(kHuntDateKey), kHuntDateForm);
+  return {day ? day->Ticks() : 0, stored.Number(DBKeys::DailyHuntGiftCollectedInfosKey),
+          stored.Number(DBKeys::DailyHuntCurrentProgress)};
+}
+
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
                                   .keys = {kHuntDateKey, DBKeys::DailyHuntCurrentProgress,
                                            DBKeys::DailyHuntGiftCollectedInfosKey, kPaidHuntsKey},
+                                  .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
+                                  .standing = &HuntStanding,
+                                  .counter = DBKeys::DailyHuntCurrentProgress,
                                   .hasClaim = DailyHunt::CanCollectReward});
 
 }  // namespace
@@ -106,12 +133,11 @@ float DailyHunt::Share() {
 
 bool DailyHunt::IsGiftCollected() {
   FollowHuntCalendar();
-  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1;
+  return IsStoredHuntPaid();
 }
 
 void DailyHunt::MarkGiftCollected() {
-  NoteHuntPaid(CurrentDay());
-  MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
+  NoteHuntPaid(CurrentDay(), TodaysRewards());
   OnChanged.Raise();
 }
 

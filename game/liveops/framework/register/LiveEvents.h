@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -7,9 +8,13 @@
 #include "game/core/items/AllEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
+struct EventEntries;
+
 // What an event says of itself. Whoever deals with all events asks the register, and names none.
 struct LiveEvent {
   using Rewards = std::vector<ItemAmountPair>;
+  // The greater is the further one, compared number by number.
+  using Standing = std::vector<int64_t>;
 
   // Has no default, so that no event can leave it out.
   struct Due {
@@ -27,12 +32,16 @@ struct LiveEvent {
   const char* service = nullptr;
   // The name of its stored schedule.
   const char* schedule = nullptr;
-  // What is stored of the player on this device alone. It goes with his account, and that of a team's event with his
-  // membership too.
+  // What is stored of the player. It goes with his account, and that of a team's event with his membership too.
   std::vector<const char*> keys = {};
-  // How the names of further such entries begin. They only wait with the others for a player whose device somebody
-  // else has taken.
+  // How the names of further such entries begin. They go with the others to his other devices, or wait with them for a
+  // player whose device somebody else has taken.
   std::vector<const char*> furtherKeys = {};
+  // How far the player is by those entries: first the moment, in ticks, at which the period began, or 0. Who says this
+  // is the same event on all devices of a player; see SharedEvents.
+  std::function<Standing(const EventEntries&)> standing = {};
+  // The entry that the last number of the standing is, if two devices may add up what they have gathered there.
+  const char* counter = nullptr;
   bool isOfTeam = false;
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};

@@ -7,6 +7,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/AbsentPlayers.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 REGISTER(EventSchedules);
@@ -24,6 +25,16 @@ void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::Keep(player); }
 
 void EventSchedules::Return(const std::string& player) { AbsentPlayers::Return(player); }
+
+std::map<std::string, std::string> EventSchedules::Records() const { return SharedEvents::Records(); }
+
+bool EventSchedules::HasChanged(const std::string& event, const std::string& known) const {
+  return SharedEvents::HasChanged(event, known);
+}
+
+bool EventSchedules::Join(const std::string& event, const std::string& theirs, const std::string& known) {
+  return SharedEvents::Join(event, theirs, known);
+}
 
 void EventSchedules::EndAccount() { EventReset::EndAccount(); }
 

@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
@@ -65,8 +66,9 @@ void PetNameEnterPopup::OnOKClicked() {
   if (!isEnabletoClickOkay || isAnswered) return;
   if (NameField->GetText().empty())
     NameField->SetText(_petType == "Cat" || _petType == "Dog" ? GetPetName() : "Player");
-  const std::string name = NameField->GetText();
-  if (Strings::Trim(name).empty()) return ToastMessageController::Show("Invalid Characters!");
+  // Many keyboards put a space after a word that they suggest.
+  const std::string name(Strings::Trim(NameField->GetText()));
+  if (name.empty()) return ToastMessageController::Show("Invalid Characters!");
   isAnswered = true;
   SetPetName(name);
   NameField->Unfocus();

@@ -9,6 +9,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
@@ -108,6 +109,7 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   };
   std::ranges::for_each(kTextsIfStored, addIfStored);
   std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
+  EventsMerge::AddTo(fields);
   return fields;
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 
@@ -17,10 +18,12 @@ namespace {
 using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
 
-// Tells whether the player is further than when it was made.
+// Tells whether the player is further than when it was made, or an event that runs is another device's now.
 class ProgressWatch {
  public:
-  bool HasMovedOn() const { return Quests() != quests || MyDB::GetIntData(DBKeys::Level) > level; }
+  bool HasMovedOn() const {
+    return Quests() != quests || MyDB::GetIntData(DBKeys::Level) > level || EventsMerge::CountTaken() > takenEvents;
+  }
 
  private:
   // A merge that brings other quests brings another record.
@@ -31,6 +34,7 @@ class ProgressWatch {
 
   std::shared_ptr<KovrinQuestsData> quests = Quests();
   int level = std::max(MyDB::GetIntData(DBKeys::Level), 1);
+  int takenEvents = EventsMerge::CountTaken();
 };
 
 Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, Promise<SyncResult> answer) {

@@ -13,7 +13,7 @@ class FirebaseDataSync {
     bool IsMerged() const { return outcome >= Outcome::NotWritten; }
 
     Outcome outcome = Outcome::NotAllowed;
-    // The copy was ahead in levels or in the story, so the scene on the screen is out of date.
+    // The copy was ahead in levels, in the story or in an event, so the scene on the screen is out of date.
     bool hasMovedOn = false;
   };
 

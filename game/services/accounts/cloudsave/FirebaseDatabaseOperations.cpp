@@ -27,7 +27,8 @@ bool IsDoneElseLog(CloudResult result) {
 }
 
 // What a merge takes of a document. In one that this device has saved itself, the player may have chosen anew since:
-// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names.
+// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names. Nor is there
+// anything of another device's events.
 Fields FieldsToMerge(const Document& stored) {
   Fields fields = stored.GetFields();
   if (DataSaveWithoutLogin::IsCopyUnread() || !KnownCopy::Has(stored)) return fields;
@@ -37,6 +38,7 @@ Fields FieldsToMerge(const Document& stored) {
   for (const char* const key : ProgressDocuments::PetNameKeys) {
     fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
   }
+  std::erase_if(fields, [](const auto& field) { return field.first.starts_with(ProgressDocuments::EventMarker); });
   return fields;
 }
 
@@ -58,16 +60,19 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::NoteShares(stored.GetFields());
 }
 
-// Every step changes the wallet's document; but a look is chosen without one.
+// Every step changes the wallet's document; but a look is chosen, and an event joined or lost, without one.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
-                                             ProgressDocuments::GameChoiceScrollData};
+                                             ProgressDocuments::GameChoiceScrollData,
+                                             ProgressDocuments::GameOtherStringData};
 
 Promise<> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
   if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
   return progress.At(kWatchedDocuments[first]).Get().Then(Forever(), [=](const Document& stored) {
     if (user != DataSaveWithoutLogin::UserID()) return Promise<>::Done();
     NoteOthersWork(stored);
-    return LookAtDocuments(progress, user, first + 1);
+    // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
+    const bool hasWallet = first > 0 || stored.IsFound();
+    return hasWallet ? LookAtDocuments(progress, user, first + 1) : Promise<>::Done();
   });
 }
 

@@ -18,6 +18,7 @@
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -170,6 +171,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    EventsMerge::Join(documents);
     for (const Fields& document : documents) NoteAgreed(document);
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -230,6 +232,8 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
+  // They come last.
+  if (field.starts_with(ProgressDocuments::EventMarker)) return true;
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
   if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);

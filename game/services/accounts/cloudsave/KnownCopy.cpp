@@ -16,6 +16,8 @@ constexpr char kKnownCopyKey[] = "KnownCloudCopy";
 constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
 constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
+constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
+                                        ProgressDocuments::EventMarker};
 // Several writes of one document may be on their way.
 constexpr size_t kTextsOfADocument = 8;
 
@@ -43,7 +45,7 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 Looks LooksIn(const Fields& content) {
   Looks looks;
   for (const auto& [field, value] : content) {
-    if (field.starts_with(ProgressDocuments::AreaMarker) || field.starts_with(ProgressDocuments::ChoiceMarker)) {
+    if (std::ranges::any_of(kLookMarkers, [&](const char* marker) { return field.starts_with(marker); })) {
       looks[field] = value.Text();
     }
   }

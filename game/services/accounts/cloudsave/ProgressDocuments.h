@@ -29,6 +29,8 @@ inline constexpr char ChoiceMarker[] = "ScrollData_";
 inline constexpr char UnlocksMarker[] = "MainTaskUnlocks_";
 inline constexpr char OtherStringMarker[] = "GameOtherStringDataPrefix";
 inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
+// Followed by a live event's name. It begins with the marker of the texts, so that older games take it for one.
+inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
 
 // Followed by the area's number.
 inline constexpr char AreaKey[] = "Map1_Area_";

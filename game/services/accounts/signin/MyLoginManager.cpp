@@ -249,12 +249,12 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
+    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     if (!identity.newPurse.empty()) KnownCopy::NoteShares(identity.newPurse);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }
   if (isDone) {
-    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     SetFlagsFor(provider);
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());

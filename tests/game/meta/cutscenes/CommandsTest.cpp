@@ -211,7 +211,7 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
 
     game.Tap("PetNameEnterPopup/name");
     game.Advance(0.2);
-    Keyboard::Current()->SetText("Mia");
+    Keyboard::Current()->SetText("Mia ");
     Keyboard::Current()->Close(Keyboard::Status::Done);
     EXPECT_LT(theatre.RealSecondsUntil(end), 0.25);
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mia");

@@ -37,7 +37,7 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     game.Tap("framesTab");
     game.Tap("frame3");
     game.Tap("nameInput");
-    game.Type("seed\n");
+    game.Type("seed \n");
     ChooseFemaleLeo(game);
     game.Tap("save");
     game.Advance(1);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+// The events of a player are the same on all his devices. What one has stored of an event travels with the cloud copy
+// as one text, and a device takes another's whole record or keeps its own: never some entries of each.
+namespace SharedEvents {
+
+// By the event's name.
+std::map<std::string, std::string> Records();
+// Whether the player has got on, or has lost something, since that record was written.
+bool HasChanged(const std::string& event, const std::string& known);
+// `known` is the record that stood in the copy when this device last knew it, or empty. The side that has changed since
+// then holds; when both have, the further one. True when that has changed what is stored here.
+bool Join(const std::string& event, const std::string& theirs, const std::string& known);
+
+}  // namespace SharedEvents

@@ -1,0 +1,39 @@
+#include "game/services/accounts/cloudsave/EventsMerge.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+#include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+int takenRecords = 0;
+
+std::string FieldOf(const std::string& event) { return ProgressDocuments::EventMarker + event; }
+
+}  // namespace
+
+void EventsMerge::AddTo(Fields& otherStrings) {
+  for (const auto& [event, record] : EventPeriodsPort::Get().Records()) otherStrings[FieldOf(event)] = record;
+}
+
+bool EventsMerge::HasUnsaved() {
+  const EventPeriodsPort& events = EventPeriodsPort::Get();
+  return std::ranges::any_of(events.Records(), [&](const auto& own) {
+    return events.HasChanged(own.first, KnownCopy::Look(FieldOf(own.first)));
+  });
+}
+
+void EventsMerge::Join(const std::vector<Fields>& documents) {
+  for (const Fields& document : documents) {
+    for (const auto& [field, value] : document) {
+      if (!field.starts_with(ProgressDocuments::EventMarker)) continue;
+      const std::string event = field.substr(std::string_view(ProgressDocuments::EventMarker).size());
+      takenRecords += EventPeriodsPort::Get().Join(event, value.Text(), KnownCopy::Look(field));
+    }
+  }
+}
+
+int EventsMerge::CountTaken() { return takenRecords; }
