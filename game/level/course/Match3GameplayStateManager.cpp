@@ -85,7 +85,6 @@ constexpr float kEndPanelLeaves = 0.4f;
 constexpr float kAfterEndPanel = 0.25f;
 constexpr float kBeforeOutOfMoves = 0.5f;
 constexpr float kBeforeNextAutoPlay = 0.5f;
-constexpr int kLifeWonReason = 100001;
 
 constexpr int kFirstLevelWithEnding = 2;
 constexpr int kMostMovesForEnding = 499;
@@ -357,7 +356,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelEventsPort::Get().OweWin();
   UnfinishedLevel::Win();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
-  LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
+  LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -95,6 +96,11 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
 
 // They have no say until the prize is there, and look so.
 void SpinnerEventHandler::ShowTurning(bool isTurning) {
+  constexpr float kRestingTabAlpha = 0.55f;
+  for (const Ref<GameObject>& tab : ButtonSpine) {
+    const bool isOpen = tab->Find("chosen")->IsActiveHere();
+    tab->GetOrAdd<Group>().SetAlpha(isTurning && !isOpen ? kRestingTabAlpha : 1);
+  }
   for (const Ref<Control>& control : std::exchange(restingControls, {})) {
     if (control) control->SetInteractable(true);
   }
