@@ -13,6 +13,7 @@ constexpr float kDragMillimetres = 3;
 // A finger may slip this far off the widget that it holds; a pressed button also shrinks under it.
 constexpr float kSlipMillimetres = 2;
 constexpr double kVelocitySeconds = 0.1;
+constexpr float kIdleMillimetresASecond = 10;
 
 float Pixels(float millimetres) { return millimetres * Device::Current().PixelsPerMillimetre(); }
 
@@ -56,6 +57,10 @@ void Finger::Cancel(Touch& touch) {
   silenced = touch.cancelled = true;
   End(touch);
   Hover(touch, {});
+}
+
+bool Finger::IsIdle(const Touch& touch) const {
+  return !holder && !dragger && touch.velocity.Length() < Pixels(kIdleMillimetresASecond);
 }
 
 void Finger::Follow(Touch& touch) {

@@ -17,6 +17,8 @@ class Finger {
   void Cancel(Touch& touch);
 
   bool IsOverWidget() const { return overWidget; }
+  // It lies where nothing hears it, and hardly moves; a moving one may be followed by whoever reads the touches.
+  bool IsIdle(const Touch& touch) const;
 
  private:
   struct Sample {

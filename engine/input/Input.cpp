@@ -105,14 +105,6 @@ void EndTimedBlocks() {
   }
 }
 
-void Begin(const Fed& fed) {
-  const bool alone = std::ranges::all_of(state->touches, [](const Touch& t) { return IsIn(t, Touch::Phase::Ended); });
-  if (!alone && !state->multiTouch) return;
-  state->touches.push_back(
-      {.finger = fed.finger, .position = fed.point, .start = fed.point, .beganAt = Clock::Unscaled()});
-  state->fingers.emplace_back().Press(state->touches.back());
-}
-
 void Move(Touch& touch, Vec2 point) {
   if (point == touch.position) return;
   touch.delta += point - touch.position;
@@ -124,13 +116,30 @@ void Cancel(Touch& touch) {
   if (std::exchange(touch.phase, Touch::Phase::Ended) != Touch::Phase::Ended) FingerOf(touch).Cancel(touch);
 }
 
+bool IsHeardAt(Vec2 point) {
+  const Hit hit = Input::HitAt(point);
+  return hit.target && Input::IsInteractable(*hit.target) && !(hit.isWidget && Input::IsBlocked());
+}
+
+// False when it has to wait for the next frame.
+bool Begin(const Fed& fed) {
+  const auto other = std::ranges::find_if(state->touches, [](const Touch& t) { return !IsIn(t, Touch::Phase::Ended); });
+  if (other != state->touches.end() && !state->multiTouch) {
+    // The thumb that holds the phone must not keep the other hand from playing.
+    const bool givesWay = FingerOf(*other).IsIdle(*other) && IsHeardAt(fed.point);
+    if (givesWay && !IsIn(*other, Touch::Phase::Began)) Cancel(*other);
+    return !givesWay;
+  }
+  state->touches.push_back(
+      {.finger = fed.finger, .position = fed.point, .start = fed.point, .beganAt = Clock::Unscaled()});
+  state->fingers.emplace_back().Press(state->touches.back());
+  return true;
+}
+
 // False when it has to wait for the next frame.
 bool ApplyToFinger(const Fed& fed) {
   Touch* const touch = TouchOf(fed.finger);
-  if (!touch) {
-    if (fed.kind == Fed::Kind::Press) Begin(fed);
-    return true;
-  }
+  if (!touch) return fed.kind != Fed::Kind::Press || Begin(fed);
   if (IsIn(*touch, Touch::Phase::Began)) return false;
   if (fed.kind == Fed::Kind::Press) {
     Cancel(*touch);
@@ -238,6 +247,11 @@ void InputFeed::Press(Vec2 point, int finger) { state->fed.push_back({Fed::Kind:
 void InputFeed::Move(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Move, finger, point}); }
 
 void InputFeed::Release(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Release, finger, point}); }
+
+// Before all else, so that it cannot meet the finger's next press.
+void InputFeed::LetGo(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
+}
 
 void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }
 

@@ -48,7 +48,8 @@ class Input {
   static bool TouchBegan();
   static bool TouchEnded();
   static bool IsOverWidget(int finger = 0);
-  // While it is off, a finger that comes down beside another one is ignored.
+  // While it is off, a finger that comes down beside another one is ignored, unless that one rests where nothing hears
+  // it: then the new one takes its place.
   static void SetMultiTouch(bool on);
   // The notches of this frame that no widget has used.
   static Vec2 Wheel();

@@ -30,3 +30,7 @@ void Match3BoosterBGComponent::OnPressed(const Touch&) {
   MyMatch3BoosterManager* const boosters = MyMatch3BoosterManager::Instance;
   if (boosters && !FindRole<I_Lessons>()->HasTutorial()) boosters->PutArmedToolAway();
 }
+
+bool Match3BoosterBGComponent::IsInteractable() const {
+  return MyMatch3BoosterManager::Instance && MyMatch3BoosterManager::Instance->IsAnyToolArmed();
+}

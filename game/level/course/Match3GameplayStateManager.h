@@ -115,4 +115,6 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool isLeft = false;
   Running failSequence;
   bool isSuccessShown = false;
+  // Of the ending: their moves are spent, and their power-ups not there yet.
+  int trailsInFlight = 0;
 };

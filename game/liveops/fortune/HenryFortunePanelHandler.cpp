@@ -90,8 +90,14 @@ void HenryFortunePanelHandler::Choose(FortuneType track) {
   popup->ClaimAllPendingReward();
 }
 
-void HenryFortunePanelHandler::iNotificationOnCoin(bool isTurnOn) { CoinPurchaseNotificationObj->SetActive(isTurnOn); }
+void HenryFortunePanelHandler::iNotificationOnCoin(bool isTurnOn) {
+  CoinPurchaseNotificationObj->SetActive(isTurnOn && IsOpenToPlayer(FortuneType::CoinFortune));
+}
 
 void HenryFortunePanelHandler::iNotificationOnBooster(bool isTurnOn) {
-  BoosterPurchaseNotificationObj->SetActive(isTurnOn);
+  BoosterPurchaseNotificationObj->SetActive(isTurnOn && IsOpenToPlayer(FortuneType::BoosterFortune));
+}
+
+bool HenryFortunePanelHandler::IsOpenToPlayer(FortuneType track) const {
+  return HenryFortune::IsFortunePurchased(track) || !popup->IsEventOver();
 }

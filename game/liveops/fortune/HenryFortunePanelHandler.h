@@ -28,6 +28,8 @@ class HenryFortunePanelHandler final : public Component {
  private:
   void Choose(FortuneType track);
   void SetMsg(FortuneType fortuneType);
+  // Whether it has something for him, or can still be bought.
+  bool IsOpenToPlayer(FortuneType track) const;
 
   Ref<HenryFortuneMainPopUp> popup;
   Ref<GameObject> CoinPurchaseNotificationObj;

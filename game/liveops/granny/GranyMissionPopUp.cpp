@@ -216,7 +216,8 @@ void GranyMissionPopUp::ResetThisEvent() {
 void GranyMissionPopUp::ShowNextStepAndLeave() {
   Init();
   Audio::Play("reward/task-new");
-  Tween::After(this, kSecondsAfterClaim, [this] { GoToLevel(); });
+  // Once the mission is over no level leads on to the next jar.
+  Tween::After(this, kSecondsAfterClaim, [this] { IsEventOver() ? Close() : GoToLevel(); });
 }
 
 void GranyMissionPopUp::GoToLevel() {

@@ -11,7 +11,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/badges/ClaimMark.h"
+#include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/panel/EventPanelDailyHuntIcon.h"
 
 REGISTER(ButtonRail);
 
@@ -28,8 +30,9 @@ constexpr float kMoreRise = 26;
 constexpr Vec2 kBackingMargin{78, 88};
 constexpr float kSlideSeconds = 0.3f;
 
-// What has no end comes after all that has one, and what is over comes last.
+// What has no end, or nothing left to do today, comes after all that has one, and what is over comes last.
 int64_t EndOf(const GameObject& button) {
+  if (button.GetFirstBelow<EventPanelDailyHuntIcon>() && DailyHunt::IsGiftCollected()) return INT64_MAX - 1;
   const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
   if (!timer || timer->schedule.timerType == TimerType::None) return INT64_MAX - 1;
   const DateTime end = timer->GetEventEndDateTime();

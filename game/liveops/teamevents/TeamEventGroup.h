@@ -47,6 +47,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // A leader has removed him, or the team has ended.
   bool HasLeftTeam() const;
   bool IsRunning() const;
+  // He has scored, it is over, and he has not seen what came of it: its screen drops a finished record.
+  bool HasUnseenOutcome() const { return IsOver(keys->event) && GainOf(CurrentUserID) > 0; }
 
   // From the loaded players; while there are none, only the player's own points.
   void UpdateMembers();

@@ -88,11 +88,13 @@ TEST_F(InputTest, ATapWithinOneFrameStillTakesTwo) {
 
 TEST_F(InputTest, ASecondFingerCountsOnlyWithMultiTouchAndLostFocusTakesAllAway) {
   const Ear& piece = Thing(R"("hit": [1, 1])");
+  const Ear& other = Thing(R"("hit": [1, 1], "at": [3, 0])");
   Press({300, 0});
   InputFeed::Press(OnScreen({}), 1);
   InputFeed::Release(OnScreen({}), 1);
   Step(2);
   EXPECT_THAT(piece.heard, IsEmpty());
+  EXPECT_THAT(other.heard, ElementsAre("entered", "pressed"));
 
   Input::SetMultiTouch(true);
   InputFeed::Press(OnScreen({}), 1);
@@ -101,6 +103,25 @@ TEST_F(InputTest, ASecondFingerCountsOnlyWithMultiTouchAndLostFocusTakesAllAway)
   app->SetFocus(false);
   Step(2);
   EXPECT_THAT(piece.heard, ElementsAre("entered", "pressed", "cancelled", "left"));
+  EXPECT_THAT(Input::Touches(), IsEmpty());
+}
+
+TEST_F(InputTest, AThumbThatRestsOnNothingLetsTheOtherHandPlay) {
+  const Ear& piece = Thing(R"("hit": [1, 1])");
+  Press({300, 0});
+  Step();
+  InputFeed::Press(OnScreen({0, 300}), 1);
+  Step(2);
+  EXPECT_EQ(Input::Touches().front().finger, 0) << "nothing hears the other one either";
+
+  InputFeed::Press(OnScreen({}), 2);
+  Step(2);
+  EXPECT_THAT(piece.heard, ElementsAre("entered", "pressed"));
+  InputFeed::Move(OnScreen({300, 1}), 0);
+  InputFeed::Release(OnScreen({300, 1}), 0);
+  InputFeed::Release(OnScreen({}), 2);
+  Step(2);
+  EXPECT_THAT(piece.heard, ElementsAre("entered", "pressed", "released", "clicked", "left"));
   EXPECT_THAT(Input::Touches(), IsEmpty());
 }
 

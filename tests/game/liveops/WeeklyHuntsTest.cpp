@@ -2,6 +2,8 @@
 
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/System.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Rect.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"
@@ -55,6 +57,8 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3, 23, 59));
     EXPECT_TRUE(game.Find("huntButton/done"));
+    const auto height = [](const char* button) { return Scenes::Find(button)->Get<Rect>()->AnchoredPosition().y; };
+    EXPECT_LT(height("huntButton"), height("granny")) << "where something is left to do stands first";
     OpenHunt(game);
     game.Tap("DailyHuntPopUp/claimed");
     game.UntilShows("You have today's reward already. Come back tomorrow!");

@@ -7,7 +7,7 @@ from .episode import in_world, units
 from .room import POINT
 
 BOX = "[left, top, right, bottom]", lambda value: is_list(value, is_number, 4)
-LIFE = {"cat": POINT, "answers": OBJECT, "window": BOX}
+LIFE = {"cat": POINT, "radio": POINT, "answers": OBJECT, "window": BOX}
 CAT_ORDER, BUTTERFLY_ORDER, BURST_ORDER = 860, 870, 880
 CAT_SCALE = 0.7         # low enough to leave the furniture behind him in sight
 TOUCHED_SHARE = 0.8     # of a picture's box, whose corners are empty
@@ -29,6 +29,8 @@ class Life:
     def build(self):
         self._item("cat")
         self._item("radio")
+        if "radio" in self._section:
+            self._episode.children.append({"name": "radio", "at": in_world(*self._section["radio"])})
         self._episode.children.append({"name": "life", "children": [
             {"name": "cat", "from": "mansion/cat", "at": in_world(*self._section["cat"]), "scale": CAT_SCALE, "order": CAT_ORDER}]})
         nodes = {node["name"]: node for state in self._states.values() for node in state["children"] if "children" in node}

@@ -98,6 +98,10 @@ void StarLeagueController::ClearDataKey() {
   UserManager::UpdatedUserIfRequire();
 }
 
+void StarLeagueController::ForgetIdleGroup() {
+  if (eventState() == OnlineEventState::Loss && keyLeagueUsersClass->Player()->Gain() <= 0) ClearDataKey();
+}
+
 void StarLeagueController::UpdateStarLeagueUsers() {
   if (!keyLeagueUsersClass) return;
   UpdateBotScore();

@@ -39,6 +39,8 @@ class StarLeagueController final : public Component {
   void ActivateKeyLeague();
   void SaveDataKey() const;
   void ClearDataKey();
+  // A league of an earlier period in which the player never scored has nothing to tell him.
+  void ForgetIdleGroup();
 
   // Brings everybody's score and rank up to date, and stores them.
   void UpdateStarLeagueUsers();

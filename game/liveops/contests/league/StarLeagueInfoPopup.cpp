@@ -27,6 +27,7 @@ void StarLeagueInfoPopup::Describe(Description<StarLeagueInfoPopup>& type) {
 
 void StarLeagueInfoPopup::OnPopupOpen() {
   EventStartPopup::OnPopupOpen();
+  if (!IsEventOver()) StarLeagueController::instance->ForgetIdleGroup();
   OpenInfoPopup(!IsEventOver());
 }
 

@@ -185,6 +185,11 @@ void CommonEventController::ClearDataKey() {
   _EventClass.reset();
 }
 
+void CommonEventController::ForgetIdleGroup() {
+  LoadOldDataIfAvalible();
+  if (!IsTodaysData() && _EventClass->Player()->Gain() <= 0) ClearDataKey();
+}
+
 void CommonEventController::UpdateEventUsers() {
   if (!CheckIsNotNull()) return;
   UpdateBotScore();

@@ -41,6 +41,8 @@ class CommonEventController : public Component, public I_LevelEarnings {
   bool CheckIsNotNull() const { return _EventClass && int(_EventClass->eventGrpUsers.size()) == MaxUsers; }
   void SaveDataKey() const;
   void ClearDataKey();
+  // A group of an earlier period in which the player never scored has nothing to tell him.
+  void ForgetIdleGroup();
 
   // Brings everybody's score and rank up to date, and stores them.
   void UpdateEventUsers();

@@ -18,6 +18,7 @@ void CommonEventInfos::OnPopupOpen() {
   EventName = EventController().EventNameKey;
   hintPopup = EventController().HintPopupName();
   EventStartPopup::OnPopupOpen();
+  if (!IsEventOver()) EventController().ForgetIdleGroup();
   OpenInfoPopup(!IsEventOver());
 }
 

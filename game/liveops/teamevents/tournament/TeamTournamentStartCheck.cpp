@@ -34,7 +34,7 @@ void TeamTournamentStartCheck::StartThisEvent() {
   if (!TeamTournamentController::instance->IsNewRecord()) RunAlways(CatchUp());
 }
 
-// His mates may have won a prize since he last looked, and only a prize brings the button back.
+// His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
   if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
@@ -55,11 +55,15 @@ bool TeamTournamentStartCheck::IsClaimAvailable() const {
   return TeamTournamentController::instance->HasNewsFeedClaim();
 }
 
+bool TeamTournamentStartCheck::HasUnseenOutcome() const {
+  return TeamTournamentController::instance->HasUnseenOutcome();
+}
+
 void TeamTournamentStartCheck::UnlockedBtnClick() {
   if (!APIHandler::THIS) return;
   if (!CheckIsUnlockedAt()) {
     SayLocked();
-  } else if (HasClaimAvailable(TeamEventEntry::OwnId())) {
+  } else if (HasClaimAvailable(TeamEventEntry::OwnId()) || IsSomethingWaiting()) {
     return ShowMainPopup();
   } else if (!IsRunning()) {
     SayFinished();

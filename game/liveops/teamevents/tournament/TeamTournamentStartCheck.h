@@ -26,4 +26,5 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
  private:
   Routine CatchUp();
   void ShowMainPopup() override;
+  bool HasUnseenOutcome() const override;
 };

@@ -73,6 +73,7 @@ class TeamTreasureController final : public Component {
   std::optional<ItemAmountPair> WaitingRankReward() const;
   // By the stored record, one of these two waits.
   bool CanCollectReward();
+  bool HasUnseenOutcome() { return HasDataKey() && teamTreasureUsersClass->HasUnseenOutcome(); }
   void OnClaimed(int claimNo);
   // That of a chest, from 1, or of the player's place.
   static constexpr int kPrizeOfPlace = 0;

@@ -40,7 +40,7 @@ void TeamTreasureEventStartCheck::StartThisEvent() {
   if (!TeamTreasureController::Instance->IsNewRecord()) RunAlways(CatchUp());
 }
 
-// His mates may have reached a chest since he last looked, and only a reward brings the button back.
+// His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
   Settle();
@@ -58,11 +58,15 @@ bool TeamTreasureEventStartCheck::IsClaimAvailable() const {
   return TeamTreasureController::Instance->CanCollectReward();
 }
 
+bool TeamTreasureEventStartCheck::HasUnseenOutcome() const {
+  return TeamTreasureController::Instance->HasUnseenOutcome();
+}
+
 void TeamTreasureEventStartCheck::CheckForStartEvent(Callback<bool> action) {
   if (!APIHandler::THIS) return;
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
   if (!CheckIsUnlockedAt()) return SayLocked();
-  if (!IsRunning() && !IsClaimAvailable()) return SayFinished();
+  if (!IsRunning() && !IsSomethingWaiting()) return SayFinished();
   APIHandler::THIS->LoadAllUser(std::move(action));
 }
 
@@ -71,8 +75,8 @@ void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   const bool isSignedIn = GameUtilities::IsLoggedIn();
   // What he has won stays his, though the team may have shrunk since.
-  const bool hasWon = IsClaimAvailable() && !treasure.IsNewRecord();
-  if (isSignedIn && (hasWon || (IsRunning() && CanPlayEvent() && treasure.HasDataKey()))) return ShowMainPopup();
+  const bool hasOutcome = IsSomethingWaiting() && !treasure.IsNewRecord();
+  if (isSignedIn && (hasOutcome || (IsRunning() && CanPlayEvent() && treasure.HasDataKey()))) return ShowMainPopup();
   if (auto* const popup = m_popupManager->Show<TeamTreasureInfoPopUp>())
     popup->OpenInfoPopup(isSignedIn && IsRunning());
 }

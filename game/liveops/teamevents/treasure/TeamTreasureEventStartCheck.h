@@ -30,4 +30,5 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void CheckForStartEvent(Callback<bool> action);
   void OpenMainPopup(bool isSuccess);
   void ShowMainPopup() override;
+  bool HasUnseenOutcome() const override;
 };

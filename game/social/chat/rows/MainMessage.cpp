@@ -14,6 +14,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -69,7 +70,8 @@ void MainMessage::Describe(Description<MainMessage>& type) {
 }
 
 std::string MainMessage::GetPassedTime(DateTime orignalTime) {
-  return TimeUnits::Ago(GameUtilities::Now() - orignalTime);
+  // By the clock that has stamped it.
+  return TimeUnits::Ago(ServerClockPort::Get().CloudTime() - orignalTime);
 }
 
 MessageTypesClass MainMessage::GetMessage() const {

@@ -2,13 +2,22 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
 REGISTER(InvitePopupController);
+
+namespace {
+
+constexpr int kCoins = 10;
+
+}  // namespace
 
 void InvitePopupController::Describe(Description<InvitePopupController>& type) {
   type.Base<GamePopup>()
@@ -22,13 +31,14 @@ void InvitePopupController::OnInviteFriendsClick() {
   constexpr float kSecondsToCoins = 0.5f;
   if (!ChatChecks::IsOnline()) return;
   InviteBtn->SetInteractable(false);
-  InviteFriendsNativeShare::InviteFriendsThroughNativeShare();
+  const auto thank = [] {
+    AudioManager::Play(UIAudioClipEnum::CollectingCoins);
+    ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
+  };
+  InviteFriendsNativeShare::InviteFriendsThroughNativeShare({Forever(), thank});
   SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
   // The coins come also when the popup is closed meanwhile.
   Tween::After(Forever(), kSecondsToCoins, &WaitCoinAnim);
 }
 
-void InvitePopupController::WaitCoinAnim() {
-  constexpr int kCoins = 10;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
-}
+void InvitePopupController::WaitCoinAnim() { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true); }

@@ -405,8 +405,9 @@ TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
       game.SetUtc(InMarch(contest.day));
       game.Step();
       contest.join();
+      game.Prefs().Set(contest.scoreKey, 2);
       EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
-      EXPECT_EQ(totalAfterAWin(), 0);
+      EXPECT_EQ(totalAfterAWin(), 2);
 
       // Without the players the league's cross leads to the ranking.
       APIHandler::THIS->Run(APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false));
@@ -415,6 +416,33 @@ TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
       if (!game.IsPopupOpen(contest.popup)) game.Open(contest.popup);
       game.Tap(Concat(contest.popup, "/close"));
       EXPECT_EQ(totalAfterAWin(), 900);
+    });
+  }
+}
+
+TEST(Contests, WhoHasNeverScoredBeginsTheNextPeriodWithoutTheOldStandings) {
+  const struct {
+    const char *event, *popup, *screen;
+    int day;
+    void (*join)();
+  } contests[] = {
+      {kSpring, "SpringSeasonInfoPopUp", kSpringScreen, 5,
+       [] { SpringSeasonController::instance->ActivateEvent(true); }},
+      {kBlast, "BlastFeverInfoPopUp", kBlastScreen, 2, [] { BlastFeverController::instance->ActivateEvent(true); }},
+      {kLeague, "StarLeagueInfoPopup", kLeagueScreen, 4, [] { StarLeagueController::instance->ActivateKeyLeague(); }}};
+  for (const auto& contest : contests) {
+    SCOPED_TRACE(contest.event);
+    Play({.data = SignedIn(Player().Level(60))}, [&](Game& game) {
+      game.SetUtc(InMarch(contest.day));
+      game.Step();
+      contest.join();
+      EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
+      if (!game.IsPopupOpen(contest.popup)) game.Open(contest.popup);
+      game.Advance(1);
+      game.TapText("Start");
+      game.UntilPopup(contest.screen);
+      game.Advance(1);
+      EXPECT_FALSE(game.Shows("The final standings!") || game.Shows("Finished"));
     });
   }
 }

@@ -106,6 +106,9 @@ TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
     game.Tap("fortuneButton/face");
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(FortuneCoins(game), 30);
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("coinNews")) << "it can no longer be bought";
   });
 }
 

@@ -88,6 +88,20 @@ TEST(GrannysMission, TheLastStepStoresTheGrandPrizeTooAndBeginsAgain) {
   });
 }
 
+TEST(GrannysMission, AJarThatWaitsAfterTheEndIsPaidAndLeadsToNoLevel) {
+  const DataFolder data = Player().Level(23).Coins(0).With(DBKeys::GranyMissionCurrentProgress, 25);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(4));
+    game.Tap("granny/face");
+    game.TapText("Claim");
+    EventPlay::CollectReward(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("GranyMissionPopUp"));
+    EXPECT_FALSE(game.Find("LevelEnterPopup"));
+    ExpectGrannyState(game, 1, 0, 20);
+  });
+}
+
 TEST(GrannysMission, ItsBookLendsItsSheetToHarvestCellsOfTheCookingKind) {
   Play({.data = Player().Level(23)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(1));

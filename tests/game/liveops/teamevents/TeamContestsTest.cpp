@@ -16,6 +16,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
@@ -103,7 +104,8 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
 }
 
 TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
-  Play({.data = Player()}, [](Game& game) {
+  const DataFolder data = Player().Level(52);
+  Play({.data = data}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     ForEachMate([](LBUserDetail& mate) { mate.TeamTournamentScore = 9; });
     TheTournament().ActivateTeamTournament();
@@ -135,9 +137,14 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
 
     game.Prefs().Set("TeamTournamentDataKey", running);
     game.Prefs().Set("TeamTournamentScore", 9);
-    game.Open(kTournamentScreen);
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamEventPlay::ComeHome(game, "none", InMarch(9));
+    game.Tap("tournamentButton/face");
     UntilSetUp(game, kTournamentScreen);
     EXPECT_TRUE(game.Shows(Terms::Get("tournament.least")));
+    CloseTeamEvent(game, kTournamentScreen);
+    EXPECT_FALSE(game.Find("tournamentButton/face")) << "he has seen the outcome";
   });
 }
 
@@ -370,6 +377,14 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TheTreasure().chests[1].GoalScore = 500;
     TheTreasure().chests[2].GoalScore = 600;
     EXPECT_FALSE(TheTreasure().WaitingRankReward() || TheTreasure().CanCollectReward());
+
+    game.Advance(3);
+    TeamTreasureEventStartCheck::instance->Settle();
+    game.Advance(1);
+    game.Tap("treasureButton/face");
+    UntilSetUp(game, kTreasureScreen);
+    CloseTeamEvent(game, kTreasureScreen);
+    EXPECT_FALSE(game.Find("treasureButton/face")) << "he has seen the outcome";
   });
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -607,14 +608,19 @@ TEST(TeamChat, ALongChatOpensAtItsEndAndOffersTheWayBack) {
   });
 }
 
-TEST(TeamChat, AgesAreToldInTheirLargestUnit) {
-  Chat::Enter([](Game&) {
+TEST(TeamChat, AgesAreToldInTheirLargestUnitHoweverTheDevicesClockStands) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    game.Cloud().SetServerAhead(-5 * 3600);
+    Chat::Found(game);
+    Chat::Open(game);
+    const DateTime now = ServerClockPort::Get().CloudTime();
+    ASSERT_GT(GameUtilities::Now(), now.AddHours(4));
     for (const auto& [seconds, text] : {std::pair(59, "just now"),
                                         {90, "1 min ago"},
                                         {3900, "1 hour ago"},
                                         {51 * 3600, "2 days ago"},
                                         {-3605, "just now"}}) {
-      EXPECT_EQ(MainMessage::GetPassedTime(GameUtilities::Now().AddSeconds(-seconds)), text);
+      EXPECT_EQ(MainMessage::GetPassedTime(now.AddSeconds(-seconds)), text);
     }
   });
 }

@@ -334,6 +334,7 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     };
     game.Tap("inviteFriends");
     share("InvitePopupController/invite");
+    EXPECT_TRUE(game.Shows("Thank you! You got 10 coins!"));
     game.TapAt(game.PointOf("InvitePopupController/invite"));
     game.Back();
     share("inviteFriends");
