@@ -420,6 +420,36 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
   });
 }
 
+TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
+  const DataFolder data = Player().Level(20).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    game.Back();
+    game.UntilPopup("LevelQuitPopup");
+    game.Tap("LevelQuitPopup/continue");
+    game.Advance(1);
+    Match3LimitsDataManager::Instance->SetMovesLeft(1);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    game.Step(2);
+    EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete());
+    game.Back();
+    game.Advance(0.05);
+    EXPECT_FALSE(game.IsPopupOpen("LevelQuitPopup")) << "leaving would lose it";
+    EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete());
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(21, 1, 30, 5));
+      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
+      EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+    });
+  }
+}
+
 TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {
   const DataFolder data = Player().Level(12).Coins(0);
   Play({.data = data}, [](Game& game) {
