@@ -26,6 +26,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -99,6 +100,8 @@ Routine AccountProvider::SavePurse() {
     while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
     // What the other device has done meanwhile comes first.
     if (IsHome()) co_await FirebaseDataSync::CatchUp();
+    // It carries this week's harvest and the points of the contests.
+    PlayerRecordSteps::CatchUp();
   }
   if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
   if (!cloudSave->CanWriteToServer()) co_return;

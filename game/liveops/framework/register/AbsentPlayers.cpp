@@ -10,6 +10,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 
 namespace {
 
@@ -34,9 +35,10 @@ LeftByPlayers Load() {
 // What is stored of a team's event belongs to the team that he was in, and he may come back in another. What all his
 // devices share is in the cloud copy.
 bool IsLeftHere(const std::string& key) {
-  return std::ranges::any_of(LiveEvents::All(), [&](const LiveEvent& event) {
+  const auto hasStored = [&](const LiveEvent& event) {
     return !event.isOfTeam && !event.standing && EventEntries::IsOf(event, key);
-  });
+  };
+  return ResetPayments::IsStoredIn(key) || std::ranges::any_of(LiveEvents::All(), hasStored);
 }
 
 }  // namespace
