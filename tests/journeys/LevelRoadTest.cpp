@@ -23,6 +23,7 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/success/LevelSuccessPopup.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -421,10 +422,12 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
 }
 
 TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
-  const DataFolder data = Player().Level(20).Coins(0);
+  const DataFolder data = Player().Level(40).Coins(0);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
+    Match3TutorialController::Instance->EndTutorials();
+    game.Advance(1);
     game.Back();
     game.UntilPopup("LevelQuitPopup");
     game.Tap("LevelQuitPopup/continue");
@@ -443,7 +446,7 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
     Play({.data = data}, [](Game& game) {
       LevelRoad::GoHome(game);
       game.Advance(1);
-      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(21, 1, 30, 5));
+      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 5));
       EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
       EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
     });
