@@ -213,7 +213,14 @@ void Match3GameplayStateManager::HideOffer() {
 
 void Match3GameplayStateManager::RegisterMove() {
   UnusedPayment::Forget();
-  if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
+  if (IsComplete()) return;
+  if (Moves().GetMadeMoves() == 1) UnfinishedLevel::Begin();
+  if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
+  UnfinishedLevel::NoteSureWin(LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount);
+}
+
+bool Match3GameplayStateManager::IsSureToWin() const {
+  return Goals().IsCurrentLevelBonusLevel() && !Moves().CanMoveItem();
 }
 
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
@@ -477,6 +484,7 @@ Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
     co_await FireInTurn(squares);
     co_await BoardRest::Wait();
     OweRewards(CoinsOfTheRest());
+    LevelEventsPort::Get().OweWin();
   }
   co_await BoardRest::Wait();
   Run(UseRemainingMovesIE());

@@ -198,6 +198,28 @@ TEST(EventBridge, WhoSkipsTheShowKeepsWhatItWouldHaveGathered) {
   PlayBoard(LevelPicture(field).Refilled(), body, {.data = Player().Level(41)});
 }
 
+TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
+  const DataFolder data = Player().Level(41);
+  Play({.data = data}, [](Game& game) {
+    EnterAndWait(game, 41);
+    GrannyMissions::CurrentScore = 7;
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [&](Game& game) {
+      int wonSteps = 0;
+      BridgeSignals::OnSuccessShown.Add(Forever(), [&] { ++wonSteps; });
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 7);
+      EXPECT_EQ(wonSteps, start == 0 ? 1 : 0);
+    });
+  }
+}
+
 TEST(EventBridge, FiveRefusedSwipesInARowAreReportedOnce) {
   PlayBoard(LevelPicture("r g b y r"), [](Board& board) {
     const auto reportsAfter = [&](int refusals) {
