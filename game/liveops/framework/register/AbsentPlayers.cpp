@@ -7,6 +7,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/DBKeys.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -15,6 +16,10 @@
 namespace {
 
 constexpr char kFile[] = "absent-players.json";
+// Else the offer would open, and its time begin anew, whenever the players change.
+constexpr std::string_view kStarterPack[] = {DBKeys::StarterPackTimeKey, DBKeys::StarterPackPopupShow,
+                                             DBKeys::StarterPackLevelInverval, DBKeys::StarterPackCurrentSelectedKey,
+                                             DBKeys::StarterPackOddEvenOpenKey};
 
 struct LeftBehind : EventEntries {
   static void Describe(Description<LeftBehind>& type) {
@@ -38,7 +43,8 @@ bool IsLeftHere(const std::string& key) {
   const auto hasStored = [&](const LiveEvent& event) {
     return !event.isOfTeam && !event.standing && EventEntries::IsOf(event, key);
   };
-  return ResetPayments::IsStoredIn(key) || std::ranges::any_of(LiveEvents::All(), hasStored);
+  return ResetPayments::IsStoredIn(key) || std::ranges::count(kStarterPack, key) > 0 ||
+         std::ranges::any_of(LiveEvents::All(), hasStored);
 }
 
 }  // namespace

@@ -453,13 +453,17 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
                                                                  {"GranyMissionCurrentProgress", 7},
                                                                  {"CarRaceEvent_Rank", 2},
                                                                  {"BoosterHarvestCurrentLevelProgress12", 24},
-                                                                 {"EventPaymentsFrom", "[\"Lucky Spin\"]"}};
+                                                                 {"EventPaymentsFrom", "[\"Lucky Spin\"]"},
+                                                                 {"StarterPackPopupShow", 1},
+                                                                 {"StarterPackLevelInverval", 99}};
     signOut();
     LifeManager::Instance->SpendLife(3, 0, 12);
     for (const auto& [key, value] : events) Preferences::Set(key, value);
     signIn(0);
     for (const auto& [key, value] : events) {
-      if (key != events[0].first) EXPECT_NE(Preferences::Get(key), value) << key;
+      // Both play today, and the other one is shown his offer too.
+      const bool isCommon = key == events[0].first || key == std::string_view("StarterPackPopupShow");
+      if (!isCommon) EXPECT_NE(Preferences::Get(key), value) << key;
     }
     expect(30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
