@@ -248,6 +248,11 @@ void InputFeed::Move(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::
 
 void InputFeed::Release(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Release, finger, point}); }
 
+// Before all else, so that it cannot meet the finger's next press.
+void InputFeed::LetGo(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
+}
+
 void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }
 
 void InputFeed::Wheel(Vec2 point, Vec2 notches) { state->fed.push_back({Fed::Kind::Wheel, 0, point, notches}); }

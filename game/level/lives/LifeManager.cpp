@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
@@ -104,16 +105,19 @@ int LifeManager::GetNextUpdateRemainingTime() const {
 }
 
 int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
+  hasSpentSurplus = false;
   if (!CostsLife(levelNo)) return GetLife();
   if (GetLife() < amount) return -1;
+  hasSpentSurplus = GetLife() > MaxLife;
   // First, so that whoever hears of the new count reads the right countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount, true);
   return GetLife();
 }
 
-int LifeManager::GainLife(int amount, int /*reasonId*/, int /*reasonItemId*/, const std::any& /*extra*/) {
-  const int room = GetMaxGainAmount();
+int LifeManager::GainLife(int amount, int reasonId, int /*reasonItemId*/, const std::any& /*extra*/) {
+  const bool isSurplus = reasonId == kWonReason && std::exchange(hasSpentSurplus, false);
+  const int room = isSurplus ? amount : GetMaxGainAmount();
   AddLives(std::min(amount, room));
   if (amount >= room && _timeManager->IsReady()) _timeManager->deleteTimeEntry(Object(), TimerKey);
   return GetLife();

@@ -39,6 +39,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   void SpendLifeOnLevel(int level) override { SpendLife(1, kLevelReason, level); }
   int MaxLives() const override { return MaxLife; }
 
+  // The reason of who gets back the life that a won level has cost him.
+  static constexpr int kWonReason = 100001;
   // Both answer the lives that are left; spending more than there are answers -1. The first levels cost nothing.
   int SpendLife(int amount, int reasonId, int levelNo);
   int GainLife(int amount, int reasonId = 0, int reasonItemId = 0, const std::any& extra = {});
@@ -82,6 +84,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   Ref<MyTimeManager> _timeManager;
   Ref<GameConfigManager> _configurationManager;
   DateTime _lastKnownTimerStart;
+  // The level has cost one of more lives than fit, as an ended season pass leaves them.
+  bool hasSpentSurplus = false;
   bool isInitialize = false;
   bool isIntializing = false;
 };

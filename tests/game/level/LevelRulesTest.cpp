@@ -115,6 +115,9 @@ TEST(LifeRules, TheExtraLivesOfAPassOutlastItAndAWin) {
     EXPECT_EQ(updates, 1);
     lives.OnLifeUpdate.RemoveAll(&lives);
     EXPECT_EQ(lives.GainLife(1), 8);
+    EXPECT_EQ(lives.SpendLife(1, 0, 30), 7);
+    EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8) << "a won level costs no life";
+    EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8);
     EXPECT_EQ(lives.GetNextUpdateRemainingTime(), 0);
   });
 }

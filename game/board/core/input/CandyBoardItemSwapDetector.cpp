@@ -1,5 +1,6 @@
 #include "game/board/core/input/CandyBoardItemSwapDetector.h"
 
+#include "engine/input/InputFeed.h"
 #include "engine/time/Clock.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/input/Match3UserControls.h"
@@ -43,6 +44,8 @@ void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   if (touch.finger != finger || !HasLevel()) return;
   dragTime += Clock::Delta();
   if (dragTime > kLeastDragTime) Swipe(touch);
+  // In quick play the other thumb comes down before this one has lifted.
+  if (dragTerminated) InputFeed::LetGo(touch.finger);
 }
 
 void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {

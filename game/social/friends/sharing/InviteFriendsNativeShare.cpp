@@ -10,11 +10,12 @@
 
 namespace {
 
-void ShareWithStoreAddress(std::string subject, const std::string& text, std::string app = {}) {
+void ShareWithStoreAddress(std::string subject, const std::string& text, std::string app = {}, Callback<> closed = {}) {
   const SharedItem item{
       .subject = std::move(subject), .text = text + "\n" + InviteFriendsNativeShare::Share_Subject_URL(), .app = app};
-  Sharing::Current().Share(item).Then(Forever(), [app](bool shared) {
+  Sharing::Current().Share(item).Then(Forever(), [app, closed](bool shared) {
     Log::Info("Share result: ", shared ? "Shared" : "NotShared", ", selected app: ", app);
+    closed();
   });
 }
 
@@ -24,8 +25,8 @@ std::string InviteFriendsNativeShare::Share_Subject_URL() {
   return Device::Current().platform == Platform::IOS ? Links::AppleStore() : Links::PlayStore();
 }
 
-void InviteFriendsNativeShare::InviteFriendsThroughNativeShare() {
-  ShareWithStoreAddress(Terms::Get(Share_Subject), Terms::Get(Share_Subject_Text));
+void InviteFriendsNativeShare::InviteFriendsThroughNativeShare(Callback<> closed) {
+  ShareWithStoreAddress(Terms::Get(Share_Subject), Terms::Get(Share_Subject_Text), "", std::move(closed));
 }
 
 void InviteFriendsNativeShare::InviteFriendsThroughFBMessenger() {

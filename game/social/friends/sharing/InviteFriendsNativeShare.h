@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/objects/Callback.h"
+
 // What the player passes on through the device's sharing sheet. The texts are terms.
 namespace InviteFriendsNativeShare {
 
@@ -11,7 +13,8 @@ inline constexpr char FB_Messenger_Package_Name[] = "com.facebook.orca";
 // The game's page in this platform's store.
 std::string Share_Subject_URL();
 
-void InviteFriendsThroughNativeShare();
+// `closed` runs when the sheet has gone, whatever was done with it.
+void InviteFriendsThroughNativeShare(Callback<> closed = {});
 // Straight to that app where it is installed.
 void InviteFriendsThroughFBMessenger();
 void ShareStreakScoreWithFriendsThroughNativeShare();

@@ -13,6 +13,12 @@
 
 REGISTER(InvitePopupController);
 
+namespace {
+
+constexpr int kCoins = 10;
+
+}  // namespace
+
 void InvitePopupController::Describe(Description<InvitePopupController>& type) {
   type.Base<GamePopup>()
       .Field("InviteBtn", &InvitePopupController::InviteBtn)
@@ -25,15 +31,14 @@ void InvitePopupController::OnInviteFriendsClick() {
   constexpr float kSecondsToCoins = 0.5f;
   if (!ChatChecks::IsOnline()) return;
   InviteBtn->SetInteractable(false);
-  InviteFriendsNativeShare::InviteFriendsThroughNativeShare();
+  const auto thank = [] {
+    AudioManager::Play(UIAudioClipEnum::CollectingCoins);
+    ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
+  };
+  InviteFriendsNativeShare::InviteFriendsThroughNativeShare({Forever(), thank});
   SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
   // The coins come also when the popup is closed meanwhile.
   Tween::After(Forever(), kSecondsToCoins, &WaitCoinAnim);
 }
 
-void InvitePopupController::WaitCoinAnim() {
-  constexpr int kCoins = 10;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
-  AudioManager::Play(UIAudioClipEnum::CollectingCoins);
-  ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
-}
+void InvitePopupController::WaitCoinAnim() { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true); }

@@ -109,6 +109,24 @@ TEST(Swap, AQuickSecondSwipeCounts) {
   });
 }
 
+TEST(Swap, TheOtherThumbMaySwipeWhileTheFirstStillLiesThere) {
+  PlayBoard(LevelPicture("g r b # y b g\nr b r # b g b"), [](Board& board) {
+    const auto swipe = [&](Square from, Square to, int finger) {
+      InputFeed::Press(board.game.PointOf(from), finger);
+      board.game.Step();
+      InputFeed::Move(board.game.PointOf(to), finger);
+      board.game.Advance(0.1);
+    };
+    swipe({1, 1}, {1, 0}, 0);
+    swipe({5, 1}, {5, 0}, 1);
+    InputFeed::Release(board.game.PointOf(Square{1, 0}), 0);
+    InputFeed::Release(board.game.PointOf(Square{5, 0}), 1);
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "g b b # y g g");
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 2);
+  });
+}
+
 TEST(Swap, AFingerThatHasSwappedFiresNothingWhenItLifts) {
   PlayBoard(LevelPicture("r g H+RopeRight b"), [](Board& board) {
     const auto expectUnfired = [&](const char* gesture) {
