@@ -484,7 +484,6 @@ Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
     co_await FireInTurn(squares);
     co_await BoardRest::Wait();
     OweRewards(CoinsOfTheRest());
-    LevelEventsPort::Get().OweWin();
   }
   co_await BoardRest::Wait();
   Run(UseRemainingMovesIE());

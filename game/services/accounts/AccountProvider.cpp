@@ -97,9 +97,9 @@ Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
-    // What the other device has done meanwhile comes first.
-    if (IsHome()) co_await FirebaseDataSync::CatchUp();
+    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
+    if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
     // It carries this week's harvest and the points of the contests.
     PlayerRecordSteps::CatchUp();
   }

@@ -206,6 +206,9 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
+    // The show brings some more.
+    GrannyMissions::CurrentScore += 2;
+    game.Background(1);
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
@@ -214,7 +217,7 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
       BridgeSignals::OnSuccessShown.Add(Forever(), [&] { ++wonSteps; });
       LevelRoad::GoHome(game);
       game.Advance(1);
-      EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 7);
+      EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 9);
       EXPECT_EQ(wonSteps, start == 0 ? 1 : 0);
     });
   }

@@ -140,7 +140,11 @@ void InGameEventsHandler::OnDestroyed() {
 
 void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
 
-void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
+void InGameEventsHandler::OnQuit() {
+  PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
+  // In the show of a won level. A phone pauses a game before it ends it.
+  if (GameController::instance && SPrefs::HasKey(kOwedWinKey)) NotePending();
+}
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
   GrannyMissions::IncreaseScore(dropType);
@@ -221,6 +225,10 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
 
 void InGameEventsHandler::OweWin() {
   SPrefs::SetInt(kOwedWinKey, Container::Process().Get<MyTipManager>()->IsCurrentLevelTip ? kTipWin : kWin);
+  NotePending();
+}
+
+void InGameEventsHandler::NotePending() {
   SPrefs::SetInt(kOwedSweetsKey, GrannyMissions::GetCurrentScore());
   DailyHunt.CollectScore();
   BridgeSignals::OnPendingNoted.Raise();
