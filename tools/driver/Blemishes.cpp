@@ -7,6 +7,7 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteView.h"
+#include "engine/draw/text/TextLayout.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
@@ -36,6 +37,14 @@ float Area(const Box& box) { return box.IsEmpty() ? 0 : box.Width() * box.Height
 
 bool Holds(const Box& outer, const Box& inner) {
   return outer.Grown(kSlackPixels).Contains(inner.min) && outer.Grown(kSlackPixels).Contains(inner.max);
+}
+
+bool SplitsWord(const TextLayout& layout) {
+  const auto splits = [&](const TextLayout::Line& line) {
+    return line.end > 0 && line.end < layout.Text().Length() &&
+           layout.Text().letters[line.end - 1].breakAfter == ShapedText::Break::Never;
+  };
+  return !layout.IsCut() && std::ranges::any_of(layout.Lines(), splits);
 }
 
 class Inspection {
@@ -79,6 +88,7 @@ class Inspection {
     const Box box =
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
     if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
+    if (SplitsWord(text.GetLayout()) && !object.GetAbove<InputView>()) Note(object, quoted + " breaks inside a word");
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
     if (quoted.find("{0") != quoted.npos) Note(object, quoted + " has an empty place");
     if (box.IsEmpty()) return;

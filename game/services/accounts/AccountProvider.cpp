@@ -26,6 +26,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -96,9 +97,11 @@ Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
-    // What the other device has done meanwhile comes first.
-    if (IsHome()) co_await FirebaseDataSync::CatchUp();
+    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
+    if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
+    // It carries this week's harvest and the points of the contests.
+    PlayerRecordSteps::CatchUp();
   }
   if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
   if (!cloudSave->CanWriteToServer()) co_return;

@@ -234,7 +234,7 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     ArriveAtHat(game, InMarch(1, 12, 29));
     const auto leave = [&] {
       game.Back();
-      game.Tap("SecretHatExitPopup/yes");
+      game.Tap("SecretHatExitPopup/no");
       game.Advance(1);
     };
     game.Tap("inboxButton");

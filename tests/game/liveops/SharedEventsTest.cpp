@@ -1,14 +1,23 @@
 #include <gtest/gtest.h>
 
-#include "engine/objects/Strings.h"
+#include <fstream>
+
+#include "engine/files/UserFiles.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
-#include "game/liveops/framework/bridge/DailyHunt.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
 
@@ -42,6 +51,15 @@ Hunt StoredHunt(Game& game) {
 }
 
 Fields Copied(const char* field) { return {{field, DataToWriteOnServer::GetGameOtherStringData().at(field)}}; }
+
+TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
+  // These owe what was bought or won, which the device pays that has taken it.
+  constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner};
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.keys.empty() || event.isOfTeam || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
+    EXPECT_TRUE(event.standing) << EnumName(event.id) << " starts anew on each device";
+  }
+}
 
 TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
   const struct {
@@ -110,6 +128,63 @@ TEST(SharedEvents, AStreakThatWasLostOnOneDeviceIsLostAndNothingForeignComesIn) 
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{kStreakField, broken}}});
       EXPECT_EQ(game.Prefs().GetInt(BoosterRush::BoosterRushWinStreak), 7) << broken;
     }
+  });
+}
+
+TEST(SharedEvents, OneDeviceNeverTakesItsOwnCopyForAnothersWhereverASaveIsCutOff) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)));
+  for (int cut = 0; cut < 8; ++cut) {
+    Play(phone, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(4);
+      if (cut % 2 == 1) FirebaseDataSync::SyncDatabase({}, true);
+      game.Advance(2);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentProgress), cut);
+      EXPECT_EQ(EventsMerge::CountTaken(), 0) << cut;
+      game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, cut + 1);
+      game.Cloud().SetDelay(0.05);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(0.02 + cut * 0.03);
+      game.Kill();
+    });
+  }
+}
+
+TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWasSpent) {
+  const SharedCloud cloud;
+  const auto device = [] { return SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)); };
+  const PlayOptions phone = cloud.On("phone", device().With(DBKeys::CurrentWinStreak, 4));
+  const PlayOptions tablet = cloud.On("tablet", device());
+  const auto come = [](Game& game) {
+    game.SetUtc(InMarch(5));
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(DBKeys::StarLeagueEvent);
+    Manor::GoHome(game);
+    game.Advance(5);
+    Manor::GoHome(game);
+  };
+  Play(phone, [&](Game& game) {
+    come(game);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+  });
+  Play(tablet, [&](Game& game) {
+    come(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CurrentWinStreak), 4);
+    Manor::EnterLevel(game, 64);
+    StarLeagueController::instance->ActivateKeyLeague();
+    std::ofstream(cloud.File("rival")) << StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers[1].UserID;
+    InGameEventsHandler::Instance->GameLossCallback();
+    Manor::GoHome(game);
+    game.Advance(4);
+    game.Kill();
+  });
+  Play(phone, [&](Game& game) {
+    come(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CurrentWinStreak), 0);
+    ASSERT_TRUE(StarLeagueController::instance->HasDataKey());
+    EXPECT_EQ(StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers[1].UserID,
+              ReadWholeFile(cloud.File("rival")).value_or(""));
   });
 }
 

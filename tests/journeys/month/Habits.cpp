@@ -29,7 +29,7 @@ const std::map<std::string, Buttons> kWishes = {
     {"SecretHatFreePlayPopUp", {"free"}},
     {"SecretHatPlayAreaPopUp", {"place2", "take"}},
     {"SecretHatExitAndClaimPopup", {"yes"}},
-    {"SecretHatExitPopup", {"yes"}},
+    {"SecretHatExitPopup", {"no"}},
     {"SecretHatGameOverPopUp", {"giveUp"}},
 };
 

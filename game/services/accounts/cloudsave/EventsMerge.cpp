@@ -22,7 +22,8 @@ void EventsMerge::AddTo(Fields& otherStrings) {
 bool EventsMerge::HasUnsaved() {
   const EventPeriodsPort& events = EventPeriodsPort::Get();
   return std::ranges::any_of(events.Records(), [&](const auto& own) {
-    return events.HasChanged(own.first, KnownCopy::Look(FieldOf(own.first)));
+    const std::string known = KnownCopy::Look(FieldOf(own.first));
+    return own.second != known && events.HasChanged(own.first, known);
   });
 }
 
