@@ -1,11 +1,12 @@
 #include "game/services/monetisation/offers/StarterPacksShopBundles.h"
 
 #include "engine/device/StoreButton.h"
+#include "engine/inject/Container.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "game/core/items/BoosterKinds.h"
-#include "game/ports/UnlockPort.h"
+#include "game/hud/unlocks/UnlockManager.h"
 #include "game/services/monetisation/offers/StarterBundleTimer.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 
@@ -15,7 +16,7 @@ namespace {
 
 bool IsLocked(const ItemAmountPair& item) {
   const BoosterKind* const kind = BoosterKinds::Of(item.itemType);
-  return kind && !UnlockPort::Get().IsBoosterUnlocked(kind->type);
+  return kind && !Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(kind->type));
 }
 
 bool HoldsLocked(const ShopProduct& product) { return std::ranges::any_of(product.m_packData, IsLocked); }
