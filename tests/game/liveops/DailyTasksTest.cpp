@@ -79,6 +79,26 @@ TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButNoneThatCannotBeD
   }
 }
 
+TEST(DailyTasks, WhoHasWonEveryLevelIsAskedForNone) {
+  for (const bool hasVideos : {false, true}) {
+    const Player player = Player().Level(LevelBeyondTheLast()).Coins(500);
+    Play({.data = hasVideos ? Player(player).WithAds() : player}, [&](Game& game) {
+      Story::StartAt(1000);
+      ComeHome(game);
+      ASSERT_THAT(TodaysGroups(), testing::ElementsAre(DailyTaskGroup::Others));
+      const std::string drawn = DailyTaskDraw::TodaysTasks().front()->name;
+      OpenTaskBoard(game);
+      ASSERT_TRUE(game.Find(drawn));
+      EXPECT_EQ(game.Find(drawn + "/swapForCoins") != nullptr, hasVideos) << "there is no other";
+      if (!hasVideos) return;
+      game.Tap(drawn + "/swapForCoins");
+      game.Advance(3);
+      EXPECT_TRUE(game.Find(drawn == "Coins" ? "Videos" : "Coins"));
+      EXPECT_FALSE(game.Find(drawn));
+    });
+  }
+}
+
 TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {
   const DataFolder data = Player().Level(20);
   Play({.data = data}, [](Game& game) {

@@ -11,6 +11,7 @@
 #include "engine/ui/Rect.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
@@ -53,6 +54,10 @@ void DownloadCanvasScript::OnEnabled() {
 void DownloadCanvasScript::Subscribe() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(subscriptions.get(), [this] { OnMainSceneLoaded(); });
   CutscenePort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
+  // An episode's card downloads its area too. A button under which a download runs goes at its end.
+  GameDelegates::onAnyAreaDownloaded.Add(subscriptions.get(), [this] {
+    if (RunningDowload == 0) CheckForDownloadButton();
+  });
 }
 
 void DownloadCanvasScript::OnStart() {
