@@ -23,6 +23,7 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/success/LevelSuccessPopup.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -418,6 +419,38 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
     EXPECT_EQ(Stars(), 2);
     EXPECT_FALSE(game.Find("double"));
   });
+}
+
+TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
+  const DataFolder data = Player().Level(40).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    Match3TutorialController::Instance->EndTutorials();
+    game.Advance(1);
+    game.Back();
+    game.UntilPopup("LevelQuitPopup");
+    game.Tap("LevelQuitPopup/continue");
+    game.Advance(1);
+    Match3LimitsDataManager::Instance->SetMovesLeft(1);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    game.Step(2);
+    EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete());
+    game.Back();
+    game.Advance(0.05);
+    EXPECT_FALSE(game.IsPopupOpen("LevelQuitPopup")) << "leaving would lose it";
+    EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete());
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 5));
+      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
+      EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+    });
+  }
 }
 
 TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {

@@ -210,9 +210,15 @@ class Shaper {
       if (letter.glyphCount++ == 0) letter.firstGlyph = int(text.glyphs.size());
       const Vec2 offset = Vec2(float(places[i].x_offset), float(places[i].y_offset)) * unit;
       text.glyphs.push_back({run.font, infos[i].codepoint, offset + Vec2(letter.advance, 0)});
-      letter.advance += float(places[i].x_advance) * unit;
+      letter.advance += float(AdvanceOf(infos[i], places[i], run)) * unit;
       if (infos[i].codepoint == 0) text.missing += codes[infos[i].cluster];
     }
+  }
+
+  // The Latin font pulls a V so far over the space before it that two words read as one.
+  hb_position_t AdvanceOf(const hb_glyph_info_t& glyph, const hb_glyph_position_t& place, const Run& run) const {
+    if (codes[glyph.cluster] != ' ') return place.x_advance;
+    return std::max(place.x_advance, hb_font_get_glyph_h_advance(run.font->Shaper(), glyph.codepoint));
   }
 
   // Cells of digits, bold and spacing; the letter stays in the middle of its advance. Joined-up scripts stay joined.

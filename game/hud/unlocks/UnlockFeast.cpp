@@ -131,8 +131,7 @@ void UnlockFeast::Describe(Description<UnlockFeast>& type) {
       .Field("entries", &UnlockFeast::entries);
 }
 
-// FindNew begins anew with the level that he has by then.
-void UnlockFeast::TakeAllForKnown() { SPrefs::DeleteKey(kKnownLevelKey); }
+void UnlockFeast::TakeAllForKnown(int level) { SPrefs::SetInt(kKnownLevelKey, level); }
 
 void UnlockFeast::OnStart() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(Celebrate()); });

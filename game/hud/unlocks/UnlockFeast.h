@@ -42,7 +42,7 @@ class UnlockFeast final : public Component {
  public:
   static void Describe(Description<UnlockFeast>& type);
   // The player has come to his level on another device, and knows what it has unlocked.
-  static void TakeAllForKnown();
+  static void TakeAllForKnown(int level);
 
   void OnStart() override;
 

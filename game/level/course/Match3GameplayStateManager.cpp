@@ -39,6 +39,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
+#include "game/level/course/SpareMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -93,12 +94,6 @@ constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
 // The last one has landed by then.
 constexpr float kBeforeCharging = 0.6f;
-// So many candies always stay what they are.
-constexpr int kCandiesKept = 10;
-// In the order in which they are taught: the rockets are known at level 2, then one more with each level.
-constexpr DropItemType kEndingPowerUps[] = {DropItemType::RocketHorizontal, DropItemType::RocketVertical,
-                                            DropItemType::Propeller, DropItemType::Bomb};
-constexpr int kRocketKinds = 2;
 
 MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
@@ -203,6 +198,7 @@ void Match3GameplayStateManager::ClearData() {
   m_boardState = BoardStateEnum::Unlocked;
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
+  trailsInFlight = 0;
   StopAll();
   entrance->Finish();
   DeActivateSkipEnding({});
@@ -217,7 +213,14 @@ void Match3GameplayStateManager::HideOffer() {
 
 void Match3GameplayStateManager::RegisterMove() {
   UnusedPayment::Forget();
-  if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
+  if (IsComplete()) return;
+  if (Moves().GetMadeMoves() == 1) UnfinishedLevel::Begin();
+  if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
+  UnfinishedLevel::NoteSureWin(LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount);
+}
+
+bool Match3GameplayStateManager::IsSureToWin() const {
+  return Goals().IsCurrentLevelBonusLevel() && !Moves().CanMoveItem();
 }
 
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
@@ -452,7 +455,11 @@ void Match3GameplayStateManager::DeActivateSkipEnding(Callback<> action) {
 }
 
 void Match3GameplayStateManager::SkipEnding() {
-  DeActivateSkipEnding({this, &Match3GameplayStateManager::CashInTheRest});
+  DeActivateSkipEnding({this, [this] {
+                          if (isSuccessShown || !IsComplete()) return;
+                          SpareMoves::CountUnshown(Moves().GetRemainingMoves() + trailsInFlight);
+                          CashInTheRest();
+                        }});
 }
 
 void Match3GameplayStateManager::CashInTheRest() {
@@ -502,10 +509,8 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     DeActivateSkipEnding({});
     co_return ShowLevelSuccessPopup();
   }
-  std::vector<SquarePos> squarePosList = PowerUpSquares::Candidates();
-  const int count = std::min(PendingMoves, int(squarePosList.size()) - kCandiesKept);
-  if (count < 1) co_return CashInTheRest();
-  squarePosList.resize(size_t(count));
+  const std::vector<SquarePos> squarePosList = SpareMoves::Targets(PendingMoves);
+  if (squarePosList.empty()) co_return CashInTheRest();
   for (const SquarePos target : squarePosList) {
     const float pause = LaunchTrail(target);
     Moves().TriggerMove();
@@ -528,8 +533,12 @@ float Match3GameplayStateManager::LaunchTrail(SquarePos target) {
     return 0;
   }
   PowerBoostTrailCreateComponent& flight = *trail->Get<PowerBoostTrailCreateComponent>();
-  flight.FlyTo(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(target),
-               {this, [this, target] { CreateRandPowerUpAtCellPos(target); }});
+  ++trailsInFlight;
+  const auto land = [this, target] {
+    --trailsInFlight;
+    if (!isSuccessShown) CreateRandPowerUpAtCellPos(target);
+  };
+  flight.FlyTo(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(target), {this, land});
   return flight.durationBetween;
 }
 
@@ -538,8 +547,7 @@ void Match3GameplayStateManager::CreateRandPowerUpAtCellPos(SquarePos position) 
   BoardEffects::Play(powerUpCreateParticle, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position));
   DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
   containers.DestroyContainerOf(containers.RemoveContainerAt(position.squareItemModel()));
-  const int known = std::clamp(Master().currentLevelNo, kRocketKinds, int(std::size(kEndingPowerUps)));
-  DropCandyItemManager::Instance->CreatePowerBoost(position, kEndingPowerUps[Random::Range(0, known)], true, {}, {});
+  DropCandyItemManager::Instance->CreatePowerBoost(position, SpareMoves::PowerUp(), true, {}, {});
 }
 
 std::vector<MyBoardItemSquareModel*> Match3GameplayStateManager::GetRandomPowerUpPosList() const {

@@ -41,6 +41,8 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   // The win is saved inside the call, together with its unpaid reward.
   void CompleteLevel() override;
   void FailLevel() override;
+  // The last move of a bonus level is made: it has no goal to miss, whatever still falls.
+  bool IsSureToWin() const;
   // Play goes on, also after a fail, whose offer of moves closes; never after a win.
   void ContinueLevel() override;
   // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
@@ -115,4 +117,6 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool isLeft = false;
   Running failSequence;
   bool isSuccessShown = false;
+  // Of the ending: their moves are spent, and their power-ups not there yet.
+  int trailsInFlight = 0;
 };

@@ -72,7 +72,8 @@ void Match3SceneSettingsPanel::Exit() {
 
 bool Match3SceneSettingsPanel::CanExit() const {
   const Match3TutorialController* const tutorials = Match3TutorialController::Instance;
-  return !(tutorials && tutorials->HasTutorial()) && !Match3GameplayStateManager::Instance->HasEnded();
+  const Match3GameplayStateManager& level = *Match3GameplayStateManager::Instance;
+  return !(tutorials && tutorials->HasTutorial()) && !level.HasEnded() && !level.IsSureToWin();
 }
 
 void Match3SceneSettingsPanel::AskOrExit() {

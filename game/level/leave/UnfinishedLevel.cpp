@@ -4,7 +4,11 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -14,10 +18,17 @@ namespace {
 // The level's number.
 constexpr char kBegunLevelKey[] = "UnfinishedLevel";
 constexpr int kTipLevel = -1;
+// The coins.
+constexpr char kSureWinKey[] = "SurelyWonLevel";
+
+void Forget() {
+  SPrefs::DeleteKey(kBegunLevelKey);
+  SPrefs::DeleteKey(kSureWinKey);
+}
 
 // A tip level that was left is over; of all others the results are kept.
 void CountLoss(const match3LevelResultData& play, bool isLeftTip) {
-  SPrefs::DeleteKey(kBegunLevelKey);
+  Forget();
   LevelEventsPort::Get().GameLossCallback();
   MyMatch3LevelResultTracker::Instance->ResultCommented = false;
   isLeftTip ? UnlockPort::Get().IncreaseTipLevel() : MyMatch3LevelResultTracker::Instance->Add(play);
@@ -32,8 +43,22 @@ void UnfinishedLevel::Begin() {
 
 bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
 
+void UnfinishedLevel::NoteSureWin(int coins) {
+  SPrefs::SetInt(kSureWinKey, coins);
+  LevelEventsPort::Get().OweWin();
+}
+
+void UnfinishedLevel::WinIfCutOffAtItsEnd() {
+  if (!SPrefs::HasKey(kSureWinKey)) return;
+  OwedLevelReward::Owe(LevelSuccessPopup::kBonusLevelStars, SPrefs::GetInt(kSureWinKey));
+  Win();
+  LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, {});
+  MyMockScoreManager::Instance->IncreaseAndCommitLevel();
+  OwedLevelReward::Pay();
+}
+
 void UnfinishedLevel::Win() {
-  SPrefs::DeleteKey(kBegunLevelKey);
+  Forget();
   UnusedPayment::Forget();
 }
 

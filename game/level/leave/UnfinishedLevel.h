@@ -8,6 +8,10 @@ namespace UnfinishedLevel {
 
 void Begin();
 bool IsNoted();
+// Its last move is made, and whatever still falls it is won: a bonus level. It would bring so many coins by now.
+void NoteSureWin(int coins);
+// Before anybody asks for the player's level.
+void WinIfCutOffAtItsEnd();
 // In the frame that saves the win.
 void Win();
 // Lost or left: whatever counts losses hears of it here, and nowhere else.

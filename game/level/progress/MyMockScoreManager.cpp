@@ -3,6 +3,7 @@
 #include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/progress/OwedLevelReward.h"
 
 namespace {
@@ -27,6 +28,7 @@ void MyMockScoreManager::ClearPlayerPrefData() { SPrefs::DeleteKey(DBKeys::Level
 
 Routine MyMockScoreManager::InitializeManager() {
   OwedLevelReward::Pay();
+  UnfinishedLevel::WinIfCutOffAtItsEnd();
   SetManagerReady();
   co_return;
 }

@@ -16,6 +16,9 @@ REGISTER(ScoreCollectors);
 
 namespace {
 
+constexpr char kOwedBombsKey[] = "UncountedBlastScore";
+constexpr char kOwedSpringKey[] = "UncountedSpringScore";
+
 struct StoredGroupStart {
   static void Describe(Description<StoredGroupStart>& type) { type.Field("StartDate", &StoredGroupStart::StartDate); }
 
@@ -47,6 +50,14 @@ void ScoreCollectors::OnCreated() {
     DavazuzevIvezaScoreCollect::IncreaseScore(1);
     TeamTournamentScoreCollect::IncreaseScore(1);
     StarLeagueScoreCollect::IncreaseScore(1);
+  });
+  BridgeSignals::OnPendingNoted.Add(this, [] {
+    SPrefs::SetInt(kOwedBombsKey, BlastFeverScoreCollect::GetScoreAmount());
+    SPrefs::SetInt(kOwedSpringKey, SpringScoreCollect::GetScoreAmount());
+  });
+  BridgeSignals::OnPendingResumed.Add(this, [] {
+    BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, SPrefs::GetInt(kOwedBombsKey));
+    SpringScoreCollect::IncreaseScore(SPrefs::GetInt(kOwedSpringKey));
   });
   BridgeSignals::OnSuccessShown.Add(this, [] {
     SpringScoreCollect::CollectIncreasedScore();

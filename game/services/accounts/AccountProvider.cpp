@@ -10,6 +10,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
@@ -26,6 +27,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -72,6 +74,10 @@ void AccountProvider::Initialize() {
   App::OnPause.Add(this, &AccountProvider::OnPause);
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
+  // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
+  GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
+    if (isClosed && IsHome()) SavePurseSoon();
+  });
 }
 
 void AccountProvider::OnPause(bool paused) {
@@ -96,19 +102,15 @@ Routine AccountProvider::SavePurse() {
   co_await RealSeconds(kPurseRests);
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    while (InternetChecker::IsInternetOff() || IsBusyAtHome()) co_await RealSeconds(kPurseRests);
-    // What the other device has done meanwhile comes first.
-    if (IsHome()) co_await FirebaseDataSync::CatchUp();
+    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
+    // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
+    if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
+    // It carries this week's harvest and the points of the contests.
+    PlayerRecordSteps::CatchUp();
   }
   if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
   if (!cloudSave->CanWriteToServer()) co_return;
-  if (KnownCopy::HasPurse()) {
-    // Who has lost a level, or joined a contest, has spent nothing.
-    if (EventsMerge::HasUnsaved()) {
-      cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
-    }
-    co_return;
-  }
+  if (KnownCopy::HasPurse()) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
@@ -119,6 +121,12 @@ Routine AccountProvider::SavePurse() {
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();
   cloudSave->WriteOtherIntDataToServer();
+}
+
+// Who has lost a level, or joined a contest, has spent nothing.
+void AccountProvider::SaveEvents() {
+  if (!EventsMerge::HasUnsaved()) return;
+  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
 }
 
 // Another device's work may come to light only at a write, which then has saved nothing: what was given here would

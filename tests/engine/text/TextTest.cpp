@@ -158,6 +158,12 @@ TEST_F(TextTest, StandsOnItsBaselineAndARectWithoutSizeFollowsIt) {
   EXPECT_FALSE(text.IsCut());
 }
 
+TEST_F(TextTest, AnyTwoWordsStandEquallyFarApart) {
+  const auto width = [this](std::string_view text) { return Label(text).PreferredSize().x; };
+  const float gap = width("me me") - 2 * width("me");
+  EXPECT_NEAR(width("me Ve") - width("me") - width("Ve"), gap, 0.01f);
+}
+
 TEST_F(TextTest, RunningNumbersKeepTheirWidth) {
   constexpr std::string_view kTimer = R"({ "style": "timer" })";
   EXPECT_NEAR(Label("11:17", {}, kTimer).PreferredSize().x, Label("40:08", {}, kTimer).PreferredSize().x, 0.01f);

@@ -4,6 +4,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -86,8 +87,10 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     }
     EXPECT_NEAR(GameTimeRecord::GetUserMinLevelPlayedTime(), 20, 3);
     game.Advance(4);
+    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
     game.TapText("Continue");
-    game.Until("the piggy bank has its coins", [&] { return game.Prefs().GetInt("PiggyBankAmount") == 100; });
+    game.UntilScene("MainScene");
+    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
   });
 }
 
@@ -171,6 +174,55 @@ TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
     EventsStarterController::onGameEventTargetRaise.Clear();
   };
   PlayBoard(level, body, {.data = Player().Level(41)});
+}
+
+TEST(EventBridge, WhoSkipsTheShowKeepsWhatItWouldHaveGathered) {
+  const auto body = [](Board& board) {
+    Game& game = board.game;
+    GrannyMissions::currentDropType = DropItemType::RedColor;
+    int red = 0;
+    BridgeSignals::OnPieceDestroyed.Add(Forever(), [&](DropItemType piece) { red += piece == DropItemType::RedColor; });
+    MyCandyLevelMaster::Instance->currentLevelNo = 41;
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Until("the show can be skipped", [&] { return game.Find("skip"); }, 60);
+    game.Advance(1);
+    EXPECT_EQ(red, 0);
+    game.Tap("skip");
+    game.UntilPopup("LevelSuccessPopup");
+    game.Advance(1);
+    EXPECT_GT(red, 3);
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), red);
+    EXPECT_TRUE(game.Shows(Concat("+", red)));
+    BridgeSignals::OnPieceDestroyed.Clear();
+  };
+  std::string field;
+  for (int row = 0; row < 7; ++row) field += "? ? ? ? ? ? ?\n";
+  PlayBoard(LevelPicture(field).Refilled(), body, {.data = Player().Level(41)});
+}
+
+TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
+  const DataFolder data = Player().Level(41);
+  Play({.data = data}, [](Game& game) {
+    EnterAndWait(game, 41);
+    GrannyMissions::CurrentScore = 7;
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
+    // The show brings some more.
+    GrannyMissions::CurrentScore += 2;
+    game.Background(1);
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [&](Game& game) {
+      int wonSteps = 0;
+      BridgeSignals::OnSuccessShown.Add(Forever(), [&] { ++wonSteps; });
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 9);
+      EXPECT_EQ(wonSteps, start == 0 ? 1 : 0);
+    });
+  }
 }
 
 TEST(EventBridge, FiveRefusedSwipesInARowAreReportedOnce) {

@@ -28,6 +28,9 @@ inline Event<> OnProgressReset;
 inline Event<bool> OnTriesJudged;
 inline Event<> OnStreakGrown;
 inline Event<> OnContestsScore;
+// The level is won, and its show has begun. If the game ends in it, the next start takes up again what was pending.
+inline Event<> OnPendingNoted;
+inline Event<> OnPendingResumed;
 // The success popup shows: what is pending is stored.
 inline Event<> OnSuccessShown;
 // The steps of a loss: before OnProgressReset, and last of all.

@@ -58,6 +58,7 @@ constexpr HuntCredit kHuntCredits[] = {
 
 constexpr int kDaysThatBreakStreak = 2;
 constexpr char kOwedWinKey[] = "UncountedWin";
+constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
 
@@ -110,9 +111,16 @@ void InGameEventsHandler::OnStart() {
 // The game has ended in a level, or while a win's ending played. The events listen once home stands.
 Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
-  if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
+  if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
   UnfinishedLevel::LoseIfCutOff();
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
+}
+
+void InGameEventsHandler::CountOwedWin() {
+  GrannyMissions::CurrentScore = SPrefs::GetInt(kOwedSweetsKey);
+  BridgeSignals::OnPendingResumed.Raise();
+  GameWonCallback();
+  EventCollectCalled();
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -132,7 +140,11 @@ void InGameEventsHandler::OnDestroyed() {
 
 void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
 
-void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
+void InGameEventsHandler::OnQuit() {
+  PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
+  // In the show of a won level. A phone pauses a game before it ends it.
+  if (GameController::instance && SPrefs::HasKey(kOwedWinKey)) NotePending();
+}
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
   GrannyMissions::IncreaseScore(dropType);
@@ -213,6 +225,13 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
 
 void InGameEventsHandler::OweWin() {
   SPrefs::SetInt(kOwedWinKey, Container::Process().Get<MyTipManager>()->IsCurrentLevelTip ? kTipWin : kWin);
+  NotePending();
+}
+
+void InGameEventsHandler::NotePending() {
+  SPrefs::SetInt(kOwedSweetsKey, GrannyMissions::GetCurrentScore());
+  DailyHunt.CollectScore();
+  BridgeSignals::OnPendingNoted.Raise();
 }
 
 void InGameEventsHandler::GameWonCallback() {
@@ -263,6 +282,7 @@ void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
 }
 
 void InGameEventsHandler::GameLossCallback() {
+  SPrefs::DeleteKey(kOwedWinKey);
   BridgeSignals::OnStreakBroken.Raise();
   ResetLevelWinDependentEventProgress();
   CountUp(DBKeys::TotalTryToCompleteLevel);

@@ -91,6 +91,8 @@ class InGameEventsHandler final : public Component,
   void SetDaysRelatedData();
   Routine WatchMidnight();
   Routine CountOwedResult();
+  void NotePending();
+  void CountOwedWin();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 

@@ -7,13 +7,19 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/DBKeys.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 
 namespace {
 
 constexpr char kFile[] = "absent-players.json";
+// Else the offer would open, and its time begin anew, whenever the players change.
+constexpr std::string_view kStarterPack[] = {DBKeys::StarterPackTimeKey, DBKeys::StarterPackPopupShow,
+                                             DBKeys::StarterPackLevelInverval, DBKeys::StarterPackCurrentSelectedKey,
+                                             DBKeys::StarterPackOddEvenOpenKey};
 
 struct LeftBehind : EventEntries {
   static void Describe(Description<LeftBehind>& type) {
@@ -34,9 +40,11 @@ LeftByPlayers Load() {
 // What is stored of a team's event belongs to the team that he was in, and he may come back in another. What all his
 // devices share is in the cloud copy.
 bool IsLeftHere(const std::string& key) {
-  return std::ranges::any_of(LiveEvents::All(), [&](const LiveEvent& event) {
+  const auto hasStored = [&](const LiveEvent& event) {
     return !event.isOfTeam && !event.standing && EventEntries::IsOf(event, key);
-  });
+  };
+  return ResetPayments::IsStoredIn(key) || std::ranges::count(kStarterPack, key) > 0 ||
+         std::ranges::any_of(LiveEvents::All(), hasStored);
 }
 
 }  // namespace

@@ -61,6 +61,8 @@ void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& sour
   EventRecord::Save(kSourcesKey, sources);
 }
 
+bool ResetPayments::IsStoredIn(const std::string& key) { return key == kUnshownPaymentsKey || key == kSourcesKey; }
+
 void ResetPayments::OnCreated() {
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &ResetPayments::JoinSessionStart);
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {

@@ -302,5 +302,5 @@ void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue
   }
   if (DataValue <= MyDB::GetIntData(Key) && MyDB::HasKey(Key)) return;
   MyDB::SETDATA(Key, DataValue);
-  if (Key == DBKeys::Level) UnlockFeast::TakeAllForKnown();
+  if (Key == DBKeys::Level) UnlockFeast::TakeAllForKnown(DataValue);
 }

@@ -7,6 +7,7 @@
 #include "engine/objects/Log.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 
 void PlatformEntry::Describe(Description<PlatformEntry>& type) {
   type.Field("PlatformKey", &PlatformEntry::PlatformKey).Field("PlatformValues", &PlatformEntry::PlatformValues);
@@ -27,6 +28,12 @@ void PlatformEntriesInLocal::SavePlatformEntries() const {
 bool PlatformEntriesInLocal::IsNeedToDoEntryInServer(const std::string& EmailID) const {
   return std::ranges::none_of(
       AllPlatforms, [&](const PlatformEntry& entry) { return std::ranges::count(entry.PlatformValues, EmailID) > 0; });
+}
+
+bool PlatformEntriesInLocal::HasSeveralPeople() const {
+  return std::ranges::any_of(AllPlatforms, [](const PlatformEntry& entry) {
+    return entry.PlatformKey != FirebaseUniqueIDManager::DeviceKey && entry.PlatformValues.size() > 1;
+  });
 }
 
 void PlatformEntriesInLocal::RegisterPlatformInLocal(const std::string& Platform, const std::string& EmailID) {

@@ -23,6 +23,8 @@ class PlatformEntriesInLocal {
   void SavePlatformEntries() const;
   // Under no key.
   bool IsNeedToDoEntryInServer(const std::string& EmailID) const;
+  // Two accounts of one provider.
+  bool HasSeveralPeople() const;
   void RegisterPlatformInLocal(const std::string& Platform, const std::string& EmailID);
 
   std::vector<PlatformEntry> AllPlatforms;

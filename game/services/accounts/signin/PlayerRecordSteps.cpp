@@ -3,6 +3,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
@@ -24,6 +25,15 @@ Promise<bool> PlayerRecordSteps::LoadOrUpdate() {
   const Promise<bool> loaded;
   UserManager::CreateOrUpdateCurrentUserDetails(Resolving(loaded));
   return loaded;
+}
+
+void PlayerRecordSteps::CatchUp() {
+  if (!CurrentUser::IsCurrentUserLoaded()) return;
+  UserManager::GetUserFromServerByID(CurrentUser::User()->ID).Then(Forever(), [](const UserPtr& stored) {
+    if (!stored || stored->ID != CurrentUser::User()->ID) return;
+    AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
+    UserManager::UpdatedUserIfRequire();
+  });
 }
 
 Promise<bool> PlayerRecordSteps::Delete(const std::string& id) {

@@ -4,9 +4,12 @@
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/BoardEventsPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/board/core/Flow.h"
 
@@ -20,6 +23,14 @@ struct Events : Tracked, LevelEventsPort {
   int wins = 0;
   // The moves left as each round of the ending begins.
   std::vector<int> rounds;
+};
+
+struct Cleared : Tracked, BoardEventsPort {
+  Cleared() { StandIn(this); }
+  void DropDestroyedCallbacks(DropItemType type) override { type <= DropItemType::RedColor ? ++sweets : ++powerUps; }
+
+  int sweets = 0;
+  int powerUps = 0;
 };
 
 void Win() {
@@ -158,6 +169,36 @@ TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
     EXPECT_NEAR(ExtraCoins(), moves + int(PowerUpSquares::Uncovered().size()) + 1, 1) << "one may land in that frame";
     board.game.Advance(2);
     EXPECT_EQ(Moves().GetRemainingMoves(), moves);
+  });
+}
+
+TEST(Ending, ASkipAtAnyMomentClearsAsMuchForTheEventsAsTheShow) {
+  constexpr int kMoves = 15;
+  constexpr int kShows = 12;
+  constexpr double kWatched = 100;
+  PlayBoard(Field(8, 8), [](Board& board) {
+    const auto play = [&](double skipAfter) {
+      Cleared cleared;
+      for (int show = 0; show < kShows; ++show) {
+        board.Load(Field(8, 8).Refilled().Moves(kMoves));
+        WinAsLevel(5);
+        board.game.Until("the show begins", [&] { return Moves().GetRemainingMoves() < kMoves; }, 20);
+        for (double waited = 0; waited < skipAfter && !State().IsSuccessShown(); waited += 0.1) board.game.Advance(0.1);
+        State().SkipEnding();
+        board.game.UntilPopup("LevelSuccessPopup");
+        PopupManager::Instance->Hide<LevelSuccessPopup>();
+        board.game.Until("it has closed", [] { return !PopupManager::Instance->IsAnyPopupOpen(); });
+      }
+      return cleared;
+    };
+    const Cleared watched = play(kWatched);
+    for (const double skipAfter : {0.5, 3.0, 5.5}) {
+      const Cleared skipped = play(skipAfter);
+      EXPECT_NEAR(skipped.sweets, watched.sweets, 0.25 * watched.sweets) << skipAfter;
+      EXPECT_NEAR(skipped.powerUps, kShows * kMoves, 0.1 * kShows * kMoves) << skipAfter;
+    }
+    // What went off when the board was hidden ends with it.
+    board.Load(Field(5, 5));
   });
 }
 

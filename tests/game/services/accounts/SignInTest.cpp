@@ -189,6 +189,21 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
+TEST(SignIn, WhoSharesHisManorWithAnotherAccountHearsOfItBeforeHeDeletesIt) {
+  const std::pair<const char*, bool> cases[] = {
+      {R"([{"PlatformKey":"Goolge","PlatformValues":["a@b"]},{"PlatformKey":"Apple","PlatformValues":["c"]},
+           {"PlatformKey":"Device","PlatformValues":["phone","tablet"]}])",
+       false},
+      {R"([{"PlatformKey":"Goolge","PlatformValues":["a@b","d@e"]}])", true}};
+  for (const auto& [accounts, isShared] : cases) {
+    Play({.data = SignedIn(Player()).With("EmailEntrysForDBDocument", accounts), .open = "PopupStage"},
+         [&](Game& game) {
+           game.Open("DataDeleteConfirmPanel");
+           EXPECT_EQ(game.Shows("Another account plays in this manor too"), isShared);
+         });
+  }
+}
+
 TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     game.Begin();

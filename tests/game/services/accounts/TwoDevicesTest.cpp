@@ -61,7 +61,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     // Nothing that he knows from the phone is introduced again.
-    EXPECT_GE(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 11);
+    EXPECT_EQ(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 12);
     AddCoins(-600);
     WinLevel(game, 12);
     noteCoins(game);
@@ -200,9 +200,15 @@ TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
       waitForLevel(game, 12);
       game.SetOnline(false);
       WinLevel(game, 12);
+      const int harvest = game.Prefs().GetInt(DBKeys::HarvestCurrentProgress) + 7;
+      game.Prefs().Set(DBKeys::HarvestCurrentProgress, harvest);
       if (isKilled) return game.Kill();
       game.SetOnline(true);
       waitForLevel(game, 13);
+      const auto hasHarvest = [&] {
+        return game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1")["HarvestCurrentProgress"].Int() == harvest;
+      };
+      game.Until("his record has the harvest", hasHarvest, 10);
     });
     if (!isKilled) continue;
     Play(phone, [&](Game& game) {
@@ -446,13 +452,18 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
                                                                  {"GranyMissionCurrentLevel", 3},
                                                                  {"GranyMissionCurrentProgress", 7},
                                                                  {"CarRaceEvent_Rank", 2},
-                                                                 {"BoosterHarvestCurrentLevelProgress12", 24}};
+                                                                 {"BoosterHarvestCurrentLevelProgress12", 24},
+                                                                 {"EventPaymentsFrom", "[\"Lucky Spin\"]"},
+                                                                 {"StarterPackPopupShow", 1},
+                                                                 {"StarterPackLevelInverval", 99}};
     signOut();
     LifeManager::Instance->SpendLife(3, 0, 12);
     for (const auto& [key, value] : events) Preferences::Set(key, value);
     signIn(0);
     for (const auto& [key, value] : events) {
-      if (key != events[0].first) EXPECT_NE(Preferences::Get(key), value) << key;
+      // Both play today, and the other one is shown his offer too.
+      const bool isCommon = key == events[0].first || key == std::string_view("StarterPackPopupShow");
+      if (!isCommon) EXPECT_NE(Preferences::Get(key), value) << key;
     }
     expect(30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
@@ -498,12 +509,19 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
 
 TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   using namespace ClaimsMerge;
-  const auto achievement = [](const char* claims) {
-    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":2,)",
-                  R"("Claimed":[)", claims, "]}]}");
+  const auto achievement = [](const char* claims, int progress = 2, const char* more = "") {
+    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":)",
+                  progress, R"(,"Claimed":[)", claims, "]", more, "}]}");
   };
   EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
             achievement("true,true,false"));
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 9), achievement("true,false", 14)),
+            achievement("true,false", 14));
+  // What a claim has used up does not come back.
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 1), achievement("false,false", 12)),
+            achievement("true,false", 1));
+  EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
+            achievement("true,false", 1, R"(,"IsCountedElsewhere":true)"));
   EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
   EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+// What becomes of the moves that a won level has left: a power-up each, round by round.
+namespace SpareMoves {
+
+// Where the next round puts them. None where the board has no room.
+std::vector<SquarePos> Targets(int moves);
+// Of the kinds that the player has met by this level.
+DropItemType PowerUp();
+
+// Tells the live events, and nobody else, what the power-ups on the board and so many moves would still clear, so that
+// who skips their show loses none of it. Nothing moves: it is played on a sketch of the board.
+void CountUnshown(int moves);
+
+}  // namespace SpareMoves
