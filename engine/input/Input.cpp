@@ -253,6 +253,10 @@ void InputFeed::LetGo(int finger) {
   if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
 }
 
+void InputFeed::GiveWay(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).GiveWay();
+}
+
 void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }
 
 void InputFeed::Wheel(Vec2 point, Vec2 notches) { state->fed.push_back({Fed::Kind::Wheel, 0, point, notches}); }
