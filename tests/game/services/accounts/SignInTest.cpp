@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/System.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "engine/web/StagedWeb.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -79,6 +80,53 @@ TEST(SignIn, TheIdIsTheAccountsElseTheDevicesElseANewOne) {
   }
 }
 
+TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
+  using enum FirebaseUniqueIDManager::Meeting;
+  const std::string hazel = "hazel@example.com", anew = "new@example.com";
+  const struct {
+    const char* what;
+    std::string stored, device, platform, account;
+    int level;
+    FirebaseUniqueIDManager::Meeting meeting;
+    const char* mirror = "";
+  } cases[] = {
+      {"a guest's first account", "", "watch", "Goolge", anew, 30, Nobody},
+      {"a guest meets his game", "", "watch", "Goolge", hazel, 6, GuestsGame},
+      {"a guest at his first lessons", "", "watch", "Goolge", hazel, 5, Nobody},
+      {"a guest whose accounts were deleted", "60", "watch", "Goolge", hazel, 30, GuestsGame},
+      {"his own account", "57", "tablet", "Goolge", hazel, 30, Nobody},
+      {"one more of the same provider", "57", "tablet", "Goolge", anew, 30, SharedDevice},
+      {"one more of another provider", "57", "tablet", "Facebook", anew, 30, Nobody},
+      {"one that plays here already", "57", "tablet", "Goolge", anew, 30, Nobody,
+       R"([{"PlatformKey":"Goolge","PlatformValues":["new@example.com"]}])"},
+      {"one of an old document", "61", "tablet", "Goolge", "ivy@example.com", 30, Nobody},
+      {"another player's", "61", "tablet", "Goolge", hazel, 30, AnotherPlayer},
+      {"a new installation", "", "old phone", "Goolge", anew, 1, SharedDevice},
+      {"another provider's in a new installation", "", "old phone", "Facebook", anew, 1, Nobody},
+      {"the same when a guest has played there", "", "old phone", "Facebook", anew, 30, SharedDevice},
+  };
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDPlatformRoot/60": {"Device": "lost"},
+                                                            "UniqueIDPlatformRoot/61": {"Goolge": "ivy@example.com"}})");
+    game.Step();
+    for (const auto& each : cases) {
+      game.Prefs().Set(kUniqueId, each.stored);
+      game.Prefs().Set("Level", each.level);
+      game.Prefs().Set("EmailEntrysForDBDocument", each.mirror);
+      Device device = Device::Current();
+      device.id = each.device;
+      Device::Change(device);
+      const auto meeting = FirebaseUniqueIDManager::Meet(each.platform, each.account);
+      game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
+      EXPECT_EQ(*meeting.Value(), each.meeting) << each.what;
+    }
+    game.Cloud().FailNext("Get");
+    const auto meeting = FirebaseUniqueIDManager::Meet("Goolge", anew);
+    game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
+    EXPECT_TRUE(meeting.IsRejected());
+  });
+}
+
 TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("Transact");
@@ -111,7 +159,6 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
       game.Advance(4);
     };
 
-    game.Tap("MiniLoginPopup/google");
     game.Tap("cancel");
     expectFailure();
 
@@ -128,7 +175,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
     expectFailure();
 
     game.SetOnline(false);
-    game.Tap("MiniLoginPopup/google");
+    game.Tap("SettingsPopup/signIn/google");
     game.UntilShows("connection!");
     game.SetOnline(true);
 
@@ -163,6 +210,62 @@ TEST(SignIn, NeitherACutNorAKillAtAnyStepCostsProgress) {
       if (isKilled) Play(phone, expectNoLoss);
     }
   }
+}
+
+// Hazel has signed out; her id stays. The card's second person has a new account.
+Player HazelsPhone() {
+  return Player()
+      .Level(30)
+      .Coins(5000)
+      .With(kUniqueId, "57")
+      .With("NotificationAllowedLevel", 99)
+      .With("Language", "de");
+}
+
+void ExpectOliversOwn(Game& game) {
+  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  SignIn::AwaitRestart(game);
+  Manor::GoHome(game);
+  const std::string id = game.Prefs().GetText("Login_UserID");
+  EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
+  const std::pair<const char*, int> firstRun[] = {
+      {"Level", 1}, {"CoinsStorage", 100}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
+  for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
+  EXPECT_EQ(game.Prefs().GetText("Language"), "de");
+  EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"),
+            R"({"Apple":["elsewhere"],"Device":"old phone","Goolge":["hazel@example.com"]})");
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), 5000);
+}
+
+TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", HazelsPhone()), [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+    Manor::GoHome(game);
+    SignIn::Begin(game, 1);
+    game.UntilPopup("ShareManorQuestion");
+    game.Tap("ShareManorQuestion/close");
+    AwaitAnswer(game);
+    game.Advance(1);
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Shows("Die Anmeldung hat nicht geklappt."));
+    EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
+    EXPECT_EQ(SharedCloud::Text("UniqueIDRoot/UniqueIDDoc"), R"({"UniqueIDDocName":58})");
+
+    SignIn::Begin(game, 1);
+    game.UntilPopup("ShareManorQuestion");
+    const Vec2 apart = game.PointOf("ShareManorQuestion/apart");
+    game.Tap("ShareManorQuestion/apart");
+    game.TapAt(apart);
+    ExpectOliversOwn(game);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+  });
+  // What was installed anew knows nobody; his account leads him home, not the device.
+  Play(cloud.On("phone", Player().Level(1).With("Language", "de")), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game, 1);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+  });
 }
 
 TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
@@ -393,6 +496,7 @@ TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
       game.Open("FBLoginPopUp");
       game.Tap("FBLoginPopUp/google");
       game.Tap("account0");
+      if (device == std::string("tablet")) game.Tap("GuestsGameQuestion/yes");
       AwaitAnswer(game);
       if (device == std::string("phone")) game.TapText("Claim");
       SignIn::AwaitRestart(game);
