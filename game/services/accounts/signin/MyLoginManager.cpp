@@ -24,6 +24,7 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
+#include "game/services/accounts/screens/FBLoginPopUp.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyAppleSignInScript.h"
@@ -66,12 +67,11 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
-constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
-                                                                "LanguageSelect",
-                                                                "ConsentFormOpenOnce",
-                                                                DBKeys::Music,
-                                                                DBKeys::Sound,
-                                                                DBKeys::HintsOnOffKey};
+constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey, "LanguageSelect",
+                                                                "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
+                                                                DBKeys::HintsOnOffKey,
+                                                                // Promised to whoever comes.
+                                                                FBLoginPopUp::kAwaitedReward};
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
@@ -356,6 +356,7 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
     if (const auto done = manager->Begin({})) co_await manager->SignIn(*next.provider, next.identity, *done);
     if (IsLoggedIn()) {
       SignInOutcome::Note(true);
+      FBLoginPopUp::PayAwaitedReward();
       SignInOutcome::Welcome(kWelcomeSeconds);
       break;
     }

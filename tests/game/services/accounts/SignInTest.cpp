@@ -222,14 +222,14 @@ Player HazelsPhone() {
       .With("Language", "de");
 }
 
-void ExpectOliversOwn(Game& game) {
+void ExpectOliversOwn(Game& game, int coins = 100) {
   game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   Manor::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");
   EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
   const std::pair<const char*, int> firstRun[] = {
-      {"Level", 1}, {"CoinsStorage", 100}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
+      {"Level", 1}, {"CoinsStorage", coins}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
   for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
   EXPECT_EQ(game.Prefs().GetText("Language"), "de");
   EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"),
@@ -252,12 +252,15 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
     EXPECT_EQ(SharedCloud::Text("UniqueIDRoot/UniqueIDDoc"), R"({"UniqueIDDocName":58})");
 
-    SignIn::Begin(game, 1);
+    game.Open("FBLoginPopUp");
+    game.Tap("FBLoginPopUp/google");
+    game.Tap("account1");
     game.UntilPopup("ShareManorQuestion");
     const Vec2 apart = game.PointOf("ShareManorQuestion/apart");
     game.Tap("ShareManorQuestion/apart");
     game.TapAt(apart);
-    ExpectOliversOwn(game);
+    // With the gift that was promised.
+    ExpectOliversOwn(game, 110);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
   // What was installed anew knows nobody; his account leads him home, not the device.
@@ -266,6 +269,76 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     SignIn::As(game, 1);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
+}
+
+TEST(SignIn, WhoSharesTheManorFindsItAsItIs) {
+  Play({.data = HazelsPhone()}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    // From the start screen.
+    SignIn::Begin(game, 1);
+    game.Tap("ShareManorQuestion/together");
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+    for (const char* const person : {"hazel@example.com", "oliver@example.com"}) {
+      EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"].Contains(person));
+    }
+  });
+}
+
+TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
+  Play({.data = Player().Level(33).Coins(700).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    Manor::GoHome(game);
+    const std::string account = SharedCloud::Text("UniqueIDPlatformRoot/57");
+    for (const char* const way : {"no", "close"}) {
+      SignIn::Begin(game);
+      game.Tap(Concat("GuestsGameQuestion/", way));
+      AwaitAnswer(game);
+      game.Advance(3);
+      EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has(kUniqueId));
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700);
+      EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"), account);
+      EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+    }
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 33);
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 33);
+  });
+}
+
+TEST(SignIn, NeitherACutNorAKillOnTheWayToAManorOfHisOwnMixesTheTwo) {
+  // Before he has an id, before the device is cleared, and behind that.
+  for (const int steps : {3, 6, 8}) {
+    for (const bool isKilled : {false, true}) {
+      SCOPED_TRACE(Concat(isKilled ? "killed" : "cut", " after ", steps));
+      const SharedCloud cloud;
+      const PlayOptions phone = cloud.On("phone", HazelsPhone());
+      const auto choose = [](Game& game) {
+        SignIn::Begin(game, 1);
+        game.Until("he is asked or known",
+                   [&] { return game.IsPopupOpen("ShareManorQuestion") || MyLoginManager::IsSignInAwaited(); });
+        if (game.IsPopupOpen("ShareManorQuestion")) game.Tap("ShareManorQuestion/apart");
+      };
+      const auto finish = [&](Game& game) {
+        game.Begin();
+        if (!MyLoginManager::IsSignInAwaited()) choose(game);
+        ExpectOliversOwn(game);
+      };
+      Play(phone, [&](Game& game) {
+        game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+        Manor::GoHome(game);
+        choose(game);
+        game.Step(steps);
+        if (isKilled) return game.Kill();
+        game.SetOnline(false);
+        game.Advance(5);
+        game.SetOnline(true);
+        finish(game);
+      });
+      if (isKilled) Play(phone, finish);
+    }
+  }
 }
 
 TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
