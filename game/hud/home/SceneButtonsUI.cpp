@@ -61,6 +61,8 @@ constexpr int kFirstLevelWithAutoOpen = 30;
 constexpr float kAutoOpenDelay = 0.6f;
 constexpr float kAutoOpenStep = 0.1f;
 
+bool hasToldThatAllAreWon = false;
+
 int StoredLevel() { return MyDB::GetIntData(DBKeys::Level); }
 
 std::string Grouped(int amount) { return FormatLocal("{0:n0}", amount); }
@@ -358,7 +360,10 @@ Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
   const auto canPay = [](std::optional<int> cost) {
     return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   };
-  if (_lifeManager->HasLife() && std::ranges::none_of(StoryPort::Get().ActiveTaskCosts(), canPay)) PlayButtonClick();
+  if (!_lifeManager->HasLife() || std::ranges::any_of(StoryPort::Get().ActiveTaskCosts(), canPay)) co_return;
+  // That every level is won is said once; then only to who asks for a level.
+  if (_levelManager->IsLevelRandom() && std::exchange(hasToldThatAllAreWon, true)) co_return;
+  PlayButtonClick();
 }
 
 void SceneButtonsUI::AchievementTest() { AchievementsPort::Get().OpenList(); }

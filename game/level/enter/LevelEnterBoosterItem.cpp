@@ -69,7 +69,7 @@ void LevelEnterBoosterItem::OnButtonClick() {
     return Refuse();
   } else if (DataStoreManager::GetAmount(boosterType) > 0) {
     ChangeState(State::Selected);
-  } else if (!ShopPort::Get().OpenBoosterPurchase(boosterType)) {
+  } else if (isAskedFor = ShopPort::Get().OpenBoosterPurchase(boosterType); !isAskedFor) {
     ToastMessageController::Show(RuntimeStrings::disableBooster);
   }
   UpdateView();
@@ -144,6 +144,8 @@ Routine LevelEnterBoosterItem::AnimateIncrease() {
   if (shown == owned) co_return;
   // One that is locked, chosen or without limit shows no count.
   if (state != State::Enabled || UnlimitedSeconds() > 0) co_return;
+  // He bought it for this level. At once: he may press "Play" before the count has ended.
+  if (std::exchange(isAskedFor, false)) ChangeState(State::Selected);
   amountAnimator->Play("ShowAmount");
   boosterCountText->SetPlain(Concat(shown));
   co_await Seconds(kCountStep);

@@ -62,6 +62,8 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   int amount = 0;
   int intConfiguration = 0;
   bool preSelected = false;
+  // Pressed while there was none.
+  bool isAskedFor = false;
   State state = State::None;
   Match3BoosterType boosterType = Match3BoosterType::None;
   bool isBoosterDisabled = false;

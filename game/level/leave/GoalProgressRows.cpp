@@ -1,6 +1,7 @@
 #include "game/level/leave/GoalProgressRows.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
@@ -38,6 +39,13 @@ void GoalProgressRow::ShowGoal(const Match3TargetItemBaseModel& goal, Paint curr
   Write(*TargetText, goal.amount, target);
 }
 
+void GoalProgressRow::HideTarget() {
+  TargetText->Object().Parent()->SetActive(false);
+  CurrentText->SetAlign(TextAlign::Center);
+  Rect& place = *CurrentText->Object().Get<Rect>();
+  place.SetAnchoredPosition({0, place.AnchoredPosition().y});
+}
+
 void GoalProgressRow::Write(Text& label, int number, Paint paint) const {
   const std::pair<Color, Color> looks[] = {
       {whiteColor, OrangeOutline}, {RedColor, RedOutline}, {GreenColor, GreenOutline}};
@@ -56,6 +64,7 @@ void LevelQuitPopupTargetItem::Init(const Match3TargetItemBaseModel& goal) {
 
 void LevelQuitPopupTargetItem::Init(int count) {
   ShowGoal({Match3TargetItemEnum::None, count, count}, Paint::White, Paint::Red);
+  HideTarget();
 }
 
 void LevelRemainItem::Describe(Description<LevelRemainItem>& type) { type.Base<GoalProgressRow>(); }

@@ -16,6 +16,8 @@ class GoalProgressRow : public Component {
   enum class Paint { White, Red, Green };
 
   void ShowGoal(const Match3TargetItemBaseModel& goal, Paint current, Paint target);
+  // For what is collected without a number to reach.
+  void HideTarget();
 
   Ref<GameObject> completeIcon;
   Ref<GameObject> notCompleteIcon;

@@ -6,6 +6,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/reports/LevelReports.h"
+#include "game/ports/ShopPort.h"
 
 namespace {
 
@@ -56,6 +57,7 @@ void OwedLevelReward::Pay() {
   LevelReports::SendOwedWin(coins);
   if (coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
   if (stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, true);
+  if (coins > 0 || stars > 0) ShopPort::Get().IncreasePotAmount();
 }
 
 OwedLevelReward::Paid OwedLevelReward::PaidFor(int first, int end) {

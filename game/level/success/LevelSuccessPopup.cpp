@@ -160,6 +160,8 @@ void LevelSuccessPopup::OnStart() {
   OwedLevelReward::Settle();
   GiveCoinRewards();
   GiveStarRewards();
+  // Not at "Continue": many leave the game here.
+  ShopPort::Get().IncreasePotAmount();
 }
 
 int LevelSuccessPopup::WonCoins() const { return ValueOf(coinData) + ValueOf(extraCoinData); }
@@ -240,7 +242,6 @@ void LevelSuccessPopup::OnClosePanelClicked() {
     GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   AdsPort::Get().OnLevelChange();
   for (const Ref<GameObject>& button : _buttonsToDisableOnComplteClick) button->SetActive(false);
-  ShopPort::Get().IncreasePotAmount();
   EventsDisplayScript->TurnOnOffByFade(false);
   m_wellDoneAnim->Trigger("Exit");
   Run(ReturnWhenCounted());

@@ -49,7 +49,8 @@ void AchivementProgressData::Describe(Description<AchivementProgressData>& type)
   type.Field("type", &AchivementProgressData::type)
       .Field("CurrentProgress", &AchivementProgressData::CurrentProgress)
       .Field("Claimed", &AchivementProgressData::Claimed)
-      .Field("Targets", &AchivementProgressData::Targets);
+      .Field("Targets", &AchivementProgressData::Targets)
+      .Field("IsCountedElsewhere", &AchivementProgressData::IsCountedElsewhere);
 }
 
 void AchievementProgressClass::Describe(Description<AchievementProgressClass>& type) {

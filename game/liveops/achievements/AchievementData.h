@@ -87,6 +87,8 @@ struct AchivementProgressData {
   std::vector<bool> Claimed;
   // What the tiers asked for when the game was last played: who had done that has reached them.
   std::vector<int> Targets;
+  // Another device has claimed a tier since, and the type's counter has yet to go down to what was left over there.
+  bool IsCountedElsewhere = false;
 };
 
 struct AchievementProgressClass {

@@ -129,10 +129,14 @@ void AchievementPopupController::LoadRecords() {
 
 // A merge brings them in the records alone, and the next win is to be counted on top.
 void AchievementPopupController::TakeCountsOfOtherDevices() {
-  for (const AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
-    if (record.CurrentProgress > AchievementStaticClass::GetAmount(record.type))
-      AchievementStaticClass::SetAmount(record.type, record.CurrentProgress, true);
+  bool isAnyNew = false;
+  for (AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
+    const bool isCountedElsewhere = std::exchange(record.IsCountedElsewhere, false);
+    if (!isCountedElsewhere && record.CurrentProgress <= AchievementStaticClass::GetAmount(record.type)) continue;
+    AchievementStaticClass::SetAmount(record.type, record.CurrentProgress, false);
+    isAnyNew = true;
   }
+  if (isAnyNew) SaveData();
 }
 
 void AchievementPopupController::KeepWhatWasReached() {

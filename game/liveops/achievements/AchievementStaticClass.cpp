@@ -34,6 +34,7 @@ void RaiseInRecords(const std::map<AchievementType, int>& counts) {
   Json::Node* const list = records.IsObject() ? records.Find("achivementProgressDatas") : nullptr;
   if (!list) return;
   for (Json::Node& record : *list) {
+    if (record["IsCountedElsewhere"].Bool()) continue;
     const auto count = counts.find(AchievementType(record["type"].Int()));
     if (count != counts.end() && count->second > record["CurrentProgress"].Int())
       record.Set("CurrentProgress", count->second);

@@ -99,8 +99,9 @@ void AchivementButtonTemplate::InitTask() {
   TargetText->SetPlain(Concat(progress.target));
   FillerImage->SetFill(progress.fraction);
   const bool isForCoins = SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey);
-  RefreshByCoins->SetActive(isOpen && isForCoins);
-  Refresh->SetActive(isOpen && !isForCoins && GameUtilities::HasAdProvider());
+  const bool canBeSwapped = isOpen && DailyTaskDraw::CanReplace(slot);
+  RefreshByCoins->SetActive(canBeSwapped && isForCoins);
+  Refresh->SetActive(canBeSwapped && !isForCoins && GameUtilities::HasAdProvider());
   Claim->Object().SetActive(!isOpen);
   if (!isClaimed) return;
 
@@ -135,7 +136,7 @@ void AchivementButtonTemplate::ClaimMe() {
 
 bool AchivementButtonTemplate::CanBeSwapped() {
   if (isRetired || !master->IsPanelActive) return false;
-  if (!DailyTaskMaster::CheckNewsFeedClaim()) return true;
+  if (!DailyTaskMaster::CheckNewsFeedClaim()) return DailyTaskDraw::CanReplace(slot);
   master->RestartCountdown();
   return false;
 }

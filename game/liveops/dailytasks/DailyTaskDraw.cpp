@@ -9,10 +9,12 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace DailyTaskDraw {
@@ -20,6 +22,8 @@ namespace DailyTaskDraw {
 namespace {
 
 constexpr DailyTaskGroup kGroups[kSlots] = {DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others};
+// In which the sweets of a task are gathered, or its tools used.
+constexpr int kUsualLevels = 3;
 
 const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHandler::Instance->achievementTemplates; }
 
@@ -42,8 +46,6 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
   return tasks;
 }
 
-int SlotOf(const DailyTaskTemplate& task) { return int(std::ranges::find(kGroups, task.group) - kGroups); }
-
 std::string GiftOf(int slot) { return Concat("DailyTask ", slot); }
 
 GivenOnce::Time TimeOfStoredDay() {
@@ -62,23 +64,60 @@ void MarkClaimsOfOtherDevices() {
   }
 }
 
-// The story ends before its player does, and some devices have no videos.
+int LevelsFor(const DailyTaskSO::MultiDailyTask& part) {
+  using enum DailyTaskType;
+  constexpr DailyTaskType kWithoutLevels[] = {Coin, MapTasks, WatchAds, StayInGame};
+  if (std::ranges::count(kWithoutLevels, part.taskType) > 0) return 0;
+  return part.taskType == CompleteLevels ? part.TargetValue : kUsualLevels;
+}
+
+// The levels and the story end before their player does, and some devices have no videos.
 bool CanBeFinished(const DailyTaskTemplate& task) {
   const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
   return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
+    if (const int levels = LevelsFor(part); levels > 0) return LevelCatalogue::HasCurrent(levels);
     if (part.taskType == DailyTaskType::WatchAds) return GameUtilities::HasAdProvider();
     return part.taskType != DailyTaskType::MapTasks || !story || story->CountTasksLeft() >= part.TargetValue;
   });
 }
 
-const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
+std::vector<const DailyTaskTemplate*> ChoiceFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
   std::vector<const DailyTaskTemplate*> choice;
   for (const DailyTaskTemplate& task : TaskTemplates()) {
     if (task.group == kGroups[slot] && &task != notThis && CanBeFinished(task)) choice.push_back(&task);
   }
-  const DailyTaskTemplate& drawn = *choice.at(Random::Range(0, int(choice.size())));
-  SPrefs::SetString(SlotKey(slot), drawn.name);
+  return choice;
+}
+
+// The same on every machine.
+uint32_t LotOf(std::string_view text) {
+  uint32_t lot = 2166136261u;
+  for (const char letter : text) lot = (lot ^ uint8_t(letter)) * 16777619u;
+  return lot ^ lot >> 15;
+}
+
+// A player's devices draw the same tasks for a day, also without a network: else those of one would vanish when the two
+// meet, with what has been done for them. A swap is free of that.
+const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choice, bool isSwap) {
+  const std::string player = DataSaveWithoutLogin::UserID();
+  if (isSwap || player.empty()) return choice[Random::Range(0, int(choice.size()))];
+  const std::string lots = Concat(player, " ", Today(), " ");
+  return *std::ranges::max_element(choice, {},
+                                   [&](const DailyTaskTemplate* task) { return LotOf(Concat(lots, task->name)); });
+}
+
+// A slot stays empty when the player can finish none of its group.
+const DailyTaskTemplate* DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
+  const std::vector<const DailyTaskTemplate*> choice = ChoiceFor(slot, notThis);
+  const DailyTaskTemplate* const drawn = choice.empty() ? nullptr : Draw(choice, notThis);
+  SPrefs::SetString(SlotKey(slot), drawn ? drawn->name : "");
   return drawn;
+}
+
+const DailyTaskTemplate* TaskIn(int slot) {
+  const std::vector<const DailyTaskTemplate*> tasks = TodaysTasks();
+  const auto task = std::ranges::find(tasks, slot, [](const DailyTaskTemplate* one) { return SlotOf(*one); });
+  return task == tasks.end() ? nullptr : *task;
 }
 
 void ResetAllKey() {
@@ -92,9 +131,13 @@ void ResetAllKey() {
 
 std::vector<const DailyTaskTemplate*> TodaysTasks() {
   if (!DailyTaskDataHandler::Instance || IsStoredDayOver()) return {};
+  int drawn = 0;
+  for (int slot = 0; slot < kSlots; ++slot) drawn += SPrefs::GetString(SlotKey(slot)).empty() ? 0 : 1;
   std::vector<const DailyTaskTemplate*> tasks = StoredTasks();
-  return tasks.size() == kSlots ? tasks : std::vector<const DailyTaskTemplate*>();
+  return int(tasks.size()) == drawn ? tasks : std::vector<const DailyTaskTemplate*>();
 }
+
+int SlotOf(const DailyTaskTemplate& task) { return int(std::ranges::find(kGroups, task.group) - kGroups); }
 
 LiveEvent::Rewards TakeCompleted() {
   using Task = DailyTaskSO::AchievementTaskData;
@@ -131,13 +174,18 @@ void CheckForTodaysTasks() {
   });
 }
 
+bool CanReplace(int slot) {
+  const DailyTaskTemplate* const task = TaskIn(slot);
+  return task && !ChoiceFor(slot, task).empty();
+}
+
 const DailyTaskTemplate* Replace(int slot) {
-  const std::vector<const DailyTaskTemplate*> tasks = TodaysTasks();
-  if (tasks.empty()) return nullptr;
-  IncreaseDailyTaskProgress::RemoveFromActiveTask(tasks.at(slot)->TaskData);
-  const DailyTaskTemplate& drawn = DrawFor(slot, tasks[slot]);
-  IncreaseDailyTaskProgress::FillActiveTasks(drawn.TaskData);
-  return &drawn;
+  if (!CanReplace(slot)) return nullptr;
+  const DailyTaskTemplate* const replaced = TaskIn(slot);
+  IncreaseDailyTaskProgress::RemoveFromActiveTask(replaced->TaskData);
+  const DailyTaskTemplate* const drawn = DrawFor(slot, replaced);
+  IncreaseDailyTaskProgress::FillActiveTasks(drawn->TaskData);
+  return drawn;
 }
 
 }  // namespace DailyTaskDraw

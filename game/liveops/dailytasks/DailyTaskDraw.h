@@ -18,8 +18,10 @@ inline constexpr char kCoinRefreshKey[] = "RefreshMeCoins";
 inline constexpr char kSlotKey[] = "LoadPrefab";
 inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 
-// By slot. Empty until today's are drawn, and when the store names a task that the game lacks.
+// In the order of their slots, of which one may have none. Empty until today's are drawn, and when the store names a
+// task that the game lacks.
 std::vector<const DailyTaskTemplate*> TodaysTasks();
+int SlotOf(const DailyTaskTemplate& task);
 // The rewards of the stored day's tasks that were reached and not claimed, for the reset that pays them.
 std::vector<ItemAmountPair> TakeCompleted();
 // In the step that marks that slot's task as claimed.
@@ -28,7 +30,9 @@ void NoteClaim(int slot, const ItemAmountPair& reward);
 void Activate();
 // Draws unless today has its tasks.
 void CheckForTodaysTasks();
-// Puts another task of the slot's group there; none when today has no tasks.
+// Whether the slot's group has another task that can be finished.
+bool CanReplace(int slot);
+// Puts another task of the slot's group there; none when there is no other.
 const DailyTaskTemplate* Replace(int slot);
 
 }  // namespace DailyTaskDraw

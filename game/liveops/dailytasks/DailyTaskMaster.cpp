@@ -43,6 +43,7 @@ void DailyTaskMaster::Describe(Description<DailyTaskMaster>& type) {
       .Field("ParentHolder", &DailyTaskMaster::ParentHolder)
       .Field("LockBtn", &DailyTaskMaster::LockBtn)
       .Field("lockText", &DailyTaskMaster::lockText)
+      .Field("moreToCome", &DailyTaskMaster::moreToCome)
       .Field("TimerText", &DailyTaskMaster::TimerText)
       .Field("bannerAdDisplay", &DailyTaskMaster::bannerAdDisplay)
       .Field("TestType", &DailyTaskMaster::TestType)
@@ -60,7 +61,7 @@ bool DailyTaskMaster::CheckNewsFeedClaim() { return IsDailyTaskAvailable() && Da
 bool DailyTaskMaster::CheckIsActive() const { return !LockBtn->IsActive(); }
 
 bool DailyTaskMaster::IsAllTaskCompleted() const {
-  return std::ranges::count_if(Rows(), &AchivementButtonTemplate::IsClaimed) >= DailyTaskDraw::kSlots;
+  return std::ranges::all_of(Rows(), &AchivementButtonTemplate::IsClaimed);
 }
 
 bool DailyTaskMaster::IsAnyRewardClaimable() const {
@@ -112,15 +113,16 @@ void DailyTaskMaster::StartCheck() {
   DailyTaskDraw::Activate();
   for (GameObject* const row : ParentHolder->Children()) row->Destroy();
   const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
-  for (int slot = 0; slot < int(tasks.size()); ++slot)
-    AddRow(*tasks[slot], slot, kBetweenRowsSeconds * float(slot + 1));
+  for (int place = 0; place < int(tasks.size()); ++place)
+    AddRow(*tasks[place], place, kBetweenRowsSeconds * float(place + 1));
+  moreToCome->SetActive(int(tasks.size()) < DailyTaskDraw::kSlots);
   CheckForAnyClaimReadyOrNot();
 }
 
-void DailyTaskMaster::AddRow(const DailyTaskTemplate& task, int slot, float delay) {
+void DailyTaskMaster::AddRow(const DailyTaskTemplate& task, int place, float delay) {
   AchivementButtonTemplate& row = *rowTemplate->Spawn<AchivementButtonTemplate>(ParentHolder);
-  row.Object().SetSibling(slot);
-  row.Show(task, slot, *this);
+  row.Object().SetSibling(place);
+  row.Show(task, DailyTaskDraw::SlotOf(task), *this);
   row.RefreshAnimationIn(delay);
 }
 
@@ -140,13 +142,14 @@ void DailyTaskMaster::CheckForClaimReadyInStart() {
 
 void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
   const auto change = [this, old = &row] {
-    const int slot = old->Slot();
     const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
+    const auto successor =
+        std::ranges::find(tasks, old->Slot(), [](const auto* task) { return DailyTaskDraw::SlotOf(*task); });
     // Closed meanwhile: the next opening makes all rows.
     if (!IsPanelActive) return;
-    if (tasks.empty()) return RestartCountdown();
+    if (successor == tasks.end()) return RestartCountdown();
     old->Object().Destroy();
-    AddRow(*tasks[slot], slot, 0);
+    AddRow(**successor, int(successor - tasks.begin()), 0);
     AudioManager::Play(UIAudioClipEnum::NewTaskAppearing);
   };
   row.RefreshAnimation({&row, change});

@@ -54,7 +54,7 @@ class DailyTaskMaster final : public GamePopup {
 
  private:
   std::vector<AchivementButtonTemplate*> Rows() const;
-  void AddRow(const DailyTaskTemplate& task, int slot, float delay);
+  void AddRow(const DailyTaskTemplate& task, int place, float delay);
   void CheckForClaimReadyInStart();
   void ClaimCompletedRows();
   void StartCheck();
@@ -69,6 +69,8 @@ class DailyTaskMaster final : public GamePopup {
   Ref<GameObject> ParentHolder;
   Ref<GameObject> LockBtn;
   Ref<Text> lockText;
+  // In the place of tasks that wait for new levels.
+  Ref<GameObject> moreToCome;
   Ref<Text> TimerText;
   Ref<BannerAdDisplay> bannerAdDisplay;
   DailyTaskType TestType{};

@@ -87,8 +87,10 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     }
     EXPECT_NEAR(GameTimeRecord::GetUserMinLevelPlayedTime(), 20, 3);
     game.Advance(4);
+    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
     game.TapText("Continue");
-    game.Until("the piggy bank has its coins", [&] { return game.Prefs().GetInt("PiggyBankAmount") == 100; });
+    game.UntilScene("MainScene");
+    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
   });
 }
 

@@ -26,6 +26,8 @@ constexpr float kBumpUp = 0.06f;
 constexpr float kBumpDown = 0.14f;
 constexpr float kCountSeconds = 0.4f;
 constexpr int kLongCount = 10;
+// Below that the minutes tell what a gift has added.
+constexpr int kFirstInHours = 120;
 constexpr float kShortCollectDelay = 0.3f;
 constexpr float kLongCollectDelay = 0.7f;
 constexpr float kCollectSeconds = 0.1f;
@@ -37,7 +39,8 @@ int Current(RewardableItemEnum kind) {
 }
 
 std::string Written(RewardableItemEnum kind, int amount) {
-  return IsUnlimited(kind) ? TimeUnits::Minutes(amount) : ToFormat(amount);
+  if (!IsUnlimited(kind)) return ToFormat(amount);
+  return amount < kFirstInHours ? TimeUnits::Minutes(amount) : TimeUnits::Left(TimeSpan::FromMinutes(amount));
 }
 
 // Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.

@@ -11,6 +11,7 @@ namespace {
 constexpr char kAchievementList[] = "achivementProgressDatas";
 constexpr char kClaimedTiers[] = "Claimed";
 constexpr char kTierProgress[] = "CurrentProgress";
+constexpr char kCountedElsewhere[] = "IsCountedElsewhere";
 constexpr char kGiftEpisode[] = "Item1";
 constexpr char kGiftIds[] = "Item2";
 
@@ -27,15 +28,23 @@ bool HasBegunAnewAfter(const Json::Node& newer, const Json::Node& older) {
   return AreAllClaimed(older) && !AreAllClaimed(newer) && startOf(newer) > startOf(older);
 }
 
+int CountClaims(const Json::Node& tiers) {
+  return int(std::ranges::count_if(tiers, [](const Json::Node& tier) { return tier.Bool(); }));
+}
+
 void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
   Json::Node tiers = Json::Node::List();
   const Json::Node& own = record[kClaimedTiers];
   for (size_t tier = 0; tier < std::max(own.Size(), theirs[kClaimedTiers].Size()); ++tier) {
     tiers.Add(own[tier].Bool() || theirs[kClaimedTiers][tier].Bool());
   }
-  // Towards the same tier the further one counts.
-  if (own == theirs[kClaimedTiers] && theirs[kTierProgress].Int() > record[kTierProgress].Int())
+  // A claim uses up what it took, so the progress is that of the later tier. Towards the same one the further counts.
+  const int ownClaims = CountClaims(own);
+  const int theirClaims = CountClaims(theirs[kClaimedTiers]);
+  const bool isTheirsFurther = theirs[kTierProgress].Int() > record[kTierProgress].Int();
+  if (theirClaims > ownClaims || (theirClaims == ownClaims && isTheirsFurther))
     record.Set(kTierProgress, theirs[kTierProgress].Int());
+  if (theirClaims > ownClaims) record.Set(kCountedElsewhere, true);
   record.Set(kClaimedTiers, std::move(tiers));
 }
 

@@ -68,10 +68,10 @@ void GiveUp() {
   CallAndRemoveFinalAcionIfExist(false);
 }
 
-// Another device may have written it, and this one would soon write its own harvest over that.
+// Another device may have written it, and this one would soon write its own values over that.
 void HoldOwn(const UserPtr& record) {
   CurrentUser::SetCurrentUser(record);
-  if (CurrentUserDataManager::TakeHarvest()) GameDelegates::RaiseOnUserDataChanged();
+  if (CurrentUserDataManager::TakeFromOtherDevice()) GameDelegates::RaiseOnUserDataChanged();
 }
 
 void TakeAdded(const std::string& userID, const UserPtr& record) {

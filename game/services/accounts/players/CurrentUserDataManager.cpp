@@ -22,7 +22,8 @@ using Player = LBUserDetail;
 enum class Upload { Always, IfStored };
 // Best: the larger number, or a text that is not blank.
 // LaterDate: of two texts that begin with the year.
-enum class Restore { Never, Best, AsItIs, LaterDate };
+// Chosen: that of the device on which the player has chosen since the record last told.
+enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
 
 template <class T>
 struct Mirrored {
@@ -36,8 +37,8 @@ struct Mirrored {
 constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::ReachLevel, DBKeys::Level, Upload::Always},
     {&Player::EpisodeCompleted, DBKeys::ActiveEpisodeNo, Upload::Always},
-    {&Player::AvtarPic, DBKeys::AvtarKey, Upload::IfStored},
-    {&Player::AvtarFrame, DBKeys::FrameKey, Upload::IfStored},
+    {&Player::AvtarPic, DBKeys::AvtarKey, Upload::IfStored, Restore::Chosen},
+    {&Player::AvtarFrame, DBKeys::FrameKey, Upload::IfStored, Restore::Chosen},
     {&Player::CardFound, DBKeys::CardFound, Upload::Always, Restore::Best},
     {&Player::SetCompleted, DBKeys::SetCompleted, Upload::Always, Restore::Best},
     {&Player::ZodiacSigns, DBKeys::ZodiacSigns, Upload::Always, Restore::AsItIs},
@@ -87,12 +88,12 @@ constexpr TeamPoints kTeamPoints[] = {
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
-    {&Player::Slogan, DBKeys::SloganKey, Upload::IfStored},
+    {&Player::Slogan, DBKeys::SloganKey, Upload::IfStored, Restore::Chosen},
     {&Player::SeasonPassStartTime, DBKeys::SeasonPassStartTime, Upload::IfStored, Restore::Best},
     {&Player::SeasonPassCompleteTime, DBKeys::SeasonPassCompleteTime, Upload::IfStored, Restore::Best},
     {&Player::FBProfilePicUrl, DBKeys::ProfilePicURL, Upload::IfStored},
     {&Player::GoogleProfileUrl, DBKeys::GoogleProfileUrl, Upload::IfStored},
-    {&Player::Gender, DBKeys::Gender, Upload::IfStored},
+    {&Player::Gender, DBKeys::Gender, Upload::IfStored, Restore::Chosen},
     {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored},
     {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored,
      Restore::LaterDate},
@@ -283,6 +284,42 @@ void RestorePurchaseDates(const Player& user) {
   }
 }
 
+constexpr char kToldNameKey[] = "ToldName";
+
+std::string ToldKeyOf(const char* key) { return Concat("Told", key); }
+
+// With the player's id, since others may sign in on the same device.
+std::string ToldText(const Player& user, const auto& value) { return Concat(user.ID, ":", value); }
+
+void ForEachChosen(const auto& visit) {
+  for (const auto& row : kMirroredNumbers) {
+    if (row.restore == Restore::Chosen) visit(row);
+  }
+  for (const auto& row : kMirroredTexts) {
+    if (row.restore == Restore::Chosen) visit(row);
+  }
+}
+
+void Store(const char* key, int value) { SPrefs::SetInt(key, value); }
+void Store(const char* key, const std::string& value) { SPrefs::SetString(key, value); }
+
+bool TakeName(const Player& user) {
+  const bool isOwn = user.DisplayName == SPrefs::GetString(DBKeys::Login_UserName);
+  if (isOwn || PlayerTexts::IsBlank(user.DisplayName) || CurrentUserDataManager::HasUntoldName(user)) return false;
+  SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);
+  SPrefs::SetString(DBKeys::GamePlayerName, user.DisplayName);
+  SPrefs::SetString(kToldNameKey, ToldText(user, user.DisplayName));
+  return true;
+}
+
+// The fortune itself joins this text with its own state as soon as it hears of the news.
+bool TakeFortune(const Player& user) {
+  const std::string& theirs = user.ChefFortuneData;
+  if (PlayerTexts::IsBlank(theirs) || theirs == SPrefs::GetString(DBKeys::HenryFortuneEvent)) return false;
+  SPrefs::SetString(DBKeys::HenryFortuneEvent, theirs);
+  return true;
+}
+
 auto StoredHarvest() {
   return std::tuple(SPrefs::GetInt(DBKeys::HarvestActiveCellID), SPrefs::GetInt(DBKeys::HarvestCurrentProgress),
                     SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate),
@@ -342,6 +379,37 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   if (user.IsNoADPurchase) MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
+}
+
+bool CurrentUserDataManager::HasUntoldName(const LBUserDetail& user) {
+  const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
+  const std::string told = SPrefs::GetString(kToldNameKey);
+  return !PlayerTexts::IsBlank(own) && told.starts_with(user.ID + ":") && told != ToldText(user, own);
+}
+
+std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(const LBUserDetail& user) {
+  std::vector<std::pair<std::string, std::string>> told = {{kToldNameKey, ToldText(user, user.DisplayName)}};
+  ForEachChosen([&](const auto& row) { told.emplace_back(ToldKeyOf(row.key), ToldText(user, user.*row.field)); });
+  return told;
+}
+
+bool CurrentUserDataManager::TakeProfile(const LBUserDetail& user) {
+  bool isNews = false;
+  ForEachChosen([&](const auto& row) {
+    const auto own = StoredValue(row);
+    const std::string toldKey = ToldKeyOf(row.key);
+    if (user.*row.field == own || SPrefs::GetString(toldKey) != ToldText(user, own)) return;
+    Store(row.key, user.*row.field);
+    SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
+    isNews = true;
+  });
+  return isNews;
+}
+
+bool CurrentUserDataManager::TakeFromOtherDevice() {
+  const Player& user = *CurrentUser::User();
+  const bool news[] = {TakeName(user), TakeProfile(user), TakeFortune(user), TakeHarvest()};
+  return std::ranges::count(news, true) > 0;
 }
 
 bool CurrentUserDataManager::TakeHarvest() {

@@ -12,8 +12,17 @@ void IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire);
 UserPtr GetLocalUpdatedUser(UserPtr user, int reachlevel, const std::string& UserName);
 // The device takes what the record has brought along from other devices.
 void SetCurrentUserIntegerKeysOnLocal();
-// What the player has gathered and bought in this week's harvest on another device. Tells whether that is news.
+// Of a record that another device may have written meanwhile: what this one would soon write over. Tells whether that
+// is news.
+bool TakeFromOtherDevice();
+// What the player has gathered and bought in this week's harvest on another device.
 bool TakeHarvest();
+// The picture, frame and texts that he has chosen on another device.
+bool TakeProfile(const LBUserDetail& user);
+// He has chosen a name on this device that the database has not heard yet.
+bool HasUntoldName(const LBUserDetail& user);
+// The keys and texts by which this device remembers what the record says of the player, once it is written.
+std::vector<std::pair<std::string, std::string>> ToldBy(const LBUserDetail& user);
 void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);
 void DeleteCurrentUsersEventData();
 void DeleteCurrentUsersLoginCredentials();

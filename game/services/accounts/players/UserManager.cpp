@@ -111,19 +111,10 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
   });
 }
 
-// The name under which the database knows this device's player: his id, a colon and the name.
-constexpr char kToldNameKey[] = "ToldName";
-
-// A name that he has chosen since then is newer than the record's, which otherwise names the device's player.
-void TakeUntoldName(LBUserDetail& user) {
-  const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
-  const std::string told = SPrefs::GetString(kToldNameKey);
-  if (!PlayerTexts::IsBlank(own) && told.starts_with(user.ID + ":") && told != Concat(user.ID, ":", own))
-    user.DisplayName = own;
-}
-
 void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
-  TakeUntoldName(*user);
+  // Such a name is newer than the record's, which otherwise names the device's player.
+  if (CurrentUserDataManager::HasUntoldName(*user)) user->DisplayName = SPrefs::GetString(DBKeys::Login_UserName);
+  CurrentUserDataManager::TakeProfile(*user);
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
   UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);
@@ -258,9 +249,11 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   Fields fields = user->ToDictionary();
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
-  const auto finish = [done, name = Concat(user->ID, ":", user->DisplayName), id = user->ID](CloudResult result) {
+  const auto finish = [done, told = CurrentUserDataManager::ToldBy(*user), id = user->ID](CloudResult result) {
     userWork->owesUpdate = result != CloudResult::Done;
-    if (result == CloudResult::Done && id == SignedInId()) SPrefs::SetString(kToldNameKey, name);
+    if (result == CloudResult::Done && id == SignedInId()) {
+      for (const auto& [key, text] : told) SPrefs::SetString(key, text);
+    }
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
     // Nobody else keeps him from his own record: his password was reset, or his account closed.

@@ -66,4 +66,5 @@ class Shop_PopUp final : public GamePopup {
   Ref<GameObject> _noAdsBtn;
   Ref<StoreButton> noAdsBuyButton;
   bool moreBtnClicked = false;
+  bool hasSold = false;
 };

@@ -11,9 +11,11 @@
 #include "engine/ui/Rect.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 #include "game/startup/delivery/screens/SmallPopAssetDownload.h"
@@ -53,6 +55,10 @@ void DownloadCanvasScript::OnEnabled() {
 void DownloadCanvasScript::Subscribe() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(subscriptions.get(), [this] { OnMainSceneLoaded(); });
   CutscenePort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
+  // An episode's card downloads its area too. A button under which a download runs goes at its end.
+  GameDelegates::onAnyAreaDownloaded.Add(subscriptions.get(), [this] {
+    if (RunningDowload == 0) CheckForDownloadButton();
+  });
 }
 
 void DownloadCanvasScript::OnStart() {
@@ -68,7 +74,11 @@ Routine DownloadCanvasScript::NoteVisibleButtons() {
   KeepAliveCanvas = std::ranges::any_of(Buttons, [](const auto& entry) { return entry.Button->IsActive(); });
 }
 
-void DownloadCanvasScript::OnUpdate() { Object().Get<Group>()->SetShown(!HudPort::Get().IsAllUIButtonHidden()); }
+void DownloadCanvasScript::OnUpdate() {
+  // The card of a new task grows over their place.
+  const bool isHidden = HudPort::Get().IsAllUIButtonHidden() || Turns::IsSpeaking(TurnOf::NewTasks);
+  Object().Get<Group>()->SetShown(!isHidden);
+}
 
 void DownloadCanvasScript::OnDestroyed() {
   IsDownloadRunning = false;

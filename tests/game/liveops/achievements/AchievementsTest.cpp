@@ -67,16 +67,18 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
 
 TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
   const Player data =
-      Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":15,"COMPLETE_TASKS":9})")
+      Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":15,"COMPLETE_TASKS":9,"USE_HAMMER_BOOSTERS":14})")
           .With(
               "AchievementDataKey",
-              R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]}]})");
+              R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]},)"
+              R"({"type":13,"CurrentProgress":2,"Claimed":[true],"IsCountedElsewhere":true}]})");
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
     EXPECT_EQ(RowOf(game, "SPEND_STARS"), 1);
     EXPECT_LT(RowOf(game, "SPEND_COINS"), RowOf(game, "COMPLETE_TASKS"));
     EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 4500");
+    EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::USE_HAMMER_BOOSTERS), 2);
     EXPECT_FALSE(game.Shows("Regular Customer"));
 
     game.Tap("COMPLETE_LEVELS/action");

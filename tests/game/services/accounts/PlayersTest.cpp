@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/liveops/fortune/FortuneSave.h"
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -156,6 +157,49 @@ TEST(PlayerRecord, AHarvestThatAnotherDeviceGathersMeanwhileIsTakenAndNotWritten
                 each.held);
       EXPECT_EQ(SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate), week);
     }
+  };
+  Enter(SignedIn(), body, true);
+}
+
+TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOver) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    ASSERT_TRUE(LoadAll(game));
+    const auto play = [&](const char* name, int avatar, int fortune) {
+      SPrefs::SetString("Login_UserName", name);
+      SPrefs::SetInt("AvtarKey", avatar);
+      SPrefs::SetInt("HenryFortuneCurrentProgress", fortune);
+      FortuneSave::Keep();
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(1);
+    };
+    const auto expect = [&](const char* name, int avatar, int fortune) {
+      EXPECT_EQ(SPrefs::GetString("Login_UserName"), name);
+      EXPECT_EQ(SPrefs::GetInt("AvtarKey"), avatar);
+      EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), fortune);
+      EXPECT_EQ(Own(game)["DisplayName"], name);
+      EXPECT_EQ(Own(game)["AvtarPic"], avatar);
+      EXPECT_NE(Own(game)["ChefFortuneData"].Text().find(Concat("\"score\":", fortune)), std::string::npos);
+    };
+    play("Annabel", 3, 18);
+    expect("Annabel", 3, 18);
+
+    const auto other = [&](const char* name, int avatar, int fortune) {
+      Write(game, "57",
+            {{"DisplayName", name},
+             {"AvtarPic", avatar},
+             {"ChefFortuneData", Concat(R"({"level":0,"score":)", fortune, "}")},
+             {"LastUpdateTime", Clock::Utc().Unix() + 9}});
+      game.Advance(1);
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(1);
+    };
+    other("Berta", 5, 43);
+    expect("Berta", 5, 43);
+    other("Berta", 5, 20);
+    expect("Berta", 5, 43);
+    play("Clara", 7, 50);
+    expect("Clara", 7, 50);
   };
   Enter(SignedIn(), body, true);
 }

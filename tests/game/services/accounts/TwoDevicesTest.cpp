@@ -509,12 +509,19 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
 
 TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   using namespace ClaimsMerge;
-  const auto achievement = [](const char* claims) {
-    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":2,)",
-                  R"("Claimed":[)", claims, "]}]}");
+  const auto achievement = [](const char* claims, int progress = 2, const char* more = "") {
+    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":)",
+                  progress, R"(,"Claimed":[)", claims, "]", more, "}]}");
   };
   EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
             achievement("true,true,false"));
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 9), achievement("true,false", 14)),
+            achievement("true,false", 14));
+  // What a claim has used up does not come back.
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 1), achievement("false,false", 12)),
+            achievement("true,false", 1));
+  EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
+            achievement("true,false", 1, R"(,"IsCountedElsewhere":true)"));
   EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
   EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
 

@@ -226,6 +226,23 @@ TEST(AdFreePlayer, SeesNoneButRewardedAdsAndDoesNotWaitAtTheStart) {
   });
 }
 
+TEST(RewardedAds, AreOfferedAsTheShopClosesButNotToWhoHasJustPaid) {
+  Play({.data = Player().Level(15).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    for (const bool buys : {false, true}) {
+      game.Open("Shop_PopUp");
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      if (buys) game.Tap("noAds/buy");
+      game.Advance(2);
+      game.Tap("Shop_PopUp/close");
+      game.Advance(1);
+      EXPECT_EQ(game.IsPopupOpen("WatchAdPopUp"), !buys);
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
+    }
+  });
+}
+
 TEST(AdConsent, IsAskedAgainAfterAStartOfflineAndThenNeverAgain) {
   const DataFolder data = Player().WithAds();
   Device european;
