@@ -183,7 +183,7 @@ bool SeasonPassController::IsCopyAwaited() {
       InternetChecker::IsInternetOff()) {
     return false;
   }
-  FirebaseDataSync::CatchUp().Then(this, [this] { OnInitializeSeasonPass(); });
+  FirebaseDataSync::CatchUp().Then(this, [this](bool) { OnInitializeSeasonPass(); });
   return true;
 }
 

@@ -37,6 +37,7 @@ namespace {
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
 constexpr double kPurseRests = 2;
+constexpr double kLongestRest = 60;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
@@ -89,7 +90,21 @@ void AccountProvider::OnPause(bool paused) {
 }
 
 void AccountProvider::ComeHome() {
-  FirebaseDataSync::CatchUp().Then(this, [this] { SavePurseSoon(); });
+  lookingForOthers.Stop();
+  lookingForOthers = RunFor(this, LookForOthers());
+}
+
+// A device that has just been woken up may have a network that does not answer yet. Without one SavePurse waits for it.
+Routine AccountProvider::LookForOthers() {
+  for (double rest = kPurseRests; co_await FirebaseDataSync::CatchUp() == false;
+       rest = std::min(2 * rest, kLongestRest)) {
+    SavePurseSoon();
+    co_await RealSeconds(rest);
+    while (IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+    // Else the next homecoming does it.
+    if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
+  }
+  SavePurseSoon();
 }
 
 void AccountProvider::SavePurseSoon() {

@@ -28,6 +28,7 @@ class AccountProvider final : public Tracked, public AccountPort {
  private:
   void OnPause(bool paused);
   void ComeHome();
+  Routine LookForOthers();
   void SavePurseSoon();
   Routine SavePurse();
   void SaveEvents();
@@ -37,6 +38,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   DateTime pausedAt;
+  Running lookingForOthers;
   Running savingPurse;
   Running catchingUp;
   // Without a network, or cut off by the end of an earlier game.

@@ -16,9 +16,11 @@ Routine KeepLoaderOpen() {
   }
 }
 
-Routine RestartForAccount(float seconds) {
+Routine RestartForAccount(float seconds, bool& isDue) {
   const Lock input = Input::Block(Forever());
+  isDue = true;
   co_await RealSeconds(seconds);
+  isDue = false;
   QuitHelper::RestartGame("Account");
 }
 
@@ -33,4 +35,4 @@ AccountWait::~AccountWait() {
   if (--living == 0 && ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
 }
 
-void AccountWait::RestartAfter(float seconds) { RunFor(Forever(), RestartForAccount(seconds)); }
+void AccountWait::RestartAfter(float seconds) { RunFor(Forever(), RestartForAccount(seconds, isRestartDue)); }

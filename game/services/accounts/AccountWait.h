@@ -13,9 +13,11 @@ class AccountWait final : public Tracked {
 
   // Every screen is built anew for the account and its progress. Until then, while a toast is read, input is off.
   static void RestartAfter(float seconds = 1);
+  static bool IsRestartDue() { return isRestartDue; }
 
  private:
   static inline int living = 0;
+  static inline bool isRestartDue = false;
 
   Lock input;
 };

@@ -8,9 +8,12 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -21,6 +24,7 @@ namespace {
 
 constexpr char kUnshownPaymentsKey[] = "EventPaymentsToShow";
 constexpr char kSourcesKey[] = "EventPaymentsFrom";
+constexpr char kSinceKey[] = "EventPaymentsSince";
 
 using Sources = std::vector<std::string>;
 
@@ -36,22 +40,48 @@ std::string NamesOf(const Sources& sources) {
   return names;
 }
 
+void ForgetUnshown() {
+  for (const char* const key : {kUnshownPaymentsKey, kSourcesKey, kSinceKey}) SPrefs::DeleteKey(key);
+}
+
+// The player has had these on another device, and has seen them there.
+void ForgetThoseTakenBack() {
+  const int64_t since = std::strtoll(SPrefs::GetString(kSinceKey).c_str(), nullptr, 10);
+  if (since == 0) return;
+  LiveEvent::Rewards unshown = UnshownPayments();
+  for (const ItemAmountPair& reward : GivenOnce::TakenBackSince(since)) {
+    const auto same = std::ranges::find(unshown, reward.itemType, &ItemAmountPair::itemType);
+    if (same != unshown.end()) same->amount -= reward.amount;
+  }
+  std::erase_if(unshown, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
+  if (unshown.empty()) return ForgetUnshown();
+  EventRecord::Save(kUnshownPaymentsKey, unshown);
+  SPrefs::SetString(kSinceKey, Concat(GameUtilities::Now().Unix() + 1));
+}
+
+bool IsAnyToBeShown() {
+  if (!SPrefs::HasKey(kUnshownPaymentsKey) || FirebaseDataSync::IsCatchingUp()) return false;
+  ForgetThoseTakenBack();
+  return SPrefs::HasKey(kUnshownPaymentsKey);
+}
+
 void Show(Callback<> then) {
   const LiveEvent::Rewards paid = UnshownPayments();
   const std::string names = NamesOf(UnshownSources());
-  SPrefs::DeleteKey(kUnshownPaymentsKey);
-  SPrefs::DeleteKey(kSourcesKey);
+  ForgetUnshown();
   SidePanelPopUp::ShowGrantedInChest(paid, std::move(then), "events.kept", ChestBoxColor::RedWood, names);
 }
 
 bool IsToBeShownNow() {
-  return SPrefs::HasKey(kUnshownPaymentsKey) && Scenes::Active().Name() == SceneNames::kMain &&
-         ProcessInputBlocker::Instance->CanInteractWithUi() && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning();
+  return Scenes::Active().Name() == SceneNames::kMain && ProcessInputBlocker::Instance->CanInteractWithUi() &&
+         !PopUpAutoOpenManager::Instance->IsAutoOpenRunning() && IsAnyToBeShown();
 }
 
 }  // namespace
 
 void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& source) {
+  // The event has noted its payment just before.
+  if (!SPrefs::HasKey(kSinceKey)) SPrefs::SetString(kSinceKey, Concat(GameUtilities::Now().Unix() - 1));
   LiveEvent::Rewards all = UnshownPayments();
   EventReset::Add(all, paid);
   EventRecord::Save(kUnshownPaymentsKey, all);
@@ -61,7 +91,9 @@ void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& sour
   EventRecord::Save(kSourcesKey, sources);
 }
 
-bool ResetPayments::IsStoredIn(const std::string& key) { return key == kUnshownPaymentsKey || key == kSourcesKey; }
+bool ResetPayments::IsStoredIn(const std::string& key) {
+  return key == kUnshownPaymentsKey || key == kSourcesKey || key == kSinceKey;
+}
 
 void ResetPayments::OnCreated() {
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &ResetPayments::JoinSessionStart);
@@ -75,7 +107,11 @@ void ResetPayments::OnCreated() {
 void ResetPayments::JoinSessionStart() {
   if (!SPrefs::HasKey(kUnshownPaymentsKey)) return;
   const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  list->InsertInFront(AutoOpenData(Callback<>(this, [list] { Show({list, &PopUpAutoOpenManager::OpenNextPanel}); })));
+  const auto show = [list] {
+    // What waits for the cloud copy comes by CatchUp.
+    IsAnyToBeShown() ? Show({list, &PopUpAutoOpenManager::OpenNextPanel}) : list->OpenNextPanel();
+  };
+  list->InsertInFront(AutoOpenData(Callback<>(this, show)));
 }
 
 // A quick press sends that list away, and some events pay only when the player's record has come.

@@ -1,6 +1,6 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 
-#include <utility>
+#include <tuple>
 
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -17,12 +17,21 @@ int CountOf(const Fields& document, const char* key) {
   return count == document.end() ? 0 : count->second.Int();
 }
 
-// How many days in a row it would have today, and whether today's reward is gone.
-std::pair<int, bool> WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
+// How many days in a row it would have today, and whether today's reward is gone; then its last day, and whether that
+// one's is.
+std::tuple<int, bool, DateTime, bool> WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
   const DateTime day = DateTime::FromTicks(std::strtoll(lastDay.c_str(), nullptr, 10)).Date();
   const int gap = (GameUtilities::Now().Date() - day).Days();
-  if (gap == 0) return {streak, isClaimed};
-  return {gap == 1 ? streak + 1 : 0, false};
+  if (gap == 0) return {streak, isClaimed, day, isClaimed};
+  return {gap == 1 ? streak + 1 : 0, false, day, isClaimed};
+}
+
+// This device has let that day end, whose gift was taken on the other.
+std::string OwnMissedDaysWithout(int day) {
+  constexpr char kCollected = '0';
+  std::string days = MyDB::GetStringData(ProgressDocuments::MissedDaysKey);
+  if (day >= 0 && day < int(days.size())) days[size_t(day)] = kCollected;
+  return days;
 }
 
 }  // namespace
@@ -37,6 +46,8 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
     const auto theirs = WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
                                 CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
     if (theirs > own) return documents;
+    const bool isTheirsClaimed = CountOf(calendar, DBKeys::DailyRewardClaimed) != 0;
+    const int theirDay = isTheirsClaimed ? CountOf(calendar, DBKeys::DailyRewardDayIndex) : -1;
     for (Fields& document : documents) {
       document.erase(DayField());
       document.erase(Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::MissedDaysKey));
@@ -45,6 +56,8 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
         document.erase(CalendarField(key));
       }
     }
+    if (const std::string days = OwnMissedDaysWithout(theirDay); !days.empty())
+      documents.front()[Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::MissedDaysKey)] = days;
     break;
   }
   return documents;

@@ -18,6 +18,8 @@ namespace {
 using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
 
+int runningCatchUps = 0;
+
 // Tells whether the player is further than when it was made, or an event that runs is another device's now.
 class ProgressWatch {
  public:
@@ -65,6 +67,22 @@ Promise<SyncResult> StartSync(SyncStep read, SyncStep write, Callback<> call, bo
   return answer;
 }
 
+Promise<bool> CatchUpWithCopy() {
+  return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID())
+      .Then(Forever(), [](bool hasLooked) {
+        if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn())
+          return Promise<bool>::Done(hasLooked);
+        if (DataSaveWithoutLogin::IsCopyGone()) {
+          MyLoginManager::LeaveDeletedAccount();
+          return Promise<bool>::Done(true);
+        }
+        return FirebaseDataSync::SyncDatabase({}, true).Then(Forever(), [](const SyncResult& sync) {
+          if (sync.hasMovedOn) AccountWait::RestartAfter();
+          return true;
+        });
+      });
+}
+
 }  // namespace
 
 Promise<SyncResult> FirebaseDataSync::SyncDatabase(Callback<> call, bool DoShowLoading) {
@@ -82,16 +100,13 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
                    &IFirebaseDataSave::WriteGlobalDataToServer, std::move(call), DoShowLoading);
 }
 
-Promise<> FirebaseDataSync::CatchUp() {
-  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<>::Done();
-  return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID()).Then(Forever(), [] {
-    if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<>::Done();
-    if (DataSaveWithoutLogin::IsCopyGone()) {
-      MyLoginManager::LeaveDeletedAccount();
-      return Promise<>::Done();
-    }
-    return SyncDatabase({}, true).Then(Forever(), [](const Result& sync) {
-      if (sync.hasMovedOn) AccountWait::RestartAfter();
-    });
+Promise<bool> FirebaseDataSync::CatchUp() {
+  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<bool>::Done(true);
+  ++runningCatchUps;
+  return CatchUpWithCopy().Then(Forever(), [](bool hasLooked) {
+    --runningCatchUps;
+    return hasLooked;
   });
 }
+
+bool FirebaseDataSync::IsCatchingUp() { return runningCatchUps > 0 || AccountWait::IsRestartDue(); }

@@ -25,6 +25,8 @@ class FirebaseDataSync {
   // "GlobalData" alone, and only for a player who is signed in.
   static Promise<Result> SyncGlobleDatabase(Callback<> call, bool DoShowLoading);
   // Syncs a signed-in player whose copy is held for unread or has been written by another device, and restarts the game
-  // when the copy was ahead.
-  static Promise<> CatchUp();
+  // when the copy was ahead. False when the cloud did not answer the look at the copy.
+  static Promise<bool> CatchUp();
+  // Until then another device may have been paid, and seen, what waits to be shown here.
+  static bool IsCatchingUp();
 };

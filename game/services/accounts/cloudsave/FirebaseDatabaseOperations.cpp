@@ -65,14 +65,15 @@ constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, Prog
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
-Promise<> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
-  if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
+Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
+  if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
   return progress.At(kWatchedDocuments[first]).Get().Then(Forever(), [=](const Document& stored) {
-    if (user != DataSaveWithoutLogin::UserID()) return Promise<>::Done();
+    if (user != DataSaveWithoutLogin::UserID()) return Promise<bool>::Done(true);
+    if (!stored.IsFound() && stored.result != CloudResult::Missing) return Promise<bool>::Done(false);
     NoteOthersWork(stored);
     // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
     const bool hasWallet = first > 0 || stored.IsFound();
-    return hasWallet ? LookAtDocuments(progress, user, first + 1) : Promise<>::Done();
+    return hasWallet ? LookAtDocuments(progress, user, first + 1) : Promise<bool>::Done(true);
   });
 }
 
@@ -227,7 +228,7 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       });
 }
 
-Promise<> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
+Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
   return ProgressOf(UserID).Then(
       Forever(), [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID, 0); });
 }

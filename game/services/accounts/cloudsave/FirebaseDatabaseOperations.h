@@ -29,7 +29,8 @@ class FirebaseDatabaseOperations {
   static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
-  static Promise<> LookForOthersWork(Name UserID);
+  // False when the cloud gave no answer.
+  static Promise<bool> LookForOthersWork(Name UserID);
 
   // All of his documents, or none of them.
   static Promise<bool> DeleteUser(Name UserID);

@@ -160,6 +160,16 @@ void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
   SPrefs::SetString(Key, TextOf(std::move(own)));
 }
 
+Rewards GivenOnce::TakenBackSince(int64_t paid) {
+  Rewards takenBack;
+  const std::string name = OwnName();
+  for (const Payment& payment : NotedPayments()) {
+    if (payment.by == name && payment.isTakenBack && payment.paid >= paid)
+      std::ranges::copy(payment.rewards, std::back_inserter(takenBack));
+  }
+  return takenBack;
+}
+
 std::string GivenOnce::Join(const std::string& own, const std::string& theirs) {
   Payments joined = ReadPayments(own);
   for (const Payment& payment : ReadPayments(theirs)) {

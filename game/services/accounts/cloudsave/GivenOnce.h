@@ -36,6 +36,8 @@ bool IsGiven(std::string_view gift, const Time& time);
 
 // Before the balances in that document of the copy are merged.
 void TakeBackWhatIsTwice(const Fields& document);
+// Of what was paid here since then, in Unix seconds: what another device had paid before.
+Rewards TakenBackSince(int64_t paid);
 std::string Join(const std::string& own, const std::string& theirs);
 
 }  // namespace GivenOnce

@@ -4,11 +4,13 @@
 #include "engine/time/Clock.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
@@ -245,6 +247,43 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
       "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_2_T_19": "{\"C1\":1}" } })");
     stayAway(90);
     EXPECT_EQ(game.Prefs().GetText("E_2_T_19"), R"({"C1":1})");
+    // The network of a device that has just been woken up does not answer yet.
+    game.Cloud().GoOffline();
+    EXPECT_EQ(comeBackAfter(90, 600), 500);
+    game.Cloud().GoOnline();
+    game.Until("the other device's coins", [&] { return game.Prefs().GetInt("CoinsStorage") == 600; }, 10);
+  });
+}
+
+TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
+  Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    FirebaseDataSaveController cloudSave;
+    ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+    const std::vector<ItemAmountPair> coins = {{RewardableItemEnum::Coin, 20}};
+    for (const bool isPaidElsewhere : {true, false}) {
+      game.SetInBackground(true);
+      game.SetUtc(Clock::Utc().AddSeconds(90));
+      GivenOnce::Note(Concat("Gift ", isPaidElsewhere), GivenOnce::Time::Today(), coins);
+      ResetPayments::Note(coins, LiveEvents::NameOf(AllEvents::Booster_Harvest));
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20, true);
+      if (isPaidElsewhere) {
+        std::string notes = game.Prefs().GetText("GivenOnce");
+        const std::string own = game.Prefs().GetText("GivenOnceBy");
+        notes.replace(notes.find(own), own.size(), "tablet");
+        const Fields wallet = {{"Level", 25}, {"CoinsStorage", 320}, {"GivenOnce", notes}};
+        game.Cloud().Other("tablet").At("UserGameProgressData/57/Data/GlobalData").Merge(wallet);
+      }
+      game.SetInBackground(false);
+      bool isShown = false;
+      for (int step = 0; step < 40; ++step) {
+        game.Advance(0.2);
+        isShown |= game.IsPopupOpen("RibbonRewardChestScreen");
+      }
+      EXPECT_EQ(isShown, !isPaidElsewhere);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), isPaidElsewhere ? 320 : 340);
+    }
   });
 }
 

@@ -140,7 +140,7 @@ void CatchUp(Game& game) {
                                         {Star, DataStoreManager::GetAmount(Star)}};
   DataStoreManager::ScoreTypeAmountChange.Add(
       &counters, [&](const DataAmountChangeArgs<ScoreTypeEnum>& change) { shown[change.ItemType] = change.NewAmount; });
-  const Promise<> looked = FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID());
+  const Promise<bool> looked = FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID());
   game.Until("the copy is looked at", [&] { return !looked.IsPending(); });
   if (DataSaveWithoutLogin::IsCopyUnread()) {
     const auto synced = FirebaseDataSync::SyncDatabase({}, false);
