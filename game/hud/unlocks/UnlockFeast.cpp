@@ -42,9 +42,15 @@ constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
 
+// An event whose first round is still to begin keeps its button without the face.
+bool IsEmpty(const GameObject& button) {
+  const GameObject* const face = button.Find("face");
+  return face && !face->IsActive();
+}
+
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  if (!button || !button->IsActive()) return nullptr;
+  if (!button || !button->IsActive() || IsEmpty(*button)) return nullptr;
   GameObject& place = Drawer::SeenAt(*button);
   return place.IsActiveHere() ? &place : nullptr;
 }
