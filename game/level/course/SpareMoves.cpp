@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "engine/time/Random.h"
+#include "engine/time/RandomRestart.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
@@ -139,6 +139,7 @@ DropItemType SpareMoves::PowerUp() {
 }
 
 ShowTally SpareMoves::Foresee(int moves) {
+  const RandomAside drawsNothing;
   ShowTally tally;
   Sketch sketch(tally);
   PowerUps powerUps;
