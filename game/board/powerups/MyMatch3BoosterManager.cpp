@@ -378,7 +378,7 @@ void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
   PrepareSquares(int(powerUps.size()));
   std::vector<RewardJump> jumps;
   for (size_t i = 0; i < std::min(powerUps.size(), boosterItemPositions.size()); ++i) {
-    jumps.push_back({.startPos = {},
+    jumps.push_back({.startPos = camera->WorldBox().Center(),
                      .targetPos = WorldPositionOf(boosterItemPositions[i]),
                      .seconds = kJumpSeconds,
                      .height = kJumpHeight,

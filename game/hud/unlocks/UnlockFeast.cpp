@@ -44,7 +44,8 @@ constexpr float kNeighbourhood = 2;
 
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  if (!button || !button->IsActive()) return nullptr;
+  // An event whose turn is still to come has a button without a face.
+  if (!button || !button->IsActive() || !button->GetFirstBelow<Image>()) return nullptr;
   GameObject& place = Drawer::SeenAt(*button);
   return place.IsActiveHere() ? &place : nullptr;
 }

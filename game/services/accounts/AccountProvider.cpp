@@ -10,6 +10,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
@@ -73,6 +74,10 @@ void AccountProvider::Initialize() {
   App::OnPause.Add(this, &AccountProvider::OnPause);
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
+  // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
+  GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
+    if (isClosed && IsHome()) SavePurseSoon();
+  });
 }
 
 void AccountProvider::OnPause(bool paused) {
@@ -105,13 +110,7 @@ Routine AccountProvider::SavePurse() {
   }
   if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
   if (!cloudSave->CanWriteToServer()) co_return;
-  if (KnownCopy::HasPurse()) {
-    // Who has lost a level, or joined a contest, has spent nothing.
-    if (EventsMerge::HasUnsaved()) {
-      cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
-    }
-    co_return;
-  }
+  if (KnownCopy::HasPurse()) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
@@ -122,6 +121,12 @@ Routine AccountProvider::SavePurse() {
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();
   cloudSave->WriteOtherIntDataToServer();
+}
+
+// Who has lost a level, or joined a contest, has spent nothing.
+void AccountProvider::SaveEvents() {
+  if (!EventsMerge::HasUnsaved()) return;
+  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
 }
 
 // Another device's work may come to light only at a write, which then has saved nothing: what was given here would

@@ -30,6 +30,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void ComeHome();
   void SavePurseSoon();
   Routine SavePurse();
+  void SaveEvents();
   void CatchUpSoon();
   Routine CatchUpAtHome();
 

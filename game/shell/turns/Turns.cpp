@@ -54,6 +54,12 @@ bool Turns::IsAnybodySpeaking() {
   return Instance && std::ranges::any_of(Instance->line, [](const PlacePtr& place) { return !place->hasLeft; });
 }
 
+bool Turns::IsSpeaking(TurnOf kind) {
+  return Instance && std::ranges::any_of(Instance->line, [kind](const PlacePtr& place) {
+           return place->kind == kind && place->isSpeaking && !place->hasLeft;
+         });
+}
+
 void Turns::OnCreated() {
   Instance = this;
   Control::OnAnyClick.Add(this, &Turns::OnAnyClick);

@@ -63,6 +63,8 @@ class Turns final : public Component {
   // Where there is no line, as in a level, it comes at once.
   static Turn Join(TurnOf kind);
   static bool IsAnybodySpeaking();
+  // It has its turn now.
+  static bool IsSpeaking(TurnOf kind);
 
   void OnCreated() override;
   void OnUpdate() override;

@@ -1,6 +1,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
@@ -75,6 +76,18 @@ TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButNoneThatCannotBeD
       EXPECT_EQ(drawn.contains("Videos"), hasStoryAndVideos);
       EXPECT_EQ(drawn.size() + (hasStoryAndVideos ? 0 : 2),
                 DailyTaskDataHandler::Instance->achievementTemplates.size());
+
+      // The devices of a player who has signed in draw the same, a guest's chance is his own.
+      for (const char* const player : {"57", ""}) {
+        SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, player);
+        std::set<std::vector<int>> draws;
+        for (int device = 0; device < 9; ++device) {
+          SPrefs::DeleteKey(DailyTaskDraw::kDateKey);
+          DailyTaskDraw::CheckForTodaysTasks();
+          draws.insert(TodaysIds());
+        }
+        EXPECT_EQ(draws.size() == 1, *player != 0);
+      }
     });
   }
 }

@@ -185,6 +185,16 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
     ASSERT_TRUE(StarLeagueController::instance->HasDataKey());
     EXPECT_EQ(StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers[1].UserID,
               ReadWholeFile(cloud.File("rival")).value_or(""));
+    // Nor does it need a further return home.
+    game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 7);
+    Manor::OpenPopup(game, "LivesPopup");
+    game.Back();
+    game.Advance(4);
+    game.Kill();
+  });
+  Play(tablet, [&](Game& game) {
+    come(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentProgress), 7);
   });
 }
 

@@ -16,6 +16,7 @@
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/helpers/UtilsObjects.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/RewardPort.h"
@@ -128,8 +129,9 @@ void Match3LimitsDataManager::AddMove(int count, bool CanShowDevideAnimation) {
 void Match3LimitsDataManager::AddMoveWithAction(int count, Callback<> completeAction, bool CanShowDevideAnimation) {
   PlayState()->LockUserInterActionActions("Moves", this);
   std::vector<RewardJump> jumps;
+  const Vec2 start = Utils::ScreenRect().Center();
   for (const int amount : ShownAmounts(count, CanShowDevideAnimation)) {
-    jumps.push_back({{}, moveItemLimitView->GetDigitPoss(), kJumpSeconds, kJumpHeight, JumpObjType::Move, amount});
+    jumps.push_back({start, moveItemLimitView->GetDigitPoss(), kJumpSeconds, kJumpHeight, JumpObjType::Move, amount});
   }
   currentMoveUseLimit += count;
   AddedMove += count;

@@ -15,6 +15,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 #include "game/startup/delivery/screens/SmallPopAssetDownload.h"
@@ -73,7 +74,11 @@ Routine DownloadCanvasScript::NoteVisibleButtons() {
   KeepAliveCanvas = std::ranges::any_of(Buttons, [](const auto& entry) { return entry.Button->IsActive(); });
 }
 
-void DownloadCanvasScript::OnUpdate() { Object().Get<Group>()->SetShown(!HudPort::Get().IsAllUIButtonHidden()); }
+void DownloadCanvasScript::OnUpdate() {
+  // The card of a new task grows over their place.
+  const bool isHidden = HudPort::Get().IsAllUIButtonHidden() || Turns::IsSpeaking(TurnOf::NewTasks);
+  Object().Get<Group>()->SetShown(!isHidden);
+}
 
 void DownloadCanvasScript::OnDestroyed() {
   IsDownloadRunning = false;

@@ -4,6 +4,7 @@
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/delivery/screens/DownloadCanvasScript.h"
 #include "game/startup/delivery/screens/EpsiodeDownloadInsideTaskPopup.h"
@@ -31,6 +32,12 @@ struct Card : Tracked, I_EpisodeCard {
 void DownloadAll(Game& game) {
   game.Open(kAllPopup);
   game.Tap("allAreas");
+}
+
+// The map's buttons make way for the cards of new tasks.
+void UntilTheTasksAreKnown(Game& game) {
+  game.Advance(2);
+  game.Until("nobody speaks", [] { return !Turns::IsAnybodySpeaking(); }, 20);
 }
 
 void UntilClosed(Game& game, const std::string& popup = kAllPopup, double limit = 20) {
@@ -137,6 +144,7 @@ TEST(AreaDownload, TheActiveAreaStartsByItselfOrOnRequest) {
 
 TEST(AreaDownload, BegunOnTheMapItGoesOnDuringALevelAndIsLiveOnReturn) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
+    UntilTheTasksAreKnown(game);
     game.Prefs().Set("ActiveAreaNo", 5);
     DownloadCanvasScript::Instance->CheckForDownloadButton();
     EXPECT_FALSE(game.Find("download5"));
@@ -168,6 +176,7 @@ TEST(AreaDownload, BegunOnTheMapItGoesOnDuringALevelAndIsLiveOnReturn) {
 
 TEST(AreaDownload, MapButtonsTakeTurnsAndAFailedOneCanBePressedAgain) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
+    UntilTheTasksAreKnown(game);
     game.Prefs().Set("ActiveAreaNo", 6);
     DownloadCanvasScript::Instance->CheckForDownloadButton();
     game.Web().Disturb("*StartVideo4", {.slow = 2, .cutOff = true, .times = 1});
