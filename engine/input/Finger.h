@@ -19,6 +19,9 @@ class Finger {
   bool IsOverWidget() const { return overWidget; }
   // While it is idle the next finger may take its place, also when somebody hears it.
   void GiveWay() { givesWay = true; }
+  // The next finger lifts it, idle or not.
+  void TakeTurns() { takesTurns = true; }
+  bool TakesTurns() const { return takesTurns; }
   // It lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
   bool IsIdle(const Touch& touch) const;
 
@@ -46,6 +49,7 @@ class Finger {
   bool dragClaimed = false;
   bool silenced = false;
   bool givesWay = false;
+  bool takesTurns = false;
   // The newest first.
   std::array<Sample, 16> trail;
 };
