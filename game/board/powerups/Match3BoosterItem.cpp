@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -184,6 +185,8 @@ void Match3BoosterItem::TellLesson(Match3BoosterType tool) {
 }
 
 void Match3BoosterItem::GetMore() {
+  // The level is about to end, and what is bought now would come too late.
+  if (!Match3LimitsDataManager::Instance->CanMoveItem()) return;
   if (isWatchAdButtonShow) return WatchAds();
   if (!ShopPort::Get().OpenBoosterPurchase(boosterType))
     return ToastMessageController::Show("You don't have this booster.");

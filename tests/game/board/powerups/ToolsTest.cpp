@@ -1,5 +1,6 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/powerups/AddRemoveLock.h"
@@ -205,6 +206,30 @@ TEST(Tools, APurchaseIsCountedUpOneByOne) {
     }
     EXPECT_EQ(counts, "01233");
     EXPECT_FALSE(IsLocked());
+  });
+}
+
+TEST(Tools, AfterTheLastMoveAnArmedOneMayStrikeAndNoneIsSold) {
+  struct Shop : Tracked, ShopPort {
+    bool OpenBoosterPurchase(Match3BoosterType) override { return isAsked = true; }
+    bool isAsked = false;
+  };
+  PlayBoard(Field(), [](Board& board) {
+    Shop shop;
+    ShopPort::StandIn(&shop);
+    Toolbox toolbox;
+    toolbox.Stock(CrossBooster, 0);
+    const I_PlayState& play = *PlayState();
+    board.game.Tap("mallet");
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    Match3LimitsDataManager::Instance->TestCheck();
+    board.game.Advance(3);
+    EXPECT_FALSE(play.HasEnded());
+    board.game.Tap("cross");
+    EXPECT_FALSE(shop.isAsked);
+    board.Press({0, 0});
+    EXPECT_EQ(Owned(Mallet), 1);
+    board.game.Until("it is judged", [&] { return play.HasEnded(); });
   });
 }
 
