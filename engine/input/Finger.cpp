@@ -60,7 +60,7 @@ void Finger::Cancel(Touch& touch) {
 }
 
 bool Finger::IsIdle(const Touch& touch) const {
-  return !holder && !dragger && touch.velocity.Length() < Pixels(kIdleMillimetresASecond);
+  return (givesWay || (!holder && !dragger)) && touch.velocity.Length() < Pixels(kIdleMillimetresASecond);
 }
 
 void Finger::Follow(Touch& touch) {

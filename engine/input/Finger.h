@@ -17,7 +17,12 @@ class Finger {
   void Cancel(Touch& touch);
 
   bool IsOverWidget() const { return overWidget; }
-  // It lies where nothing hears it, and hardly moves; a moving one may be followed by whoever reads the touches.
+  // While it is idle the next finger may take its place, also when somebody hears it.
+  void GiveWay() { givesWay = true; }
+  // The next finger lifts it, idle or not.
+  void TakeTurns() { takesTurns = true; }
+  bool TakesTurns() const { return takesTurns; }
+  // It lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
   bool IsIdle(const Touch& touch) const;
 
  private:
@@ -43,6 +48,8 @@ class Finger {
   bool overWidget = false;
   bool dragClaimed = false;
   bool silenced = false;
+  bool givesWay = false;
+  bool takesTurns = false;
   // The newest first.
   std::array<Sample, 16> trail;
 };

@@ -116,6 +116,11 @@ void Cancel(Touch& touch) {
   if (std::exchange(touch.phase, Touch::Phase::Ended) != Touch::Phase::Ended) FingerOf(touch).Cancel(touch);
 }
 
+void Lift(Touch& touch) {
+  touch.phase = Touch::Phase::Ended;
+  FingerOf(touch).Lift(touch);
+}
+
 bool IsHeardAt(Vec2 point) {
   const Hit hit = Input::HitAt(point);
   return hit.target && Input::IsInteractable(*hit.target) && !(hit.isWidget && Input::IsBlocked());
@@ -126,8 +131,9 @@ bool Begin(const Fed& fed) {
   const auto other = std::ranges::find_if(state->touches, [](const Touch& t) { return !IsIn(t, Touch::Phase::Ended); });
   if (other != state->touches.end() && !state->multiTouch) {
     // The thumb that holds the phone must not keep the other hand from playing.
-    const bool givesWay = FingerOf(*other).IsIdle(*other) && IsHeardAt(fed.point);
-    if (givesWay && !IsIn(*other, Touch::Phase::Began)) Cancel(*other);
+    const bool takesTurns = FingerOf(*other).TakesTurns();
+    const bool givesWay = (takesTurns || FingerOf(*other).IsIdle(*other)) && IsHeardAt(fed.point);
+    if (givesWay && !IsIn(*other, Touch::Phase::Began)) takesTurns ? Lift(*other) : Cancel(*other);
     return !givesWay;
   }
   state->touches.push_back(
@@ -147,10 +153,7 @@ bool ApplyToFinger(const Fed& fed) {
   }
   if (IsIn(*touch, Touch::Phase::Ended)) return true;
   Move(*touch, fed.point);
-  if (fed.kind == Fed::Kind::Release) {
-    touch->phase = Touch::Phase::Ended;
-    FingerOf(*touch).Lift(*touch);
-  }
+  if (fed.kind == Fed::Kind::Release) Lift(*touch);
   return true;
 }
 
@@ -251,6 +254,14 @@ void InputFeed::Release(Vec2 point, int finger) { state->fed.push_back({Fed::Kin
 // Before all else, so that it cannot meet the finger's next press.
 void InputFeed::LetGo(int finger) {
   if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
+}
+
+void InputFeed::GiveWay(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).GiveWay();
+}
+
+void InputFeed::TakeTurns(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).TakeTurns();
 }
 
 void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }

@@ -291,7 +291,8 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
     for (int start = 0; start < 2; ++start) {
       Play({.data = data}, [&](Game& game) {
         LevelRoad::GoHome(game);
-        game.Advance(8);
+        // Before anybody else speaks.
+        game.Advance(2);
         EXPECT_EQ(Coins(), hasMoved ? 1100 : 2000);
         EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !hasMoved && start == 0);
       });

@@ -42,15 +42,10 @@ constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
 
-// An event whose first round is still to begin keeps its button without the face.
-bool IsEmpty(const GameObject& button) {
-  const GameObject* const face = button.Find("face");
-  return face && !face->IsActive();
-}
-
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  if (!button || !button->IsActive() || IsEmpty(*button)) return nullptr;
+  // An event whose turn is still to come has a button without a face.
+  if (!button || !button->IsActive() || !button->GetFirstBelow<Image>()) return nullptr;
   GameObject& place = Drawer::SeenAt(*button);
   return place.IsActiveHere() ? &place : nullptr;
 }

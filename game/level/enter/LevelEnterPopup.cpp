@@ -239,7 +239,10 @@ void LevelEnterPopup::HandOverBoosters() {
 }
 
 void LevelEnterPopup::RefreshViewsAfterBuy() {
-  for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->RefreshAfterBuy();
+  // They stay hidden in the first levels.
+  for (LevelEnterBoosterItem* const toggle : Toggles()) {
+    if (toggle->IsRunning()) toggle->RefreshAfterBuy();
+  }
 }
 
 void LevelEnterPopup::OnUnlimitedTypeFinished(UnlimitedTypeEnum type) {

@@ -30,14 +30,16 @@ constexpr float kMoreRise = 26;
 constexpr Vec2 kBackingMargin{78, 88};
 constexpr float kSlideSeconds = 0.3f;
 
-// What has no end, or nothing left to do today, comes after all that has one, and what is over comes last.
-int64_t EndOf(const GameObject& button) {
+// What has no end, or nothing left to do today, comes after all that has one. What is over comes last, but its prize
+// first: nothing else tells the player that he has won, and another's mark would take its own away.
+int64_t EndOf(const GameObject& button, bool hasClaim) {
   if (button.GetFirstBelow<EventPanelDailyHuntIcon>() && DailyHunt::IsGiftCollected()) return INT64_MAX - 1;
   const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
   if (!timer || timer->schedule.timerType == TimerType::None) return INT64_MAX - 1;
   const DateTime end = timer->GetEventEndDateTime();
   const bool isOver = timer->schedule.timerType != TimerType::Specific && end < timer->GetTimeNow();
-  return isOver ? INT64_MAX : end.Ticks();
+  if (isOver) return hasClaim ? INT64_MIN : INT64_MAX;
+  return end.Ticks();
 }
 
 }  // namespace
@@ -84,8 +86,8 @@ size_t ButtonRail::Places() const {
 void ButtonRail::Arrange() {
   ranked = shown;
   std::erase_if(ranked, [](const Entry& entry) { return !entry.button; });
-  std::ranges::stable_sort(ranked, {},
-                           [](const Entry& entry) { return std::pair(!entry.hasClaim, EndOf(*entry.button)); });
+  std::ranges::stable_sort(
+      ranked, {}, [](const Entry& entry) { return std::pair(!entry.hasClaim, EndOf(*entry.button, entry.hasClaim)); });
   const size_t places = Places();
   if (ranked.size() <= places && IsOpen()) return Close();
 

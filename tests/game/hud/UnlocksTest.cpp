@@ -1,4 +1,5 @@
 #include "engine/inject/Signals.h"
+#include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -46,6 +47,20 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Magic Wand"));
     EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
+  });
+}
+
+TEST(Unlocks, AnEventIsAnnouncedOnceItsButtonIsThere) {
+  AtTheHud({.data = Player().Level(45)}, [](Game& game) {
+    const DateTime friday(2026, 3, 6, 12);
+    game.SetUtc(friday);
+    game.Prefs().Set("Level", 60);
+    LoadingManager::Instance->LoadMainScene();
+    Manor::GoHome(game);
+    for (int second = 0; second < 8; ++second) {
+      game.Advance(1);
+      EXPECT_FALSE(game.Shows(Terms::Get("feast.TeamTournamentEvent"))) << "others have their turn before it";
+    }
   });
 }
 

@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/draw/Camera.h"
+#include "engine/input/InputFeed.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
@@ -61,6 +63,26 @@ TEST(TrayBoard, EqualTilesStandTogetherAndThreeVanish) {
     Tap(game, "CCC", 0);
     game.Until("the first has landed", [&] { return first->itemTileState == ItemTile::State::SLOT; });
     EXPECT_EQ(Tray(), "A");
+  });
+}
+
+TEST(TrayBoard, TapsOfTwoThumbsCountThoughTheyOverlap) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "AAABBBCCC");
+    const auto point = [](int tile) {
+      return Camera::Main()->WorldToScreen(Level().BoardTiles()[tile]->Object().Position());
+    };
+    const Vec2 left = point(0);
+    const Vec2 right = point(8);
+    InputFeed::Press(left, 1);
+    game.Advance(0.1);
+    InputFeed::Press(right, 0);
+    game.Advance(0.1);
+    InputFeed::Release(left, 1);
+    game.Advance(0.1);
+    InputFeed::Release(right, 0);
+    game.Advance(1);
+    EXPECT_EQ(Tray(), "AC");
   });
 }
 

@@ -15,6 +15,7 @@ namespace {
 constexpr float kDoubleClickTime = 0.5f;
 constexpr float kLeastDragTime = 0.05f;
 constexpr float kLeastSquaredDrag = 0.2f;
+constexpr float kRestTime = 0.3f;
 
 bool HasLevel() { return MyBoardManager::Instance && MyBoardManager::Instance->currentLevel; }
 
@@ -45,7 +46,9 @@ void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   dragTime += Clock::Delta();
   if (dragTime > kLeastDragTime) Swipe(touch);
   // In quick play the other thumb comes down before this one has lifted.
-  if (dragTerminated) InputFeed::LetGo(touch.finger);
+  if (dragTerminated) return InputFeed::LetGo(touch.finger);
+  // The thumb that holds the device may lie on the outer squares.
+  if (dragTime > kRestTime) InputFeed::GiveWay(touch.finger);
 }
 
 void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
@@ -55,7 +58,7 @@ void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
   // A flick may be over before it was held for long enough.
   if (!touch.cancelled) Swipe(touch);
   // Only a tap selects; else the next press would swap its square with the one of a refused swipe.
-  if (dragTerminated || HasGoneFar(touch)) Match3UserControls::Instance->TerminateSelection();
+  if (dragTerminated || touch.cancelled || HasGoneFar(touch)) Match3UserControls::Instance->TerminateSelection();
 }
 
 void CandyBoardItemSwapDetector::Swipe(const Touch& touch) {

@@ -16,6 +16,7 @@
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/helpers/UtilsObjects.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/RewardPort.h"
@@ -41,6 +42,8 @@ std::vector<int> ShownAmounts(int count, bool divided) {
   }
   return amounts;
 }
+
+bool IsToolArmed() { return MyMatch3BoosterManager::Instance && MyMatch3BoosterManager::Instance->IsAnyToolArmed(); }
 
 int ActiveArea() { return MyBoardManager::Instance->activeBoardAreaIndex; }
 
@@ -108,11 +111,11 @@ void Match3LimitsDataManager::TestCheck() {
 
 Routine Match3LimitsDataManager::WaitForFail() {
   // The move that started this wait may not have set anything in motion yet. What the belts' last step clears still
-  // counts, too.
+  // counts, too. Who aims with a tool, which costs no move, may strike first.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kJudgementDelay);
-  } while (BoardRest::IsBusy() || AreBeltsWaiting());
+  } while (BoardRest::IsBusy() || AreBeltsWaiting() || IsToolArmed());
   if (CanMoveItem()) co_return;
   Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
   goals.PushAllCommits();
@@ -128,8 +131,9 @@ void Match3LimitsDataManager::AddMove(int count, bool CanShowDevideAnimation) {
 void Match3LimitsDataManager::AddMoveWithAction(int count, Callback<> completeAction, bool CanShowDevideAnimation) {
   PlayState()->LockUserInterActionActions("Moves", this);
   std::vector<RewardJump> jumps;
+  const Vec2 start = Utils::ScreenRect().Center();
   for (const int amount : ShownAmounts(count, CanShowDevideAnimation)) {
-    jumps.push_back({{}, moveItemLimitView->GetDigitPoss(), kJumpSeconds, kJumpHeight, JumpObjType::Move, amount});
+    jumps.push_back({start, moveItemLimitView->GetDigitPoss(), kJumpSeconds, kJumpHeight, JumpObjType::Move, amount});
   }
   currentMoveUseLimit += count;
   AddedMove += count;

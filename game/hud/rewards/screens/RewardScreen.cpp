@@ -1,5 +1,7 @@
 #include "game/hud/rewards/screens/RewardScreen.h"
 
+#include <algorithm>
+
 #include "engine/files/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
@@ -12,6 +14,7 @@
 #include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/hud/tweens/WindowPurse.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 
@@ -21,6 +24,7 @@ constexpr float kStartScale = 0.4f;
 constexpr float kJumpHeight = 0.5f;
 constexpr float kButtonLeaves = 0.2f;
 constexpr float kStageClears = 0.35f;
+constexpr double kLandsInPurse = 0.5;
 
 }  // namespace
 
@@ -96,7 +100,10 @@ void RewardScreen::ClearStage() {
 }
 
 Routine RewardScreen::Rest(double seconds) {
-  const double end = Clock::Unscaled() + seconds;
+  const bool isAllForPurse = WindowPurse::InView() && std::ranges::all_of(m_chestItemContainer, [](const auto& pair) {
+                               return pair.itemType == RewardableItemEnum::Coin;
+                             });
+  const double end = Clock::Unscaled() + (isAllForPurse ? std::min(seconds, kLandsInPurse) : seconds);
   co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan() || Input::BackPressed(); });
 }
 

@@ -38,8 +38,8 @@ class RewardScreen : public GamePopup {
   void RunAction();
   // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
   void ClearStage();
-  // For so long, or until a touch or the back key.
-  static Routine Rest(double seconds);
+  // For so long, or until a touch or the back key. Where no side panel comes out, only until the coins have landed.
+  Routine Rest(double seconds);
 
   virtual void OnViewLanded() {}
   // The views have left; it runs the action and closes.

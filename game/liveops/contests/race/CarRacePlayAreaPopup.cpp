@@ -19,6 +19,7 @@ namespace {
 
 constexpr char kRaceStartQuote[] = "Beat 15 Levels before others to win amazing Rewards!";
 constexpr char kRacePreviousQuote[] = "Previous event record!";
+constexpr char kRaceUnfinishedQuote[] = "race.unfinished";
 
 CarRaceController& ShownRace() { return *CarRaceController::instance; }
 
@@ -27,8 +28,11 @@ const char* QuoteOfRace(CarRaceController& race) {
   constexpr const char* kPlaces[] = {"first!", "second!", "third!"};
   static_assert(std::size(kPlaces) == CarRaceUser::kPaidPlaces);
   const int place = race.GetRank(GlobalVariable::GuestID);
-  if (race.carRaceUsersClass->Player()->IsAtFinish() && place < CarRaceUser::kPaidPlaces) return kPlaces[place];
-  return race.IsTodaysData() && !race.IsEventFinished() ? kRaceStartQuote : kRacePreviousQuote;
+  const bool isPaidPlace = place < CarRaceUser::kPaidPlaces;
+  if (race.carRaceUsersClass->Player()->IsAtFinish() && isPaidPlace) return kPlaces[place];
+  if (race.IsTodaysData() && !race.IsEventFinished()) return kRaceStartQuote;
+  // Who has led to the end without arriving is told why there is no prize.
+  return isPaidPlace ? kRaceUnfinishedQuote : kRacePreviousQuote;
 }
 
 }  // namespace

@@ -109,9 +109,8 @@ void TeamTournamentMainPopUp::NewSetUp() {
   }
   // The screen names the team's whole prize.
   if (hasClaim) return ToastMessageController::Show("Reward will be devided by 50");
-  if (Tournament().IsNewRecord()) return;
-  SoundMissed();
-  // His team has won a prize, and he is told why he gets no share.
+  if (!Tournament().IsNewRecord()) SoundMissed();
+  // The screen promises his team a prize, and he is told what he must do for his share while he still can.
   const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };
   if (isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward))
     ToastMessageController::Show("tournament.least");

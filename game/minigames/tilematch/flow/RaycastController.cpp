@@ -2,6 +2,7 @@
 
 #include "engine/input/HitArea.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputFeed.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/GameObject.h"
 #include "game/minigames/kit/pages/UIController.h"
@@ -29,6 +30,8 @@ void RaycastController::OnUpdate() {
     const HitArea* const hit = Input::Pick(Input::RayAt(touch.position));
     if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr)
       clickable->OnObjectClicked();
+    // A tap counts at its beginning, and the other thumb may come down before this one has lifted.
+    InputFeed::LetGo(touch.finger);
     return;
   }
 }

@@ -3,6 +3,7 @@
 #include "engine/draw/Sorting.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputFeed.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "game/core/services/DebugClass.h"
@@ -127,6 +128,11 @@ bool ItemTile::IsHeldBackByTutorial() const {
 
 void ItemTile::OnEntered(const Touch&) {
   if (Config::IsPlaying() && IsOnFloor() && !IsHeldBackByTutorial()) SetHover(true);
+}
+
+void ItemTile::OnPressed(const Touch& touch) {
+  isMouseDown = true;
+  InputFeed::TakeTurns(touch.finger);
 }
 
 void ItemTile::OnReleased(const Touch& touch) {

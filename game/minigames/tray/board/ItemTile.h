@@ -44,7 +44,7 @@ class ItemTile final : public Component, public PointerTarget {
   void SetItemTile_Undo_Now();
   void SetItemTile_Shuffle(TileMatchItemData item);
 
-  void OnPressed(const Touch&) override { isMouseDown = true; }
+  void OnPressed(const Touch& touch) override;
   void OnReleased(const Touch& touch) override;
   void OnEntered(const Touch&) override;
   void OnLeft(const Touch&) override { EndHover(); }

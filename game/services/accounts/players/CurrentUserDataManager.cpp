@@ -293,7 +293,7 @@ std::string ToldText(const Player& user, const auto& value) { return Concat(user
 
 void ForEachChosen(const auto& visit) {
   for (const auto& row : kMirroredNumbers) {
-    if (row.restore == Restore::Chosen) visit(row);
+    if (row.restore == Restore::Chosen || row.restore == Restore::AsItIs) visit(row);
   }
   for (const auto& row : kMirroredTexts) {
     if (row.restore == Restore::Chosen) visit(row);
@@ -303,12 +303,40 @@ void ForEachChosen(const auto& visit) {
 void Store(const char* key, int value) { SPrefs::SetInt(key, value); }
 void Store(const char* key, const std::string& value) { SPrefs::SetString(key, value); }
 
+// He has chosen a name on this device that the database has not heard yet.
+bool HasUntoldName(const Player& user) {
+  const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
+  const std::string told = SPrefs::GetString(kToldNameKey);
+  return !PlayerTexts::IsBlank(own) && told.starts_with(user.ID + ":") && told != ToldText(user, own);
+}
+
 bool TakeName(const Player& user) {
   const bool isOwn = user.DisplayName == SPrefs::GetString(DBKeys::Login_UserName);
-  if (isOwn || PlayerTexts::IsBlank(user.DisplayName) || CurrentUserDataManager::HasUntoldName(user)) return false;
+  if (isOwn || PlayerTexts::IsBlank(user.DisplayName) || HasUntoldName(user)) return false;
   SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);
   SPrefs::SetString(DBKeys::GamePlayerName, user.DisplayName);
   SPrefs::SetString(kToldNameKey, ToldText(user, user.DisplayName));
+  return true;
+}
+
+// The picture, frame, texts and sign that he has chosen on another device.
+bool TakeProfile(const Player& user) {
+  bool isNews = false;
+  ForEachChosen([&](const auto& row) {
+    const auto own = StoredValue(row);
+    const std::string toldKey = ToldKeyOf(row.key);
+    const bool isChosenHere = SPrefs::HasKey(row.key) && SPrefs::GetString(toldKey) != ToldText(user, own);
+    if (user.*row.field == own || isChosenHere) return;
+    Store(row.key, user.*row.field);
+    SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
+    isNews = true;
+  });
+  return isNews;
+}
+
+bool TakeAdRemoval(const Player& user) {
+  if (!user.IsNoADPurchase || MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) == 1) return false;
+  MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
   return true;
 }
 
@@ -378,13 +406,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
-  if (user.IsNoADPurchase) MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
-}
-
-bool CurrentUserDataManager::HasUntoldName(const LBUserDetail& user) {
-  const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
-  const std::string told = SPrefs::GetString(kToldNameKey);
-  return !PlayerTexts::IsBlank(own) && told.starts_with(user.ID + ":") && told != ToldText(user, own);
+  TakeAdRemoval(user);
 }
 
 std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(const LBUserDetail& user) {
@@ -393,22 +415,19 @@ std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(
   return told;
 }
 
-bool CurrentUserDataManager::TakeProfile(const LBUserDetail& user) {
-  bool isNews = false;
+void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
+  // Such a name is newer than the record's, which otherwise names the device's player.
+  if (HasUntoldName(user)) user.DisplayName = SPrefs::GetString(DBKeys::Login_UserName);
+  TakeProfile(user);
   ForEachChosen([&](const auto& row) {
-    const auto own = StoredValue(row);
-    const std::string toldKey = ToldKeyOf(row.key);
-    if (user.*row.field == own || SPrefs::GetString(toldKey) != ToldText(user, own)) return;
-    Store(row.key, user.*row.field);
-    SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
-    isNews = true;
+    const bool isKnownHere = SPrefs::GetString(ToldKeyOf(row.key)).starts_with(user.ID + ":");
+    if (isKnownHere && SPrefs::HasKey(row.key)) user.*row.field = StoredValue(row);
   });
-  return isNews;
 }
 
 bool CurrentUserDataManager::TakeFromOtherDevice() {
   const Player& user = *CurrentUser::User();
-  const bool news[] = {TakeName(user), TakeProfile(user), TakeFortune(user), TakeHarvest()};
+  const bool news[] = {TakeName(user), TakeProfile(user), TakeAdRemoval(user), TakeFortune(user), TakeHarvest()};
   return std::ranges::count(news, true) > 0;
 }
 

@@ -17,10 +17,8 @@ void SetCurrentUserIntegerKeysOnLocal();
 bool TakeFromOtherDevice();
 // What the player has gathered and bought in this week's harvest on another device.
 bool TakeHarvest();
-// The picture, frame and texts that he has chosen on another device.
-bool TakeProfile(const LBUserDetail& user);
-// He has chosen a name on this device that the database has not heard yet.
-bool HasUntoldName(const LBUserDetail& user);
+// Of what the player chooses in his profile, a record that has just been read and this device take the latest.
+void JoinProfile(LBUserDetail& user);
 // The keys and texts by which this device remembers what the record says of the player, once it is written.
 std::vector<std::pair<std::string, std::string>> ToldBy(const LBUserDetail& user);
 void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);

@@ -112,9 +112,7 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
 }
 
 void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
-  // Such a name is newer than the record's, which otherwise names the device's player.
-  if (CurrentUserDataManager::HasUntoldName(*user)) user->DisplayName = SPrefs::GetString(DBKeys::Login_UserName);
-  CurrentUserDataManager::TakeProfile(*user);
+  CurrentUserDataManager::JoinProfile(*user);
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
   UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);

@@ -7,6 +7,7 @@
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/views/MyBoardItemSquareHighlightAnimCompo.h"
 #include "game/board/core/views/MyCandySquareBorderView.h"
 #include "game/board/pieces/drops/DropCandyItemModelFactory.h"
@@ -228,6 +229,11 @@ TEST(BoardAreas, TheBoardOpensOnTheLastAreaAndMovesOnWhenItIsQuiet) {
     const Margins mask = geometry.multiBoardMaskHandler->BoardAreaGetMaskSize;
     EXPECT_EQ(Vec3(mask.left, mask.right, mask.bottom), Vec3(0, 1, 0));
     EXPECT_NEAR(mask.top, 0.5f + 4.6f / 10, 0.001f);
+
+    Match3LimitsDataManager::Instance->AddMove(5, false);
+    board.game.Advance(0.5);
+    EXPECT_TRUE(board.game.Shows("+5")) << "bought moves begin in the middle of the screen, not of all areas";
+    board.Settle();
 
     Lock busy = BoardAnimationTrackMaster::Instance->Hold("falling", Forever());
     geometry.NextBoardArea();

@@ -127,6 +127,19 @@ TEST(Swap, TheOtherThumbMaySwipeWhileTheFirstStillLiesThere) {
   });
 }
 
+TEST(Swap, AThumbThatRestsOnTheBoardGivesWayToTheOther) {
+  PlayBoard(LevelPicture("g r b # b\nr b r # H"), [](Board& board) {
+    const Vec2 thumb = board.game.PointOf(Square{4, 0});
+    InputFeed::Press(thumb, 1);
+    board.game.Advance(0.5);
+    board.Swap({1, 1}, {1, 0});
+    InputFeed::Release(thumb, 1);
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "g b b # H");
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1) << "and lifting the thumb fires nothing";
+  });
+}
+
 TEST(Swap, AFingerThatHasSwappedFiresNothingWhenItLifts) {
   PlayBoard(LevelPicture("r g H+RopeRight b"), [](Board& board) {
     const auto expectUnfired = [&](const char* gesture) {

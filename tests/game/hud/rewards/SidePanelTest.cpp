@@ -98,6 +98,14 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     game.Back();
     game.Step(2);
     EXPECT_EQ(done.runs, 2) << "the back key ends the wait, as a touch does";
+
+    game.Open("Shop_PopUp");
+    game.Advance(1);
+    Side::MoveItemInScreen({{Coin, 1}}, done.Action());
+    game.Advance(1);
+    game.Tap("done");
+    game.Advance(1.2);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen")) << "coins that land in the window's purse are not waited for";
   });
 }
 

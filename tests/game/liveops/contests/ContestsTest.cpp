@@ -69,7 +69,9 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
   Play({.data = data}, [](Game& game) {
     ComeBack(game, InMarch(9));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    EXPECT_TRUE(game.Find("springButton/mark"));
+    GameObject::Spawn("events/dock-button", Scenes::Find("hud/running"))->Find("mark")->SetActive(true);
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("springButton/mark")) << "the prize of what is over stands before all other claims";
     game.Tap("springButton/face");
     game.UntilShows("The final standings!");
     game.Tap(Concat(kSpringScreen, "/claim"));

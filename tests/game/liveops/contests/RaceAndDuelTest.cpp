@@ -398,6 +398,7 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
     game.Open(kRaceScreen);
     game.Advance(1);
     EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "Only those who beat all 15 levels win prizes!");
   });
 }
 

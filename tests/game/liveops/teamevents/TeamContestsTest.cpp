@@ -110,6 +110,11 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     ForEachMate([](LBUserDetail& mate) { mate.TeamTournamentScore = 9; });
     TheTournament().ActivateTeamTournament();
     const std::string running = game.Prefs().GetText("TeamTournamentDataKey");
+    game.Prefs().Set("TeamTournamentScore", 9);
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    EXPECT_TRUE(game.Shows(Terms::Get("tournament.least"))) << "while he can still collect them";
+    CloseTeamEvent(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
     TheTournament().UpdatedMembersAndTeams();
     EXPECT_FALSE(TheTournament().HasClaimAvailable("57"));

@@ -168,6 +168,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     const auto play = [&](const char* name, int avatar, int fortune) {
       SPrefs::SetString("Login_UserName", name);
       SPrefs::SetInt("AvtarKey", avatar);
+      SPrefs::SetInt("ZodiacSigns", avatar);
       SPrefs::SetInt("HenryFortuneCurrentProgress", fortune);
       FortuneSave::Keep();
       UserManager::UpdatedUserIfRequire();
@@ -179,6 +180,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
       EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), fortune);
       EXPECT_EQ(Own(game)["DisplayName"], name);
       EXPECT_EQ(Own(game)["AvtarPic"], avatar);
+      EXPECT_EQ(Own(game)["ZodiacSigns"], avatar);
       EXPECT_NE(Own(game)["ChefFortuneData"].Text().find(Concat("\"score\":", fortune)), std::string::npos);
     };
     play("Annabel", 3, 18);
@@ -188,6 +190,8 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
       Write(game, "57",
             {{"DisplayName", name},
              {"AvtarPic", avatar},
+             {"ZodiacSigns", avatar},
+             {"IsNoADPurchase", true},
              {"ChefFortuneData", Concat(R"({"level":0,"score":)", fortune, "}")},
              {"LastUpdateTime", Clock::Utc().Unix() + 9}});
       game.Advance(1);
@@ -196,10 +200,17 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     };
     other("Berta", 5, 43);
     expect("Berta", 5, 43);
+    EXPECT_EQ(SPrefs::GetInt("NoAds_PurchasedKey"), 1);
     other("Berta", 5, 20);
     expect("Berta", 5, 43);
     play("Clara", 7, 50);
     expect("Clara", 7, 50);
+
+    // Chosen without a network, and the record is read before it is written.
+    for (const char* const key : {"AvtarKey", "ZodiacSigns"}) SPrefs::SetInt(key, 9);
+    LoadRecord(game);
+    game.Advance(1);
+    expect("Clara", 9, 50);
   };
   Enter(SignedIn(), body, true);
 }
