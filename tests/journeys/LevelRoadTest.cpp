@@ -468,6 +468,8 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
     // A coin for each move, beside the level's own 30.
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
     EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
+    game.Advance(4);
+    EXPECT_TRUE(game.Shows("Kept for you!") && game.Shows("Level complete!"));
   });
 }
 

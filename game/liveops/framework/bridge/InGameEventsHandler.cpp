@@ -19,6 +19,7 @@
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/level/progress/OwedLevelReward.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/BrokenStreak.h"
@@ -110,8 +111,8 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted() ||
-      UnusedPayment::IsNoted(UnusedPayment::By::Video))
+  if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
+      UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))
     RunAlways(CountOwedResult());
 }
 
@@ -120,6 +121,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
   UnfinishedLevel::LoseIfCutOff();
+  if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
 }
 
