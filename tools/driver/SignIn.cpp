@@ -69,14 +69,18 @@ void SignIn::Begin(Game& game, int person) {
     if (!Scenes::Get(SceneNames::kPreloader) && !game.IsPopupOpen("SettingsPopup")) game.Open("SettingsPopup");
     game.Tap(game.IsPopupOpen("SettingsPopup") ? "SettingsPopup/signIn/google" : "safe/signIn");
   }
-  game.Tap("MiniLoginPopup/google");
+  if (game.IsPopupOpen("MiniLoginPopup")) game.Tap("MiniLoginPopup/google");
   if (App::Current()->GetSetup().cloud.server.empty()) return game.Tap(Concat("account", person));
   FillInCard(game, Concat("player ", person), Concat("password of ", person));
 }
 
 void SignIn::As(Game& game, int person) {
   Begin(game, person);
-  game.Until("the sign-in has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  const auto hasAnswered = [] { return !MyLoginManager::Instance->IsBusy(); };
+  const auto asks = [&] { return game.IsPopupOpen("GuestsGameQuestion"); };
+  game.Until("the sign-in has answered or asks", [&] { return hasAnswered() || asks(); }, 60);
+  if (asks()) game.Tap("GuestsGameQuestion/yes");
+  game.Until("the sign-in has answered", hasAnswered, 60);
   if (!MyLoginManager::IsLoggedIn()) throw DriverFailure("the sign-in has failed");
   AwaitRestart(game);
   Manor::PassStartScreen(game);

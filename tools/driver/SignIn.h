@@ -11,7 +11,8 @@ namespace SignIn {
 void FillInCard(Game& game, const std::string& name, const std::string& password);
 // From the start screen or the main scene; returns when the card has been answered.
 void Begin(Game& game, int person = 0);
-// The same, and on through the restart until the main scene is free.
+// The same, and on through the restart until the main scene is free. What a guest has played
+// goes into the account.
 void As(Game& game, int person = 0);
 // After a sign-in, a sync or a deletion has asked for one: until the start screen is back.
 void AwaitRestart(Game& game);

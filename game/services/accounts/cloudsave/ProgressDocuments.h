@@ -42,8 +42,10 @@ inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
 // Each holds the moment from which the next one is free.
 inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, FreeCoinsTimerKey,
                                            DBKeys::lastWelcomeBackRewardDate};
-// The rewards for allowing reminders and for the latest update, which each player gets once; the larger number holds.
-inline constexpr const char* GivenOnceKeys[] = {"GetNotificationRewardKey", DBKeys::lastUpdateVersion};
+// The rewards for allowing reminders and for the latest update, and the tray game's lessons, which each player gets
+// once; the larger number holds.
+inline constexpr const char* GivenOnceKeys[] = {
+    "GetNotificationRewardKey", DBKeys::lastUpdateVersion, "tut_1", "tut_2", "tut_3", "tut_4"};
 inline constexpr char AchievementsKey[] = "AchievementDataKey";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";

@@ -70,8 +70,9 @@ void GiveUp() {
 
 // Another device may have written it, and this one would soon write its own values over that.
 void HoldOwn(const UserPtr& record) {
+  const bool isNewlyGolden = record->IsPurchasedCookPass && !CurrentUser::User()->IsPurchasedCookPass;
   CurrentUser::SetCurrentUser(record);
-  if (CurrentUserDataManager::TakeFromOtherDevice()) GameDelegates::RaiseOnUserDataChanged();
+  if (CurrentUserDataManager::TakeFromOtherDevice() || isNewlyGolden) GameDelegates::RaiseOnUserDataChanged();
 }
 
 void TakeAdded(const std::string& userID, const UserPtr& record) {

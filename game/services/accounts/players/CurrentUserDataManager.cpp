@@ -334,6 +334,12 @@ bool TakeProfile(const Player& user) {
   return isNews;
 }
 
+bool TakeAdRemoval(const Player& user) {
+  if (!user.IsNoADPurchase || MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) == 1) return false;
+  MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
+  return true;
+}
+
 // The fortune itself joins this text with its own state as soon as it hears of the news.
 bool TakeFortune(const Player& user) {
   const std::string& theirs = user.ChefFortuneData;
@@ -400,7 +406,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
-  if (user.IsNoADPurchase) MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
+  TakeAdRemoval(user);
 }
 
 std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(const LBUserDetail& user) {
@@ -421,7 +427,7 @@ void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
 
 bool CurrentUserDataManager::TakeFromOtherDevice() {
   const Player& user = *CurrentUser::User();
-  const bool news[] = {TakeName(user), TakeProfile(user), TakeFortune(user), TakeHarvest()};
+  const bool news[] = {TakeName(user), TakeProfile(user), TakeAdRemoval(user), TakeFortune(user), TakeHarvest()};
   return std::ranges::count(news, true) > 0;
 }
 

@@ -7,6 +7,7 @@
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(FBLoginPopUp);
@@ -29,24 +30,43 @@ void FBLoginPopUp::GoogleClick() {
   MyLoginManager& login = *MyLoginManager::Instance;
   if (login.IsBusy() || !MyLoginManager::IsOnlineElseSay()) return;
   if (MyLoginManager::IsLoggedIn()) return login.Sign_OutFromGoogle({Forever(), &SignInOutcome::TellSignOut});
-  SignInOutcome::OpenLoader();
+  AwaitReward();
   login.Sign_InWithGoogle({Forever(), &OnLoginSuccess});
 }
 
 void FBLoginPopUp::FacebookClick() {
   MyLoginManager& login = *MyLoginManager::Instance;
   if (MyLoginManager::IsLoggedIn() || login.IsBusy() || !MyLoginManager::IsOnlineElseSay()) return;
-  SignInOutcome::OpenLoader();
+  AwaitReward();
   login.Sign_InWithFacebook({Forever(), &OnLoginSuccess});
 }
 
+void FBLoginPopUp::AwaitReward() {
+  SPrefs::SetBool(kAwaitedReward, !IsRewardIsCollected());
+  SignInOutcome::OpenLoader();
+}
+
+void FBLoginPopUp::PayAwaitedReward() {
+  if (SPrefs::GetBool(kAwaitedReward) && !IsRewardIsCollected()) {
+    NoteReward();
+    GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
+    SignInOutcome::SaveReward();
+  }
+  SPrefs::DeleteKey(kAwaitedReward);
+}
+
+void FBLoginPopUp::NoteReward() {
+  SPrefs::SetBool(DBKeys::FBLoginRewardCollected, true);
+  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
+}
+
 void FBLoginPopUp::OnLoginSuccess(bool IsSuccess) {
+  SPrefs::DeleteKey(kAwaitedReward);
   SignInOutcome::Note(IsSuccess);
   if (!IsSuccess) return;
   ::PopupManager::Instance->Hide<FBLoginPopUp>();
   if (IsRewardIsCollected()) return LoginSuccesCallBack();
-  SPrefs::SetBool(DBKeys::FBLoginRewardCollected, true);
-  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
+  NoteReward();
   SidePanelPopUp::MoveItemInScreen(FBRewardHolder::boosterInfos, {Forever(), &LoginSuccesCallBack});
   SignInOutcome::SaveReward();
 }

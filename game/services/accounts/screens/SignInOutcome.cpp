@@ -7,6 +7,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/screens/AccountQuestion.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -16,6 +17,7 @@ void SignInOutcome::OpenLoader() {
 
 void SignInOutcome::Note(bool isSignedIn) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
+  if (!isSignedIn && AccountQuestion::TakeClosed()) return;
   if (!isSignedIn) return ToastMessageController::Show("Login Fail..!");
   SPrefs::SetString(DBKeys::LoggedInDate, Concat(GameUtilities::Now().Ticks()));
 }

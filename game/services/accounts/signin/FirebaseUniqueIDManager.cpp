@@ -8,8 +8,10 @@
 #include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/MyDB.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/signin/PlatformEntriesInLocal.h"
 
@@ -79,6 +81,47 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
   done.Resolve(true);
 }
 
+// The opening levels, which cost no lives, are soon played again.
+bool HasPlayed() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxLevelToRemoveLifeDeduction; }
+
+bool HasAccounts(const Document& player) { return player.GetFields().size() > size_t(player.Has(DeviceKey)); }
+
+// Old documents hold one account as a plain text.
+bool HasAnotherAccount(const Document& player, const std::string& platform, const std::string& account) {
+  return player.Has(platform) && player[platform].Text() != account;
+}
+
+Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> meeting) {
+  using enum Meeting;
+  const std::string stored = DataSaveWithoutLogin::UserID();
+  const std::optional<CollectionRef> all = co_await Platforms();
+  if (!all) co_return meeting.Reject("no cloud");
+  const std::optional<DocumentList> known = co_await all->Where(platform, Is::Contains, account).Get();
+  if (!known || !known->IsFound()) co_return meeting.Reject("the account cannot be looked up");
+
+  Document here;
+  if (!stored.empty()) {
+    here = (co_await all->At(stored).Get()).value_or(Document{CloudResult::Failed});
+    if (!here.IsFound() && here.result != CloudResult::Missing) co_return meeting.Reject("the id cannot be read");
+  }
+  if (!known->documents.empty()) {
+    if (known->documents.front().Id() == stored) co_return meeting.Resolve(Nobody);
+    if (HasAccounts(here)) co_return meeting.Resolve(AnotherPlayer);
+    co_return meeting.Resolve(HasPlayed() ? GuestsGame : Nobody);
+  }
+  if (!stored.empty()) {
+    const bool isKnownHere = !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
+    co_return meeting.Resolve(!isKnownHere && HasAnotherAccount(here, platform, account) ? SharedDevice : Nobody);
+  }
+
+  // A new installation, which would take up the id that the device had.
+  const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, Device::Current().id).Get();
+  if (!earlier || !earlier->IsFound()) co_return meeting.Reject("the device cannot be looked up");
+  if (!earlier->documents.empty()) here = earlier->documents.front();
+  const bool isTaken = HasAnotherAccount(here, platform, account) || (HasAccounts(here) && HasPlayed());
+  meeting.Resolve(isTaken ? SharedDevice : Nobody);
+}
+
 }  // namespace
 
 Promise<bool> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID, ResultHandler uniqueIdResult) {
@@ -109,15 +152,10 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID) {
             [](const Document& document) { return document.GetFields().size() == 1 && document.Has(DeviceKey); });
 }
 
-Promise<bool> IsOfAnotherPlayer(std::string Platform, std::string PlatformID) {
-  const std::string stored = DataSaveWithoutLogin::UserID();
-  if (stored.empty()) return Promise<bool>::Done(false);
-  return IsUniqueIDExistInServerFor(Platform, PlatformID).Then(Forever(), [stored](const FoundID& found) {
-    if (!found || found->empty() || *found == stored) return Promise<bool>::Done(false);
-    return Platforms()
-        .Then(Forever(), [stored](const CollectionRef& all) { return all.At(stored).Get(); })
-        .Then(Forever(), [](const Document& own) { return own.GetFields().size() > size_t(own.Has(DeviceKey)); });
-  });
+Promise<Meeting> Meet(std::string Platform, std::string PlatformID) {
+  const Promise<Meeting> meeting;
+  RunFor(Forever(), FindMeeting(std::move(Platform), std::move(PlatformID), meeting));
+  return meeting;
 }
 
 Promise<std::string> GenerateAndGetUniqueId() {
@@ -134,6 +172,17 @@ Promise<std::string> GenerateAndGetUniqueId() {
     });
     return raised.Then(Forever(),
                        [next](CloudResult result) { return result == CloudResult::Done ? Concat(*next) : ""; });
+  });
+}
+
+Promise<bool> GiveOwnId(std::string Platform, std::string PlatformID) {
+  const Fields fields = {{DeviceKey, Device::Current().id}, {Platform, FieldValue::List({PlatformID})}};
+  return GenerateAndGetUniqueId().Then(Forever(), [fields](const std::string& id) {
+    if (id.empty()) return Promise<bool>::Done(false);
+    return Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot)
+        .At(id)
+        .Create(fields)
+        .Then(Forever(), [](CloudResult result) { return result == CloudResult::Done; });
   });
 }
 

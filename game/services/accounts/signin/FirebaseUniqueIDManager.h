@@ -44,10 +44,25 @@ inline Promise<FoundID> GetUniquieIDifFoundInServer(const std::string& Platform,
 }
 // Whether that id's document holds a device and nothing else.
 Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
-// The account belongs to somebody else than the accounts of the stored id do.
-Promise<bool> IsOfAnotherPlayer(std::string Platform, std::string PlatformID);
+
+// Whose games would become one if this account signed in here.
+enum class Meeting {
+  // Nobody else's: a guest's and his first account, one more account of the player, or his own on a new device.
+  Nobody,
+  // The account belongs to somebody else than the accounts of the stored id do.
+  AnotherPlayer,
+  // The account is new, but another one of its provider plays here already: perhaps somebody else.
+  SharedDevice,
+  // The account has a game, and the one on this device, which belongs to none, is past the opening levels.
+  GuestsGame,
+};
+// Rejected when the cloud could not be asked.
+Promise<Meeting> Meet(std::string Platform, std::string PlatformID);
+
 // Empty when none was issued.
 Promise<std::string> GenerateAndGetUniqueId();
+// Registers an account that is new under a new id of its own; the stored one stays.
+Promise<bool> GiveOwnId(std::string Platform, std::string PlatformID);
 // Adds one account, or one device, to the document of the stored id.
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues);
 // Whether it was deleted; `response` is called either way.

@@ -23,6 +23,8 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/screens/AccountQuestion.h"
+#include "game/services/accounts/screens/FBLoginPopUp.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyAppleSignInScript.h"
@@ -51,6 +53,8 @@ struct MyLoginManager::Identity {
   std::string uniqueId = {};
   // On a device that was cleared for him: what a new game begins with. It must not fill up his purse.
   Fields newPurse = {};
+  // That device has asked him already, if there was something to ask.
+  bool isAwaited = false;
 };
 
 namespace {
@@ -63,12 +67,11 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
-constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
-                                                                "LanguageSelect",
-                                                                "ConsentFormOpenOnce",
-                                                                DBKeys::Music,
-                                                                DBKeys::Sound,
-                                                                DBKeys::HintsOnOffKey};
+constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey, "LanguageSelect",
+                                                                "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
+                                                                DBKeys::HintsOnOffKey,
+                                                                // Promised to whoever comes.
+                                                                FBLoginPopUp::kAwaitedReward};
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
@@ -100,6 +103,32 @@ Promise<bool> IsShutOut() {
   return copy.At(ProgressDocuments::GlobalData).Get().Then(Forever(), [](const Document& read) {
     return read.result == CloudResult::Refused;
   });
+}
+
+// Into the game that is on this device, or after a restart to one of his own.
+enum class Road { None, IntoThisGame, ToHisOwn };
+
+// Where two people's games might become one the player is asked, without the loader, for as long as he likes.
+Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
+                   Road* road) {
+  using FirebaseUniqueIDManager::Meeting;
+  using enum AccountQuestion::Answer;
+  const std::optional<Meeting> meeting = co_await FirebaseUniqueIDManager::Meet(platform, account);
+  if (!meeting) co_return;
+  const bool isShared = meeting == Meeting::SharedDevice;
+  AccountQuestion::Answer answer = meeting == Meeting::AnotherPlayer || isShared ? Apart : Together;
+  if (!isAwaited && (isShared || meeting == Meeting::GuestsGame)) {
+    wait->reset();
+    const char* const question = isShared ? AccountQuestion::kShareManor : AccountQuestion::kTakeGuestsGame;
+    answer = (co_await AccountQuestion::Ask(question)).value_or(None);
+    if (answer == None) co_return;
+    wait->emplace();
+    // Meanwhile the account may have signed in on another device.
+    if (co_await FirebaseUniqueIDManager::Meet(platform, account) != meeting) co_return;
+  }
+  if (isShared && answer == Apart && co_await FirebaseUniqueIDManager::GiveOwnId(platform, account) != true) co_return;
+  // What was played here without an id is nobody else's.
+  *road = answer == Apart && FirebaseUniqueIDManager::IsUniqueIDFoundInLocal() ? Road::ToHisOwn : Road::IntoThisGame;
 }
 
 }  // namespace
@@ -224,14 +253,19 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
 Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
   std::optional<AccountWait> wait(std::in_place);
   bool isDone = !identity.uniqueId.empty();
-  if (!isDone && co_await FirebaseUniqueIDManager::IsOfAnotherPlayer(provider.platform, identity.platformId) == true) {
+  Road road = isDone ? Road::IntoThisGame : Road::None;
+  if (!isDone) co_await ChooseRoad(provider.platform, identity.platformId, identity.isAwaited, &wait, &road);
+  if (road == Road::ToHisOwn) {
     // Merged, each would have the other's coins and levels. So the one who leaves is saved, and the device cleared.
     EventPeriodsPort::Get().PayBeforeLeaving();
     const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
-    if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) {
-      wait.reset();
-      co_return done(false);
-    }
+    if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) road = Road::None;
+  }
+  if (road == Road::None) {
+    wait.reset();
+    co_return done(false);
+  }
+  if (road == Road::ToHisOwn) {
     EventPeriodsPort::Get().KeepForReturn(DataSaveWithoutLogin::UserID());
     waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
     Container::Process().Get<DataDeletion>()->ClearDevice();
@@ -314,13 +348,15 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
     return IsInternetAvailable() && !manager->IsBusy() && Scenes::Active().Name() == SceneNames::kMain &&
            !CutscenePort::Get().IsAnyCutsceneRunning();
   };
-  const WaitingSignIn next = *waiting;
+  WaitingSignIn next = *waiting;
+  next.identity.isAwaited = true;
   while (true) {
     if (!canGoOn()) co_await Until(canGoOn);
     if (IsLoggedIn()) break;
     if (const auto done = manager->Begin({})) co_await manager->SignIn(*next.provider, next.identity, *done);
     if (IsLoggedIn()) {
       SignInOutcome::Note(true);
+      FBLoginPopUp::PayAwaitedReward();
       SignInOutcome::Welcome(kWelcomeSeconds);
       break;
     }

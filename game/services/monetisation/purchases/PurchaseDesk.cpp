@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
@@ -59,6 +60,8 @@ Routine PurchaseDesk::SaveToCloud() {
     while (!cloud.CanWriteToServer()) co_await RealSeconds(1);
     if (co_await cloud.WriteAllLocalDataToServer() == true) {
       SPrefs::DeleteKey(kUnsavedKey);
+      // From which his other devices learn that he sees no more ads.
+      UserManager::UpdatedUserIfRequire();
     } else {
       co_await RealSeconds(pause);
     }

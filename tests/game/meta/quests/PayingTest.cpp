@@ -262,7 +262,7 @@ TEST(TimedTask, IsPaidOnceAndRunsOnWhileTheGameIsClosed) {
   ShortStory::Play({.data = data, .after = 120}, [](Game& game) {
     SitThrough(game, "up-5");
     Story::OpenList(game);
-    EXPECT_EQ(game.Text("quest5/pay"), "Do!");
+    EXPECT_EQ(game.Text("quest5/pay"), "Do it!");
     Story::Pay(game, 5);
     SitThrough(game, "after-5");
     EXPECT_EQ(SavedStars(), 3);

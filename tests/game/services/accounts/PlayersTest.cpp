@@ -191,6 +191,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
             {{"DisplayName", name},
              {"AvtarPic", avatar},
              {"ZodiacSigns", avatar},
+             {"IsNoADPurchase", true},
              {"ChefFortuneData", Concat(R"({"level":0,"score":)", fortune, "}")},
              {"LastUpdateTime", Clock::Utc().Unix() + 9}});
       game.Advance(1);
@@ -199,6 +200,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     };
     other("Berta", 5, 43);
     expect("Berta", 5, 43);
+    EXPECT_EQ(SPrefs::GetInt("NoAds_PurchasedKey"), 1);
     other("Berta", 5, 20);
     expect("Berta", 5, 43);
     play("Clara", 7, 50);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/System.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "engine/web/StagedWeb.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -79,6 +80,53 @@ TEST(SignIn, TheIdIsTheAccountsElseTheDevicesElseANewOne) {
   }
 }
 
+TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
+  using enum FirebaseUniqueIDManager::Meeting;
+  const std::string hazel = "hazel@example.com", anew = "new@example.com";
+  const struct {
+    const char* what;
+    std::string stored, device, platform, account;
+    int level;
+    FirebaseUniqueIDManager::Meeting meeting;
+    const char* mirror = "";
+  } cases[] = {
+      {"a guest's first account", "", "watch", "Goolge", anew, 30, Nobody},
+      {"a guest meets his game", "", "watch", "Goolge", hazel, 6, GuestsGame},
+      {"a guest at his first lessons", "", "watch", "Goolge", hazel, 5, Nobody},
+      {"a guest whose accounts were deleted", "60", "watch", "Goolge", hazel, 30, GuestsGame},
+      {"his own account", "57", "tablet", "Goolge", hazel, 30, Nobody},
+      {"one more of the same provider", "57", "tablet", "Goolge", anew, 30, SharedDevice},
+      {"one more of another provider", "57", "tablet", "Facebook", anew, 30, Nobody},
+      {"one that plays here already", "57", "tablet", "Goolge", anew, 30, Nobody,
+       R"([{"PlatformKey":"Goolge","PlatformValues":["new@example.com"]}])"},
+      {"one of an old document", "61", "tablet", "Goolge", "ivy@example.com", 30, Nobody},
+      {"another player's", "61", "tablet", "Goolge", hazel, 30, AnotherPlayer},
+      {"a new installation", "", "old phone", "Goolge", anew, 1, SharedDevice},
+      {"another provider's in a new installation", "", "old phone", "Facebook", anew, 1, Nobody},
+      {"the same when a guest has played there", "", "old phone", "Facebook", anew, 30, SharedDevice},
+  };
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDPlatformRoot/60": {"Device": "lost"},
+                                                            "UniqueIDPlatformRoot/61": {"Goolge": "ivy@example.com"}})");
+    game.Step();
+    for (const auto& each : cases) {
+      game.Prefs().Set(kUniqueId, each.stored);
+      game.Prefs().Set("Level", each.level);
+      game.Prefs().Set("EmailEntrysForDBDocument", each.mirror);
+      Device device = Device::Current();
+      device.id = each.device;
+      Device::Change(device);
+      const auto meeting = FirebaseUniqueIDManager::Meet(each.platform, each.account);
+      game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
+      EXPECT_EQ(*meeting.Value(), each.meeting) << each.what;
+    }
+    game.Cloud().FailNext("Get");
+    const auto meeting = FirebaseUniqueIDManager::Meet("Goolge", anew);
+    game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
+    EXPECT_TRUE(meeting.IsRejected());
+  });
+}
+
 TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("Transact");
@@ -111,7 +159,6 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
       game.Advance(4);
     };
 
-    game.Tap("MiniLoginPopup/google");
     game.Tap("cancel");
     expectFailure();
 
@@ -128,7 +175,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
     expectFailure();
 
     game.SetOnline(false);
-    game.Tap("MiniLoginPopup/google");
+    game.Tap("SettingsPopup/signIn/google");
     game.UntilShows("connection!");
     game.SetOnline(true);
 
@@ -161,6 +208,145 @@ TEST(SignIn, NeitherACutNorAKillAtAnyStepCostsProgress) {
         expectNoLoss(game);
       });
       if (isKilled) Play(phone, expectNoLoss);
+    }
+  }
+}
+
+// Hazel has signed out; her id stays. The card's second person has a new account.
+Player HazelsPhone() {
+  return Player()
+      .Level(30)
+      .Coins(5000)
+      .With(kUniqueId, "57")
+      .With("NotificationAllowedLevel", 99)
+      .With("Language", "de");
+}
+
+void ExpectOliversOwn(Game& game, int coins = 100) {
+  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  SignIn::AwaitRestart(game);
+  Manor::GoHome(game);
+  const std::string id = game.Prefs().GetText("Login_UserID");
+  EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
+  const std::pair<const char*, int> firstRun[] = {
+      {"Level", 1}, {"CoinsStorage", coins}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
+  for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
+  EXPECT_EQ(game.Prefs().GetText("Language"), "de");
+  EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"),
+            R"({"Apple":["elsewhere"],"Device":"old phone","Goolge":["hazel@example.com"]})");
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), 5000);
+}
+
+TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", HazelsPhone()), [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+    Manor::GoHome(game);
+    SignIn::Begin(game, 1);
+    game.UntilPopup("ShareManorQuestion");
+    game.Tap("ShareManorQuestion/close");
+    AwaitAnswer(game);
+    game.Advance(1);
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Shows("Die Anmeldung hat nicht geklappt."));
+    EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
+    EXPECT_EQ(SharedCloud::Text("UniqueIDRoot/UniqueIDDoc"), R"({"UniqueIDDocName":58})");
+
+    game.Open("FBLoginPopUp");
+    game.Tap("FBLoginPopUp/google");
+    game.Tap("account1");
+    game.UntilPopup("ShareManorQuestion");
+    const Vec2 apart = game.PointOf("ShareManorQuestion/apart");
+    game.Tap("ShareManorQuestion/apart");
+    game.TapAt(apart);
+    // With the gift that was promised.
+    ExpectOliversOwn(game, 110);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+  });
+  // What was installed anew knows nobody; his account leads him home, not the device.
+  Play(cloud.On("phone", Player().Level(1).With("Language", "de")), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game, 1);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+  });
+  // A guest who has played there since keeps that game for his own.
+  Play(cloud.On("phone", Player().Level(9).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::Begin(game, 2);
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "59");
+    EXPECT_EQ(SharedCloud::Progress("59", "GlobalData")["Level"].Int(), 9);
+    EXPECT_EQ(SharedCloud::Progress("58", "GlobalData")["Level"].Int(), 1);
+  });
+}
+
+TEST(SignIn, WhoSharesTheManorFindsItAsItIs) {
+  Play({.data = HazelsPhone()}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    // From the start screen.
+    SignIn::Begin(game, 1);
+    game.Tap("ShareManorQuestion/together");
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+    for (const char* const person : {"hazel@example.com", "oliver@example.com"}) {
+      EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"].Contains(person));
+    }
+  });
+}
+
+TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
+  Play({.data = Player().Level(33).Coins(700).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    Manor::GoHome(game);
+    const std::string account = SharedCloud::Text("UniqueIDPlatformRoot/57");
+    for (const char* const way : {"no", "close"}) {
+      SignIn::Begin(game);
+      game.Tap(Concat("GuestsGameQuestion/", way));
+      AwaitAnswer(game);
+      game.Advance(3);
+      EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has(kUniqueId));
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700);
+      EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"), account);
+      EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+    }
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 33);
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 33);
+  });
+}
+
+TEST(SignIn, NeitherACutNorAKillOnTheWayToAManorOfHisOwnMixesTheTwo) {
+  // Before he has an id, before the device is cleared, and behind that.
+  for (const int steps : {3, 6, 8}) {
+    for (const bool isKilled : {false, true}) {
+      SCOPED_TRACE(Concat(isKilled ? "killed" : "cut", " after ", steps));
+      const SharedCloud cloud;
+      const PlayOptions phone = cloud.On("phone", HazelsPhone());
+      const auto choose = [](Game& game) {
+        SignIn::Begin(game, 1);
+        game.Until("he is asked or known",
+                   [&] { return game.IsPopupOpen("ShareManorQuestion") || MyLoginManager::IsSignInAwaited(); });
+        if (game.IsPopupOpen("ShareManorQuestion")) game.Tap("ShareManorQuestion/apart");
+      };
+      const auto finish = [&](Game& game) {
+        game.Begin();
+        if (!MyLoginManager::IsSignInAwaited()) choose(game);
+        ExpectOliversOwn(game);
+      };
+      Play(phone, [&](Game& game) {
+        game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+        Manor::GoHome(game);
+        choose(game);
+        game.Step(steps);
+        if (isKilled) return game.Kill();
+        game.SetOnline(false);
+        game.Advance(5);
+        game.SetOnline(true);
+        finish(game);
+      });
+      if (isKilled) Play(phone, finish);
     }
   }
 }
@@ -393,6 +579,7 @@ TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
       game.Open("FBLoginPopUp");
       game.Tap("FBLoginPopUp/google");
       game.Tap("account0");
+      if (device == std::string("tablet")) game.Tap("GuestsGameQuestion/yes");
       AwaitAnswer(game);
       if (device == std::string("phone")) game.TapText("Claim");
       SignIn::AwaitRestart(game);

@@ -182,6 +182,8 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
       EXPECT_EQ(hasLives(), !away);
       game.Cloud().GoOnline();
       game.Until("the copy has it", hasLives, 61);
+      game.Until("the record has it",
+                 [&] { return game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1")["IsNoADPurchase"] == true; });
     });
   }
 }
