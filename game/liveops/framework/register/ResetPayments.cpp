@@ -29,7 +29,7 @@ constexpr float kPollSeconds = 0.25f;
 
 using Sources = std::vector<std::string>;
 
-LiveEvent::Rewards UnshownPayments() {
+LiveEvent::Rewards StoredPayments() {
   return EventRecord::Load<LiveEvent::Rewards>(kUnshownPaymentsKey).value_or(LiveEvent::Rewards());
 }
 
@@ -45,25 +45,24 @@ void ForgetUnshown() {
   for (const char* const key : {kUnshownPaymentsKey, kSourcesKey, kSinceKey}) SPrefs::DeleteKey(key);
 }
 
-// The player has had these on another device, and has seen them there.
-void ForgetThoseTakenBack() {
+// Without those that the player has had, and seen, on another device.
+LiveEvent::Rewards UnshownPayments() {
+  LiveEvent::Rewards unshown = StoredPayments();
   const int64_t since = std::strtoll(SPrefs::GetString(kSinceKey).c_str(), nullptr, 10);
-  if (since == 0) return;
-  LiveEvent::Rewards unshown = UnshownPayments();
+  if (since == 0) return unshown;
   for (const ItemAmountPair& reward : GivenOnce::TakenBackSince(since)) {
     const auto same = std::ranges::find(unshown, reward.itemType, &ItemAmountPair::itemType);
     if (same != unshown.end()) same->amount -= reward.amount;
   }
   std::erase_if(unshown, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
-  if (unshown.empty()) return ForgetUnshown();
-  EventRecord::Save(kUnshownPaymentsKey, unshown);
-  SPrefs::SetString(kSinceKey, Concat(GameUtilities::Now().Unix() + 1));
+  return unshown;
 }
 
-bool IsAnyToBeShown() {
+bool IsAnyUnshown() {
   if (!SPrefs::HasKey(kUnshownPaymentsKey) || FirebaseDataSync::IsCatchingUp()) return false;
-  ForgetThoseTakenBack();
-  return SPrefs::HasKey(kUnshownPaymentsKey);
+  const bool isAny = !UnshownPayments().empty();
+  if (!isAny) ForgetUnshown();
+  return isAny;
 }
 
 void Show() {
@@ -75,7 +74,7 @@ void Show() {
 
 bool IsToBeShown() {
   return Scenes::Active().Name() == SceneNames::kMain && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning() &&
-         IsAnyToBeShown();
+         IsAnyUnshown();
 }
 
 }  // namespace
@@ -83,7 +82,7 @@ bool IsToBeShown() {
 void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& source) {
   // The event has noted its payment just before.
   if (!SPrefs::HasKey(kSinceKey)) SPrefs::SetString(kSinceKey, Concat(GameUtilities::Now().Unix() - 1));
-  LiveEvent::Rewards all = UnshownPayments();
+  LiveEvent::Rewards all = StoredPayments();
   EventReset::Add(all, paid);
   EventRecord::Save(kUnshownPaymentsKey, all);
   Sources sources = UnshownSources();

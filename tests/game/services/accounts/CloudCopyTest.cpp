@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -272,8 +273,8 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
         std::string notes = game.Prefs().GetText("GivenOnce");
         const std::string own = game.Prefs().GetText("GivenOnceBy");
         notes.replace(notes.find(own), own.size(), "tablet");
-        const Fields wallet = {{"Level", 25}, {"CoinsStorage", 320}, {"GivenOnce", notes}};
-        game.Cloud().Other("tablet").At("UserGameProgressData/57/Data/GlobalData").Merge(wallet);
+        game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25,)",
+                                     R"("CoinsStorage": 320, "GivenOnce": )", Json::Write(notes), "}}"));
       }
       game.SetInBackground(false);
       bool isShown = false;

@@ -506,6 +506,17 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
     }
+    // The third day has begun here. The second one's gift was taken there.
+    game.Prefs().Set("TodayDateStore", Concat(GameUtilities::Now().Ticks()));
+    game.Prefs().Set("DailyRewardCurrentStreak", 6);
+    game.Prefs().Set("DailyRewardDayIndex", 2);
+    game.Prefs().Set("DailyRewardMissedDays", "11");
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+        {{{"GameOtherStringDataPrefixTodayDateStore", Concat(GameUtilities::Now().AddDays(-1).Ticks())},
+          {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 5},
+          {"GameOtherIntDataPrefixDailyRewardDayIndex", 1},
+          {"GameOtherIntDataPrefixDailyRewardClaimed", 1}}});
+    EXPECT_EQ(game.Prefs().GetText("DailyRewardMissedDays"), "10");
   });
 }
 
