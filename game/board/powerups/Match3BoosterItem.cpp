@@ -18,6 +18,8 @@
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
@@ -198,6 +200,11 @@ Routine Match3BoosterItem::LockWhilePurchasing() {
 }
 
 void Match3BoosterItem::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::BoosterWatchAd); }
+
+void Match3BoosterItem::NoteEarned() {
+  UnusedPayment::NoteVideo(
+      {{GameExtensions::ConvertToRewardableItem(boosterType), GlobalVariable::ExtraBoosterInMatch3SceneViaAd}});
+}
 
 void Match3BoosterItem::GiveAdWatchReward() {
   isWatchAd = true;

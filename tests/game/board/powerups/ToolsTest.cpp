@@ -258,9 +258,11 @@ TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
          game.Until("the boosters are placed", [] { return !PowerUpSquares::Uncovered().empty() && !IsLocked(); });
          EXPECT_EQ(std::tuple(Owned(BombAndRocket), Owned(DoublePropellers), Owned(MultiColorBooster)),
                    std::tuple(1, 1, 2));
-         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
          for (const Drop kind : {Drop::Bomb, Drop::RocketHorizontal, Drop::RocketVertical, Drop::MultiColorBooster})
            EXPECT_EQ(PowerUpSquares::Uncovered(kind).size(), 1u) << EnumName(kind);
+         EXPECT_EQ(used, 0) << "until the first move they may come back";
+         Match3LimitsDataManager::Instance->TriggerMove();
+         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
        });
 }
 
