@@ -5,6 +5,7 @@
 
 #include "game/ports/Port.h"
 
+struct ShowTally;
 struct Sprite;
 enum class AllEvents;
 enum class DropItemType;
@@ -22,6 +23,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next
   // start.
   virtual void OweWin() {}
+  // What its ending would still bring; they strike off what it does bring.
+  virtual void OweShow(const ShowTally& /*rest*/) {}
   virtual void GameWonCallback() {}
   // The success popup shows: the events take what the level has collected for them.
   virtual void EventCollectCalled() {}

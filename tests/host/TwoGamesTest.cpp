@@ -7,6 +7,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/run/App.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "tests/game/social/teams/Teams.h"
@@ -241,6 +242,15 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     SignIn::AwaitRestart(game);
     EXPECT_EQ(count(copy) + count(record), 0u);
     expectSignIn(game, 0, "1", 1);
+
+    // The server lets another person's new account have an id of its own.
+    MyLoginManager::Instance->Sign_OutFromGoogle({});
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    SignIn::Begin(game, 2);
+    game.UntilPopup("ShareManorQuestion");
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
   });
 }
 

@@ -291,7 +291,8 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
     for (int start = 0; start < 2; ++start) {
       Play({.data = data}, [&](Game& game) {
         LevelRoad::GoHome(game);
-        game.Advance(8);
+        // Before anybody else speaks.
+        game.Advance(2);
         EXPECT_EQ(Coins(), hasMoved ? 1100 : 2000);
         EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !hasMoved && start == 0);
       });
@@ -467,6 +468,8 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
     // A coin for each move, beside the level's own 30.
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
     EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
+    game.Advance(4);
+    EXPECT_TRUE(game.Shows("Kept for you!") && game.Shows("Level complete!"));
   });
 }
 

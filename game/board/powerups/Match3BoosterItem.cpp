@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -17,6 +18,8 @@
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
@@ -182,6 +185,8 @@ void Match3BoosterItem::TellLesson(Match3BoosterType tool) {
 }
 
 void Match3BoosterItem::GetMore() {
+  // The level is about to end, and what is bought now would come too late.
+  if (!Match3LimitsDataManager::Instance->CanMoveItem()) return;
   if (isWatchAdButtonShow) return WatchAds();
   if (!ShopPort::Get().OpenBoosterPurchase(boosterType))
     return ToastMessageController::Show("You don't have this booster.");
@@ -195,6 +200,11 @@ Routine Match3BoosterItem::LockWhilePurchasing() {
 }
 
 void Match3BoosterItem::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::BoosterWatchAd); }
+
+void Match3BoosterItem::NoteEarned() {
+  UnusedPayment::NoteVideo(
+      {{GameExtensions::ConvertToRewardableItem(boosterType), GlobalVariable::ExtraBoosterInMatch3SceneViaAd}});
+}
 
 void Match3BoosterItem::GiveAdWatchReward() {
   isWatchAd = true;

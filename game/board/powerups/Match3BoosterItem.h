@@ -44,6 +44,7 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider, publ
   int AwaitedLevel() const override;
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   // For developers: the unlock effect is due again; the second also shows it.

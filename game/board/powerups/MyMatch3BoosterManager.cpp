@@ -250,6 +250,7 @@ bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*rea
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
   DataStoreManager::SetAmount(boosterType, -1, true);
   ReportUse(boosterType);
+  CountUse(boosterType);
   return true;
 }
 
@@ -260,9 +261,12 @@ void MyMatch3BoosterManager::ReportUse(Match3BoosterType boosterType) {
                                                      boosterType == CrossBooster, boosterType == BombBooster);
   }
   Match3LogManager::Instance->SaveBoosterUse(boosterType);
+  Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
+}
+
+void MyMatch3BoosterManager::CountUse(Match3BoosterType boosterType) {
   GameDelegates::RaiseOnMultipleBoosterUsed(boosterType);
   BoardEventsPort::Get().BoosterUsedCallbacks(boosterType);
-  Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
 }
 
 void MyMatch3BoosterManager::RefreshViewsScreen() {
@@ -293,6 +297,7 @@ void MyMatch3BoosterManager::InitLevel(CandyLevelModelData& candyLevelModelData,
 void MyMatch3BoosterManager::Clear() {
   StopAll();
   Tween::KillAll(this);
+  uncountedUses.clear();
   PutArmedToolAway();
   for (const Ref<GameObject>& effect : std::exchange(liveEffects, {})) {
     if (effect) effect->Destroy();
@@ -301,14 +306,18 @@ void MyMatch3BoosterManager::Clear() {
 
 int MyMatch3BoosterManager::GetBoosterActivationMoveNumber() const { return levelModel->activeBoostersAt; }
 
-void MyMatch3BoosterManager::UseBoosters(int reasonId) {
+void MyMatch3BoosterManager::UseBoosters(int /*reasonId*/) {
   for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
     // In its unlimited time it costs nothing, but is used all the same.
-    isUnlimited ? ReportUse(booster) : void(UseBooster(booster, reasonId));
+    if (!isUnlimited && DataStoreManager::GetAmount(booster) <= 0) continue;
+    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1, true);
+    ReportUse(booster);
+    uncountedUses.push_back(booster);
   }
 }
 
 void MyMatch3BoosterManager::RegisterMove() {
+  for (const Match3BoosterType booster : std::exchange(uncountedUses, {})) CountUse(booster);
   if (GetBoosterActivationMoveNumber() == Match3LimitsDataManager::Instance->GetMadeMoves())
     Run(WaitAndActivateBoosters());
 }

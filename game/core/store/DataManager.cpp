@@ -73,12 +73,13 @@ void DataManager::SetData(std::string_view keyword, RecordPtr record, bool sync)
     *entry = std::move(record);
     _lastChangesLocal.insert(std::string(keyword));
   }
-  if (sync && !_isWaitingToSync && IsRunning()) RunAlways(SyncInNextFrame());
+  if (sync && !_isWaitingToSync && IsRunning()) RunAlways(SyncAtEndOfFrame());
 }
 
-Routine DataManager::SyncInNextFrame() {
+// With all else that this frame stores, such as the coins for what a record holds.
+Routine DataManager::SyncAtEndOfFrame() {
   _isWaitingToSync = true;
-  co_await NextFrame();
+  co_await EndOfFrame();
   _isWaitingToSync = false;
   Save();
 }

@@ -43,7 +43,7 @@ class DataManager final : public Component, public I_Manager {
   std::shared_ptr<T> GetData(std::string_view keyword) const {
     return std::dynamic_pointer_cast<T>(Find(keyword));
   }
-  // With `sync` it is written in the next frame, else with the next write: at the latest on pause or at the end.
+  // With `sync` it is written at the end of this frame, else with the next write: at the latest on pause or at the end.
   void SetData(std::string_view keyword, RecordPtr record, bool sync = false);
 
   // These write now.
@@ -56,7 +56,7 @@ class DataManager final : public Component, public I_Manager {
  private:
   static RecordPtr Find(std::string_view keyword);
   void OnLoaded(DataStorageLoadResultEnum result);
-  Routine SyncInNextFrame();
+  Routine SyncAtEndOfFrame();
 
   bool isLoaded = false;
   bool _isWaitingToSync = false;

@@ -17,7 +17,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
@@ -25,6 +24,7 @@
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
 #include "game/shell/widgets/Drawer.h"
+#include "game/startup/home/MainSceneLoader.h"
 
 REGISTER(UnlockFeast);
 
@@ -184,8 +184,9 @@ Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
   emblem->SetSprite(entry->picture);
   title->SetTerm(entry->event.empty() ? entry->title : entry->event);
   text->SetTerm(entry->event.empty() ? entry->text : "feast." + entry->event);
-  amount->SetPlain(
-      entry->booster == Match3BoosterType::None ? "" : Concat("x", DataStoreManager::GetAmount(entry->booster)));
+  // Not what he has: he may have won some before.
+  const int gift = entry->booster == Match3BoosterType::None ? 0 : MainSceneLoader::GiftOf(entry->booster);
+  amount->SetPlain(gift == 0 ? "" : Concat("x", gift));
   flight->SetLocalScale(1);
   const Vec3 rest = flight->LocalPosition();
   const Ref<GameObject> place = PlaceOf(*entry);

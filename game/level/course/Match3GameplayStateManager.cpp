@@ -132,6 +132,14 @@ void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
   if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
 }
 
+// The show is about to turn the moves that are left into power-ups.
+void OweShow() {
+  const int moves = Moves().GetRemainingMoves();
+  ShowTally show = SpareMoves::Foresee(moves);
+  show.movesLeft += moves;
+  LevelEventsPort::Get().OweShow(show);
+}
+
 bool Fire(SquarePos square) {
   return MyPowerBoostHandler::Instance && MyPowerBoostHandler::Instance->UsePowerBoost(square);
 }
@@ -357,6 +365,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
+  if (hasEnding) OweShow();
   UnfinishedLevel::Win();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
@@ -457,7 +466,7 @@ void Match3GameplayStateManager::DeActivateSkipEnding(Callback<> action) {
 void Match3GameplayStateManager::SkipEnding() {
   DeActivateSkipEnding({this, [this] {
                           if (isSuccessShown || !IsComplete()) return;
-                          SpareMoves::CountUnshown(Moves().GetRemainingMoves() + trailsInFlight);
+                          SpareMoves::Foresee(Moves().GetRemainingMoves() + trailsInFlight).Tell();
                           CashInTheRest();
                         }});
 }
@@ -471,6 +480,7 @@ void Match3GameplayStateManager::CashInTheRest() {
 }
 
 Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
+  OweShow();
   LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
   co_await FireMultiColorBoosters();

@@ -4,14 +4,12 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "engine/time/Random.h"
+#include "engine/time/RandomRestart.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/drops/DropCandyItemModel.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
-#include "game/ports/BoardEventsPort.h"
-#include "game/ports/LevelEventsPort.h"
 
 namespace {
 
@@ -36,7 +34,7 @@ constexpr int kCascades = 2;
 // The bare candies of the board. Cleared squares are filled with new ones, which is what falling comes to.
 class Sketch {
  public:
-  Sketch() {
+  explicit Sketch(ShowTally& tally) : tally(tally) {
     for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
       if (square.IsPlayable() && square.IsEmpty()) cleared.push_back(square.pos);
       const DropCandyItemModel* const piece = square.HasObstacleItem() ? nullptr : square.DropItem();
@@ -50,7 +48,7 @@ class Sketch {
   void Fire(const PowerUps& powerUps) {
     int fired = 0;
     for (const auto& [square, kind] : powerUps) {
-      BoardEventsPort::Get().SingleBoosterUseCall(kind);
+      ++tally.Of(kind).fired;
       for (const SquarePos reached : ReachOf(square, kind)) Clear(reached);
       cleared.push_back(square);
       if (++fired % kFiredUntilRefill == 0) Refill();
@@ -87,7 +85,7 @@ class Sketch {
   void Clear(SquarePos square) {
     const auto candy = candies.extract(square);
     if (!candy) return;
-    BoardEventsPort::Get().DropDestroyedCallbacks(candy.mapped());
+    ++tally.Of(candy.mapped()).cleared;
     cleared.push_back(square);
   }
 
@@ -122,6 +120,7 @@ class Sketch {
     return matched;
   }
 
+  ShowTally& tally;
   std::unordered_map<SquarePos, DropItemType> candies;
   Squares cleared;
 };
@@ -139,8 +138,10 @@ DropItemType SpareMoves::PowerUp() {
   return kPowerUps[Random::Range(0, known)];
 }
 
-void SpareMoves::CountUnshown(int moves) {
-  Sketch sketch;
+ShowTally SpareMoves::Foresee(int moves) {
+  const RandomAside drawsNothing;
+  ShowTally tally;
+  Sketch sketch(tally);
   PowerUps powerUps;
   for (const SquarePos square : PowerUpSquares::Uncovered()) {
     powerUps.emplace_back(square, square.squareItemModel()->DropItem()->type);
@@ -150,13 +151,13 @@ void SpareMoves::CountUnshown(int moves) {
     for (const SquarePos square : targets) {
       const DropItemType kind = PowerUp();
       // A new power-up counts as a piece of its kind, too.
-      BoardEventsPort::Get().DropDestroyedCallbacks(kind);
+      ++tally.Of(kind).cleared;
       sketch.MakeRoom(square);
       powerUps.emplace_back(square, kind);
     }
-    if (powerUps.empty()) return;
+    if (powerUps.empty()) return tally;
     sketch.Fire(std::exchange(powerUps, {}));
     moves -= int(targets.size());
-    LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(moves);
+    tally.movesLeft += moves;
   }
 }

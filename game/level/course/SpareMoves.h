@@ -4,6 +4,7 @@
 
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
+#include "game/level/course/ShowTally.h"
 
 // What becomes of the moves that a won level has left: a power-up each, round by round.
 namespace SpareMoves {
@@ -13,8 +14,8 @@ std::vector<SquarePos> Targets(int moves);
 // Of the kinds that the player has met by this level.
 DropItemType PowerUp();
 
-// Tells the live events, and nobody else, what the power-ups on the board and so many moves would still clear, so that
-// who skips their show loses none of it. Nothing moves: it is played on a sketch of the board.
-void CountUnshown(int moves);
+// What the power-ups on the board and so many moves would still clear, so that who skips their show, or ends the game
+// in it, loses none of it for the live events. Nothing moves: it is played on a sketch of the board.
+ShowTally Foresee(int moves);
 
 }  // namespace SpareMoves

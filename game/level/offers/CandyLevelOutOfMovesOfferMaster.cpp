@@ -2,7 +2,6 @@
 
 #include "engine/files/Assets.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
@@ -48,8 +47,7 @@ Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   // Nobody pays for a level that has gone meanwhile.
   if (!Match3GameplayStateManager::Instance) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount, true);
-  UnusedPayment::Note({{RewardableItemEnum::Coin, offer.coinAmount}}, PaidOffers::kMoreMoves);
-  GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
+  UnusedPayment::NoteCoins(offer.coinAmount, PaidOffers::kMoreMoves);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());
   Match3GameplayStateManager::Instance->ContinueLevel();

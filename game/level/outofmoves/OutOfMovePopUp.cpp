@@ -174,7 +174,7 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
-  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, PaidOffers::kMoreMoves);
+  UnusedPayment::NoteCoins(price, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();
@@ -184,7 +184,6 @@ Routine OutOfMovePopUp::CompletePurchase() {
   Object().Get<Animator>()->Play("Paid");
   if (!IsAutoPlaying()) co_await Seconds(kBeforeCompletion);
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
-  GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
   // After the moves, whose arrival would otherwise free the board while the power-ups are still in the air.
   const auto place = [powerUps = offer.DrawPowerUps()] {
     MyMatch3BoosterManager::Instance->CreatePowerUpsForOOM(powerUps);

@@ -13,6 +13,7 @@ namespace {
 constexpr char kStarsKey[] = "UnpaidLevelStars";
 constexpr char kCoinsKey[] = "UnpaidLevelCoins";
 constexpr char kPaidKey[] = "PaidLevels";
+constexpr char kUntoldKey[] = "UntoldLevelReward";
 // More than anybody wins before his devices meet.
 constexpr size_t kMostNoted = 100;
 
@@ -57,8 +58,20 @@ void OwedLevelReward::Pay() {
   LevelReports::SendOwedWin(coins);
   if (coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
   if (stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, true);
+  std::vector<ItemAmountPair> paid;
+  if (stars > 0) paid.emplace_back(RewardableItemEnum::Star, stars);
+  if (coins > 0) paid.emplace_back(RewardableItemEnum::Coin, coins);
+  if (!paid.empty()) SPrefs::SetString(kUntoldKey, Json::Write(paid));
   if (coins > 0 || stars > 0) ShopPort::Get().IncreasePotAmount();
 }
+
+std::vector<ItemAmountPair> OwedLevelReward::TakeUntold() {
+  const auto paid = Json::Read<std::vector<ItemAmountPair>>(SPrefs::GetString(kUntoldKey));
+  SPrefs::DeleteKey(kUntoldKey);
+  return paid.value_or(std::vector<ItemAmountPair>());
+}
+
+bool OwedLevelReward::IsUntold() { return SPrefs::HasKey(kUntoldKey) || SPrefs::HasKey(kCoinsKey); }
 
 OwedLevelReward::Paid OwedLevelReward::PaidFor(int first, int end) {
   Paid sum;

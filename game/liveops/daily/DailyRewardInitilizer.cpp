@@ -32,6 +32,7 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(DailyRewardInitilizer);
@@ -188,20 +189,23 @@ void DailyRewardInitilizer::_WatchAds() {
 
 void DailyRewardInitilizer::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyBonus); }
 
+void DailyRewardInitilizer::NoteEarned() {
+  if (isClicked || !DailyRewardClaimHandler::IsClaimAvailable()) return;
+  TakeGift(true);
+  UnusedPayment::NoteVideo(taken->rewards);
+}
+
 void DailyRewardInitilizer::GiveAdWatchReward() {
   OnCollectButtonClicked(true);
   TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyBonus, RewardsOf(StoredDay()));
 }
 
 void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
-  if (isClicked || !DailyRewardClaimHandler::IsClaimAvailable()) return;
+  if (isClicked || (!taken && !DailyRewardClaimHandler::IsClaimAvailable())) return;
   isClicked = true;
-  const int day = StoredDay();
-  Rewards rewards = RewardsOf(day);
-  for (ItemAmountPair& reward : rewards) reward.amount *= _2xReward ? 2 : 1;
-  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
-  GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), rewards);
-  Grant(day, rewards, _2xReward ? *adButton : collectButton->Object());
+  if (!taken) TakeGift(_2xReward);
+  const Gift gift = *std::exchange(taken, {});
+  Grant(gift.day, gift.rewards, _2xReward ? *adButton : collectButton->Object());
   ShowButtons();
   SetData(!cells.empty());
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
@@ -209,12 +213,18 @@ void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
   DailyReturns::WriteToCloud(*FirebaseData);
 }
 
+void DailyRewardInitilizer::TakeGift(bool doubled) {
+  const int day = StoredDay();
+  taken = Gift{day, RewardsOf(day)};
+  for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
+  GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), taken->rewards);
+  if (day >= dailyRewardDataSO->RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
+}
+
 void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObject& pressed) {
   const Callback<> close(this, &DailyRewardInitilizer::OnCloseButtonClicked);
-  if (day >= dailyRewardDataSO->RewardCount()) {
-    MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
-    return SidePanelPopUp::MoveItemInChest(rewards, close);
-  }
+  if (day >= dailyRewardDataSO->RewardCount()) return SidePanelPopUp::MoveItemInChest(rewards, close);
   if (rewards.size() == 1) {
     // The side panel's own counter would cover the streak.
     const bool isCoins = rewards[0].itemType == RewardableItemEnum::Coin;

@@ -33,6 +33,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void AddCheatDay();
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnPopupOpen() override;
@@ -68,6 +69,8 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   // Past the calendar's end it is the last day's chest.
   const Rewards& RewardsOf(int day) const;
   std::optional<int> NextGiftDay() const;
+  // Stores the claim; whoever calls pays.
+  void TakeGift(bool doubled);
   void Grant(int day, const Rewards& rewards, const GameObject& pressed);
 
   std::shared_ptr<DailyRewardData> dailyRewardDataSO;
@@ -87,6 +90,12 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Running m_timerRoutine;
   int currentDay = 0;
   bool isClicked = false;
+  struct Gift {
+    int day;
+    Rewards rewards;
+  };
+  // Claimed, and not paid yet: the video that doubles it still covers the game.
+  std::optional<Gift> taken;
   int _cheatDay = 0;
   bool IsABTestingDataLoaded = false;
 };

@@ -166,10 +166,15 @@ void AchivementButtonTemplate::TestAddProgress() {
 
 void AchivementButtonTemplate::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyTaskButton); }
 
-void AchivementButtonTemplate::GiveAdWatchReward() {
+void AchivementButtonTemplate::NoteEarned() {
   if (isRetired) return;
   master->RefreshTask(*this);
-  master->ShowSuccessor(*this);
+  isSwapEarned = true;
+}
+
+void AchivementButtonTemplate::GiveAdWatchReward() {
+  NoteEarned();
+  if (std::exchange(isSwapEarned, false)) master->ShowSuccessor(*this);
 }
 
 void AchivementButtonTemplate::RefreshAnimation(Callback<> callback) {

@@ -32,6 +32,7 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
   void RefreshAnimationIn(float delay);
 
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:
@@ -65,4 +66,6 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
   int slot = 0;
   bool IsTaskComPleted = false;
   bool isRetired = false;
+  // The next task stands in the store, and is not shown yet.
+  bool isSwapEarned = false;
 };

@@ -14,6 +14,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(EndlessTreasureDataHandler);
@@ -87,18 +88,27 @@ bool EndlessTreasureDataHandler::IsNextRewardFree(SidePanels panel) const {
 }
 
 void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<> shown) {
-  const int count = GetCurrenyOfferCount(panel);
-  const SaleOfferDataByIndexClass* const card = CardAt(panel, count);
+  const SaleOfferDataByIndexClass* const card = CardAt(panel, GetCurrenyOfferCount(panel));
   if (!card) return shown();
+  Pay(panel, TakeFrontCard(panel, *card), std::move(shown));
+}
+
+std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels panel,
+                                                                      const SaleOfferDataByIndexClass& card) {
+  const int count = GetCurrenyOfferCount(panel);
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
   const auto end = GlobalTimerScript::StoredMoment(StaticEndlessTreasureEventTimer::ChefEndlessTreasureEventTimerKey);
-  if (end && PriceOf(*card) != SaleOfferCardType::InAppPurchase)
-    GivenOnce::Note(Concat("Treasure ", int(panel), " ", count), GivenOnce::Time::Until(*end), card->giveRewards);
-  EndlessTreasureController::CollectTargetEvent(panel, PriceOf(*card), next, card->giveRewards);
+  if (end && PriceOf(card) != SaleOfferCardType::InAppPurchase)
+    GivenOnce::Note(Concat("Treasure ", int(panel), " ", count), GivenOnce::Time::Until(*end), card.giveRewards);
+  EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
+  return card.giveRewards;
+}
+
+void EndlessTreasureDataHandler::Pay(SidePanels panel, const std::vector<ItemAmountPair>& rewards, Callback<> shown) {
   const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
-  if (!popup) return PayOnScreen(panel, card->giveRewards, std::move(shown));
-  popup->ChainOf(panel).PayFrontCard(card->giveRewards, std::move(shown));
+  if (!popup) return PayOnScreen(panel, rewards, std::move(shown));
+  popup->ChainOf(panel).PayFrontCard(rewards, std::move(shown));
 }
 
 // A purchase that arrives after its chain has begun anew pays the next such card, and leaves the chain alone.
@@ -124,9 +134,22 @@ void EndlessTreasureDataHandler::WatchAdFor(SidePanels panel) {
 
 void EndlessTreasureDataHandler::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::EndlessTreasure); }
 
+void EndlessTreasureDataHandler::TakeWatchedCard() {
+  const std::optional<Place> place = std::exchange(watchedCard, {});
+  if (!place || place->count != GetCurrenyOfferCount(place->panel)) return;
+  if (const auto* const card = CardAt(place->panel, place->count))
+    earned.emplace(place->panel, TakeFrontCard(place->panel, *card));
+}
+
+void EndlessTreasureDataHandler::NoteEarned() {
+  TakeWatchedCard();
+  if (earned) UnusedPayment::NoteVideo(earned->second);
+}
+
 void EndlessTreasureDataHandler::GiveAdWatchReward() {
-  const std::optional<Place> card = std::exchange(watchedCard, {});
-  if (!card || card->count != GetCurrenyOfferCount(card->panel)) return;
-  PlayerConsumedOffer(card->panel);
+  TakeWatchedCard();
+  const auto card = std::exchange(earned, {});
+  if (!card) return;
+  Pay(card->first, card->second, {});
   TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EndlessTreasure, {});
 }

@@ -29,8 +29,11 @@ class EndlessTreasureDataHandler final : public Component, public IAdRewardProvi
 
   // Pays the front card and advances the counter, in one step.
   void PlayerConsumedOffer(SidePanels panel, Callback<> shown = {});
+  // Its counter is ahead of the cards: the video for the front one still covers the game.
+  bool IsCardEarned() const { return earned.has_value(); }
   void WatchAdFor(SidePanels panel);
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
   void OnCreated() override;
@@ -44,7 +47,12 @@ class EndlessTreasureDataHandler final : public Component, public IAdRewardProvi
     int count;
   };
 
+  // Both halves of it.
+  std::vector<ItemAmountPair> TakeFrontCard(SidePanels panel, const SaleOfferDataByIndexClass& card);
+  static void Pay(SidePanels panel, const std::vector<ItemAmountPair>& rewards, Callback<> shown);
+  void TakeWatchedCard();
   void Deliver(SidePanels panel, SaleOfferInAppBundleName bundle, const Callback<>& shown);
 
   std::optional<Place> watchedCard;
+  std::optional<std::pair<SidePanels, std::vector<ItemAmountPair>>> earned;
 };

@@ -27,7 +27,8 @@ void TreasurePanelController::Describe(Description<TreasurePanelController>& typ
 }
 
 bool TreasurePanelController::IsOutOfDate() const {
-  return !IsMoving() && currentOffer != EndlessTreasureDataHandler::GetCurrenyOfferCount(panel);
+  return !IsMoving() && !EndlessTreasureDataHandler::Instance->IsCardEarned() &&
+         currentOffer != EndlessTreasureDataHandler::GetCurrenyOfferCount(panel);
 }
 
 void TreasurePanelController::Open() {

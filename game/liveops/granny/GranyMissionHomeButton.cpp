@@ -70,6 +70,8 @@ void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
 void GrannyMissionEarnings::OnStart() {
   instance = this;
   InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
+  // A win is counted again before the home button stands.
+  BridgeSignals::OnPendingResumed.Add(this, [this] { mission->SetDropType(); });
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
 }
 

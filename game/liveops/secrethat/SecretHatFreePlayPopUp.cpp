@@ -3,7 +3,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -74,8 +73,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
     return Close();
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
-  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, DBKeys::SecretHatEvent);
-  GameDelegates::Raise_OnCoinsUsed(price);
+  UnusedPayment::NoteCoins(price, DBKeys::SecretHatEvent);
   Run(StartRun(price, kDelay));
 }
 

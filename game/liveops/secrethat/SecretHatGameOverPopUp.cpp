@@ -64,6 +64,9 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
 
 void SecretHatGameOverPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::SecretHat); }
 
+// The run goes on by then: should it be cut off, it pays.
+void SecretHatGameOverPopUp::NoteEarned() { SecretHatRewardGenerator::Instance->NotePrizes(); }
+
 void SecretHatGameOverPopUp::GiveAdWatchReward() {
   if (!Decide()) return;
   SecretHatRewardGenerator::Instance->WatchAdSuccessful();

@@ -22,6 +22,7 @@ class SecretHatGameOverPopUp final : public GamePopup, public IAdRewardProvider 
   void OnPopupOpen() override { Init(); }
   void OnEscapePressed() override;
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:

@@ -67,6 +67,8 @@ class SecretHatRewardGenerator final : public Component {
   // True once after a continue: the rewards stay under their hats.
   bool UseOldRewards() { return std::exchange(m_isRetryGame, false); }
   void RetryClicked();
+  // What a run that is cut off pays.
+  void NotePrizes() const;
   void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 
@@ -82,7 +84,6 @@ class SecretHatRewardGenerator final : public Component {
  private:
   const SecretHatItemPercentage& Rung() const;
   ItemAmountPair Make(RewardType rewardType) const;
-  void NotePrizes() const;
 
   std::vector<RewardableItemEnum> m_giftableBoosters;
   std::vector<SecretHatItemPercentage> m_rewardChances;

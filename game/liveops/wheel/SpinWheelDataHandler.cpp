@@ -74,8 +74,14 @@ bool SpinWheelDataHandler::HasSpin() const {
   return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
 }
 
+void SpinWheelDataHandler::NoteOwed(SpinnerType kind) { SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind)); }
+
 void SpinWheelDataHandler::Owe(SpinnerType kind) {
-  SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind));
+  NoteOwed(kind);
+  TellOwed();
+}
+
+void SpinWheelDataHandler::TellOwed() {
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
   OnSpinOwed.Raise();
 }

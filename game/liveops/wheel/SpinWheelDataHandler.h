@@ -26,6 +26,9 @@ class SpinWheelDataHandler final : public Component {
   static void Describe(Description<SpinWheelDataHandler>& type);
 
   static void Owe(SpinnerType kind);
+  // Both halves of it: the wheel turns at once when it is told.
+  static void NoteOwed(SpinnerType kind);
+  static void TellOwed();
   static std::optional<SpinnerType> FirstOwed();
   static void StrikeFirstOwed();
 

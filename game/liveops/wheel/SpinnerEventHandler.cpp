@@ -199,11 +199,19 @@ void SpinnerEventHandler::WatchAds() {
   EventClaim::IfClockIsTrusted({this, ask});
 }
 
-void SpinnerEventHandler::GiveAdWatchReward() {
+// A wheel that turned now would do so behind the video.
+void SpinnerEventHandler::NoteEarned() {
+  if (std::exchange(isSpinEarned, true)) return;
   SetIsAdWatchAvalible(false);
+  SpinWheelDataHandler::NoteOwed(SpinnerType::WatchAd);
+}
+
+void SpinnerEventHandler::GiveAdWatchReward() {
+  NoteEarned();
+  isSpinEarned = false;
   _hintHandAnimation2->SetActive(false);
   CompleteEvent();
-  SpinWheelDataHandler::Owe(SpinnerType::WatchAd);
+  SpinWheelDataHandler::TellOwed();
 }
 
 void SpinnerEventHandler::OweBoughtSpin(SpinnerType kind) {

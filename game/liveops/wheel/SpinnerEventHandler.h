@@ -59,6 +59,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void SpinnerSwitch_Booster() { SwitchTo(SpinnerType::Booster); }
   void LuckySpinTheWheel();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
   void InfoPanelOpen();
   void ResetSpinner();
@@ -104,6 +105,8 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   Ref<IFirebaseDataSave> FirebaseData;
   std::shared_ptr<SpinWheelBinderSO> wheels;
   Running timerRoutine;
+  // By a video that still covers the game.
+  bool isSpinEarned = false;
   Running premiumSpinnerAnimationRoutine;
   // Those that do nothing while the wheel turns.
   std::vector<Ref<Control>> restingControls;

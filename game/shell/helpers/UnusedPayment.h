@@ -22,6 +22,8 @@ struct Payment {
 
 // In the frame that takes it from the wallet.
 void Note(const std::vector<ItemAmountPair>& items, std::string_view name);
+// The same for coins. They count as spent (GameDelegates::onCoinsUsedInGame) once they can no longer come back.
+void NoteCoins(int price, std::string_view name);
 void NoteVideo(const std::vector<ItemAmountPair>& items);
 // He uses it, or leaves it of his own will; a video's gift is given.
 void Forget(By by = By::Coins);

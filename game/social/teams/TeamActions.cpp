@@ -8,9 +8,11 @@
 #include "engine/time/Random.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -72,8 +74,13 @@ void RemoveExtraMembers(std::vector<UserPtr>& members) {
 bool IsOnline() { return MyLoginManager::IsOnlineElseSay(); }
 
 bool IsSignedIn() {
-  if (!MyLoginManager::IsLoggedIn()) ToastMessageController::Show("Please log-In first!");
-  return MyLoginManager::IsLoggedIn();
+  if (MyLoginManager::IsLoggedIn()) return true;
+  if (InternetChecker::IsConnectedtoInternet()) {
+    PopupManager::Instance->Show<MiniLoginPopup>();
+  } else {
+    ToastMessageController::Show("Please log-In first!");
+  }
+  return false;
 }
 
 bool StillExists(const TeamDetail& team) {

@@ -39,6 +39,13 @@ constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
 
+std::string GiftKey(Match3BoosterType booster) { return Concat(EnumName(booster), "_UnlockGift"); }
+
+void Give(Match3BoosterType booster, int amount) {
+  DataStoreManager::SetAmount(booster, amount, true);
+  SPrefs::SetInt(GiftKey(booster), SPrefs::GetInt(GiftKey(booster)) + amount);
+}
+
 // The player must have one to try in the booster's own level.
 void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
   const int level = LevelProgressPort::Get().GetLevel();
@@ -46,14 +53,14 @@ void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
   if (!UnlockPort::Get().IsBoosterUnlocked(booster.type)) UnlockPort::Get().UnlockBooster(booster.type);
   const bool isTaught = !booster.lesson.empty() && TutorialPort::Get().IsTutorialComplete(booster.lesson);
   if (level != unlockLevel || isTaught || DataStoreManager::GetAmount(booster.type) > 0) return;
-  DataStoreManager::SetAmount(booster.type, 1, true);
+  Give(booster.type, 1);
 }
 
 void CheckBoosterReward(const BoosterKind& booster, int unlockLevel) {
   if (booster.claim.empty()) return;
   if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(booster.claim))
     return;
-  DataStoreManager::SetAmount(booster.type, ShopPort::Get().BuyableAmount(booster.type), true);
+  Give(booster.type, ShopPort::Get().BuyableAmount(booster.type));
   SPrefs::SetInt(Concat(EnumName(booster.type), "_UnlockedEffect"), 1);
   TutorialPort::Get().CompleteTutorial(booster.claim);
 }
@@ -192,3 +199,5 @@ void MainSceneLoader::CheckBoosterUnlocks() {
   for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterAdd(booster, UnlockLevels::Of(booster.type));
   for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterReward(booster, UnlockLevels::Of(booster.type));
 }
+
+int MainSceneLoader::GiftOf(Match3BoosterType booster) { return SPrefs::GetInt(GiftKey(booster)); }

@@ -50,6 +50,18 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
   });
 }
 
+TEST(Unlocks, AFeastNamesTheGiftAndNotWhatWasWonBefore) {
+  const DataFolder data = Player().Level(21).Boosters(Match3BoosterType::MagicWand, 2);
+  AtTheHud({.data = data}, [](Game& game) {
+    game.Prefs().Set("Level", 22);
+    LoadingManager::Instance->LoadMainScene();
+    Manor::GoHome(game);
+    game.UntilShows("Magic Wand");
+    EXPECT_TRUE(game.Shows("x3"));
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MagicWand), 2 + 3);
+  });
+}
+
 TEST(Unlocks, AnEventIsAnnouncedOnceItsButtonIsThere) {
   AtTheHud({.data = Player().Level(45)}, [](Game& game) {
     const DateTime friday(2026, 3, 6, 12);

@@ -74,6 +74,8 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     EXPECT_FALSE(Scenes::Find("hatButton/mark"));
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
+    // The new day has paid what yesterday's tasks had earned.
+    EventPlay::CollectReward(game);
     Begin(game);
     EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 0);
     EXPECT_EQ(Rung(), 1);

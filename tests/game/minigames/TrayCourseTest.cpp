@@ -231,19 +231,23 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     game.Tap("revive");
     game.Advance(1);
     EXPECT_TRUE(Config::IsPlaying() && Coins(game) == 0);
-    EXPECT_EQ(spent, price);
+    EXPECT_EQ(spent, 0) << "until the next tile they may come back";
     EXPECT_EQ(Tray() + "|" + Held(), "|P");
     std::string board = Board();
     std::ranges::sort(board);
     EXPECT_EQ(board, "ABCDEFGHIJKLMNOQR");
     int moved = 0, covered = 0;
+    std::string free;
     for (const Ref<ItemTile>& tile : Level().BoardTiles()) {
+      if (tile->GetTouch_Avaiable()) free = Letter(*tile);
       EXPECT_EQ(tile->Object().LocalPosition(), tile->BoardPlace());
       moved += Letter(*tile) != 'A' + tile->indexOnMap - 1;
       covered += !tile->GetTouch_Avaiable();
     }
     EXPECT_GT(moved, 8);
     EXPECT_EQ(covered, 2);
+    Tap(game, free);
+    EXPECT_EQ(spent, price);
   });
 }
 

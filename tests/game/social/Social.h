@@ -52,10 +52,11 @@ inline void AddVandal(Game& game, const std::string& id, const std::string& team
   game.Cloud().SeedText(Concat("{\"", Village::PathOf(id), "\":", FieldJson::Write(record).ToText(), "}"));
 }
 
-// Nothing overlaps and no text floods the screen. What is too long may be cut.
+// Nothing overlaps and no text floods the screen. What is too long may be cut, and an endless word must break.
 inline void ExpectUnspoilt(Game& game) {
   game.Advance(0.6);
-  for (const std::string& blemish : FindBlemishes()) EXPECT_TRUE(blemish.ends_with(" is cut")) << blemish;
+  for (const std::string& blemish : FindBlemishes())
+    EXPECT_TRUE(blemish.ends_with(" is cut") || blemish.ends_with(" breaks inside a word")) << blemish;
   for (const std::string& text : game.Texts()) EXPECT_LT(text.size(), 600u);
 }
 

@@ -43,6 +43,8 @@ std::vector<int> ShownAmounts(int count, bool divided) {
   return amounts;
 }
 
+bool IsToolArmed() { return MyMatch3BoosterManager::Instance && MyMatch3BoosterManager::Instance->IsAnyToolArmed(); }
+
 int ActiveArea() { return MyBoardManager::Instance->activeBoardAreaIndex; }
 
 int AreaOfNewItem(const MyBoardItemSquareModel& square) {
@@ -109,11 +111,11 @@ void Match3LimitsDataManager::TestCheck() {
 
 Routine Match3LimitsDataManager::WaitForFail() {
   // The move that started this wait may not have set anything in motion yet. What the belts' last step clears still
-  // counts, too.
+  // counts, too. Who aims with a tool, which costs no move, may strike first.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kJudgementDelay);
-  } while (BoardRest::IsBusy() || AreBeltsWaiting());
+  } while (BoardRest::IsBusy() || AreBeltsWaiting() || IsToolArmed());
   if (CanMoveItem()) co_return;
   Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
   goals.PushAllCommits();

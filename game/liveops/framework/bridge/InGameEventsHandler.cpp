@@ -18,6 +18,9 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/progress/OwedLevelReward.h"
+#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
@@ -59,6 +62,7 @@ constexpr HuntCredit kHuntCredits[] = {
 constexpr int kDaysThatBreakStreak = 2;
 constexpr char kOwedWinKey[] = "UncountedWin";
 constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
+constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
 
@@ -71,6 +75,10 @@ void GiveBack(UnusedPayment::By by) {
   if (!payment) return;
   ResetPayments::Note(payment->items, payment->name);
   GameExtensions::AddInInventory(payment->items);
+  for (const ItemAmountPair& item : payment->items) {
+    // The wallet leaves lives to their manager.
+    if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
+  }
 }
 
 int CountUp(std::string_view key) {
@@ -103,8 +111,8 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted() || UnusedPayment::IsNoted() ||
-      UnusedPayment::IsNoted(UnusedPayment::By::Video))
+  if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
+      UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))
     RunAlways(CountOwedResult());
 }
 
@@ -113,12 +121,14 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
   UnfinishedLevel::LoseIfCutOff();
+  if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
 }
 
 void InGameEventsHandler::CountOwedWin() {
   GrannyMissions::CurrentScore = SPrefs::GetInt(kOwedSweetsKey);
   BridgeSignals::OnPendingResumed.Raise();
+  if (const auto rest = EventRecord::Load<ShowTally>(kUnshownKey)) rest->Tell();
   GameWonCallback();
   EventCollectCalled();
 }
@@ -146,11 +156,19 @@ void InGameEventsHandler::OnQuit() {
   if (GameController::instance && SPrefs::HasKey(kOwedWinKey)) NotePending();
 }
 
+// In the frame that brings it, as some events store at once what they count.
+void InGameEventsHandler::StrikeShown(DropItemType type, int ShowTally::Kind::* count) {
+  if (!unshown) return;
+  unshown->Strike(type, count);
+  NotePending();
+}
+
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
   GrannyMissions::IncreaseScore(dropType);
   HenryFortune.IncreaseScore(dropType);
   TeamQuest::IncreaseScore(dropType);
   BridgeSignals::OnPieceDestroyed.Raise(dropType);
+  StrikeShown(dropType, &ShowTally::Kind::cleared);
 }
 
 void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
@@ -161,6 +179,7 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
   CountFired(type);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
+  StrikeShown(type, &ShowTally::Kind::fired);
 }
 
 // Both are fired, whichever of them was moved.
@@ -221,6 +240,9 @@ void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
 
 void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
+  if (!unshown) return;
+  unshown->movesLeft = std::max(unshown->movesLeft - movesLeft, 0);
+  NotePending();
 }
 
 void InGameEventsHandler::OweWin() {
@@ -228,16 +250,28 @@ void InGameEventsHandler::OweWin() {
   NotePending();
 }
 
+void InGameEventsHandler::OweShow(const ShowTally& rest) {
+  unshown = rest;
+  NotePending();
+}
+
 void InGameEventsHandler::NotePending() {
+  if (unshown) EventRecord::Save(kUnshownKey, *unshown);
   SPrefs::SetInt(kOwedSweetsKey, GrannyMissions::GetCurrentScore());
   DailyHunt.CollectScore();
   BridgeSignals::OnPendingNoted.Raise();
 }
 
+void InGameEventsHandler::ForgetOwedWin() {
+  unshown.reset();
+  SPrefs::DeleteKey(kUnshownKey);
+  SPrefs::DeleteKey(kOwedWinKey);
+}
+
 void InGameEventsHandler::GameWonCallback() {
   // The rivals win levels of the main course only.
   const bool countsForContests = SPrefs::GetInt(kOwedWinKey) != kTipWin;
-  SPrefs::DeleteKey(kOwedWinKey);
+  ForgetOwedWin();
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
   if (!hasLost) GameDelegates::Raise_OnCompleteLevelWithoutFail();
@@ -282,7 +316,7 @@ void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
 }
 
 void InGameEventsHandler::GameLossCallback() {
-  SPrefs::DeleteKey(kOwedWinKey);
+  ForgetOwedWin();
   BridgeSignals::OnStreakBroken.Raise();
   ResetLevelWinDependentEventProgress();
   CountUp(DBKeys::TotalTryToCompleteLevel);

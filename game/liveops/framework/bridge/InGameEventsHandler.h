@@ -5,6 +5,7 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
+#include "game/level/course/ShowTally.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/bridge/PlaytimeRewards.h"
@@ -58,6 +59,7 @@ class InGameEventsHandler final : public Component,
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
   void OweWin() override;
+  void OweShow(const ShowTally& rest) override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
   void IncreaseSuperstarProgress(int stars) override;
@@ -92,7 +94,9 @@ class InGameEventsHandler final : public Component,
   Routine WatchMidnight();
   Routine CountOwedResult();
   void NotePending();
+  void StrikeShown(DropItemType type, int ShowTally::Kind::* count);
   void CountOwedWin();
+  void ForgetOwedWin();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 
@@ -100,4 +104,5 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas1;
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
+  std::optional<ShowTally> unshown;
 };

@@ -21,6 +21,7 @@ namespace {
 
 constexpr char kUnshownPaymentsKey[] = "EventPaymentsToShow";
 constexpr char kSourcesKey[] = "EventPaymentsFrom";
+constexpr float kPollSeconds = 0.25f;
 
 using Sources = std::vector<std::string>;
 
@@ -36,17 +37,17 @@ std::string NamesOf(const Sources& sources) {
   return names;
 }
 
-void Show(Callback<> then) {
+void Show() {
   const LiveEvent::Rewards paid = UnshownPayments();
   const std::string names = NamesOf(UnshownSources());
   SPrefs::DeleteKey(kUnshownPaymentsKey);
   SPrefs::DeleteKey(kSourcesKey);
-  SidePanelPopUp::ShowGrantedInChest(paid, std::move(then), "events.kept", ChestBoxColor::RedWood, names);
+  SidePanelPopUp::ShowGrantedInChest(paid, {}, "events.kept", ChestBoxColor::RedWood, names);
 }
 
-bool IsToBeShownNow() {
+bool IsToBeShown() {
   return SPrefs::HasKey(kUnshownPaymentsKey) && Scenes::Active().Name() == SceneNames::kMain &&
-         ProcessInputBlocker::Instance->CanInteractWithUi() && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning();
+         !PopUpAutoOpenManager::Instance->IsAutoOpenRunning();
 }
 
 }  // namespace
@@ -64,29 +65,26 @@ void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& sour
 bool ResetPayments::IsStoredIn(const std::string& key) { return key == kUnshownPaymentsKey || key == kSourcesKey; }
 
 void ResetPayments::OnCreated() {
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &ResetPayments::JoinSessionStart);
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
     catchingUp.Stop();
     catchingUp = Run(CatchUp());
   });
 }
 
-// In front: whoever accepts an invitation to play would not come to it.
-void ResetPayments::JoinSessionStart() {
-  if (!SPrefs::HasKey(kUnshownPaymentsKey)) return;
-  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  list->InsertInFront(AutoOpenData(Callback<>(this, [list] { Show({list, &PopUpAutoOpenManager::OpenNextPanel}); })));
-}
-
-// A quick press sends that list away, and some events pay only when the player's record has come.
+// Before all that others have to say: a quick press sends them away, and whoever accepts an invitation to play would
+// not come to it. Some events pay only when the player's record has come.
 Routine ResetPayments::CatchUp() {
   for (;;) {
-    co_await RealSeconds(1);
-    if (!IsToBeShownNow()) continue;
-    const Turn turn = Turns::Join(TurnOf::Window);
-    if (!co_await turn.Comes() || !IsToBeShownNow()) continue;
-    Show({});
-    // The chest has the screen by then.
-    co_await RealSeconds(1);
+    if (IsToBeShown()) {
+      const Turn turn = Turns::Join(TurnOf::Kept);
+      const bool comes = co_await turn.Comes();
+      co_await Until([&] { return turn.IsOver() || ProcessInputBlocker::Instance->CanInteractWithUi(); });
+      if (comes && !turn.IsOver() && IsToBeShown()) {
+        Show();
+        // The chest has the screen by then.
+        co_await RealSeconds(1);
+      }
+    }
+    co_await RealSeconds(kPollSeconds);
   }
 }

@@ -18,7 +18,6 @@ class ResetPayments final : public Component {
   void OnCreated() override;
 
  private:
-  void JoinSessionStart();
   Routine CatchUp();
 
   Running catchingUp;

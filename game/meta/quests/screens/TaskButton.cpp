@@ -51,6 +51,7 @@ void TaskButton::OnStart() {
     if (change.ItemType == ScoreTypeEnum::Star || change.ItemType == ScoreTypeEnum::Life) CheckAnimation();
   });
   quests->QuestRefreshed.Add(this, &TaskButton::CheckAnimation);
+  quests->TaskRefreshed.Add(this, &TaskButton::CheckAnimation);
   quests->OnReloaded.Add(this, &TaskButton::CheckAnimation);
   // The quests may not have been read yet.
   if (!story) return;

@@ -271,9 +271,9 @@ void TaskItem::CompleteTask() {
   }
   if (_startAmount < 1) return void(Run(PayNothing()));
 
-  GameDelegates::Raise_OnSpendStars(_startAmount);
   PlaySpendAnimation({this, [this] {
                         CloseAndSave();
+                        GameDelegates::Raise_OnSpendStars(_startAmount);
                         // The row goes with its popup.
                         Tween::After(QuestTaskController::Instance, 0, [task = ActiveTask] {
                           QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(task);

@@ -43,9 +43,14 @@ void ItemShop_VideoCoin::TouchBuy() { TileGames::OfferAd(*this); }
 
 void ItemShop_VideoCoin::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::TileMatchShopBooster); }
 
+void ItemShop_VideoCoin::NoteEarned() {
+  if (!std::exchange(isEarned, true)) GrantPowerUps(true);
+}
+
 void ItemShop_VideoCoin::CompleteMethod(bool completed) {
   if (!completed) return ToastMessageController::Show("Claim Reward Fail!");
-  GrantPowerUps(true);
+  NoteEarned();
+  isEarned = false;
   CloseStoreWithReward();
 }
 

@@ -36,8 +36,13 @@ class ItemShop_VideoCoin final : public StoreItem, public IAdRewardProvider {
 
   void TouchBuy();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override { CompleteMethod(true); }
   void CompleteMethod(bool completed);
+
+ private:
+  // By a video that still covers the game; it is granted already.
+  bool isEarned = false;
 };
 
 class ItemShopIAP final : public StoreItem {

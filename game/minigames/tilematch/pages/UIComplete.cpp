@@ -124,9 +124,12 @@ void UIComplete::HomeButton() {
 
 void UIComplete::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::UIComplete); }
 
+void UIComplete::NoteEarned() {
+  if (!std::exchange(isDoubled, true)) PayReward();
+}
+
 void UIComplete::GiveAdWatchReward() {
-  if (std::exchange(isDoubled, true)) return;
-  PayReward();
+  NoteEarned();
   if (!Choose()) return;
   SetButtonsInteractable(false);
   ShowRewardLabel(currentReward * 2, false, 0.3f, {this, [this] { FlyCoins(&UIComplete::GoOn); }});

@@ -30,6 +30,7 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void NextLevelButton();
   void HomeButton();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:

@@ -71,8 +71,13 @@ void PUUIPurchasePanel::Close() {
 
 void PUUIPurchasePanel::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::PurchasePanelWatchAd); }
 
+void PUUIPurchasePanel::NoteEarned() {
+  if (!std::exchange(isEarned, true)) PUController::AddPowerUp(settings->type, 1);
+}
+
 void PUUIPurchasePanel::GiveAdWatchReward() {
-  PUController::AddPowerUp(settings->type, 1);
+  NoteEarned();
+  isEarned = false;
   CloseWithReward(1);
 }
 

@@ -25,6 +25,7 @@ class PUUIPurchasePanel final : public Component, public IPopupWindow, public IA
   void Close();
   bool IsOpened() const override { return isOpened; }
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:
@@ -46,6 +47,8 @@ class PUUIPurchasePanel final : public Component, public IPopupWindow, public IA
   Ref<CurrencyUIPanelSimple> currencyPanel;
   Ref<PUSettings> settings;
   bool isOpened = false;
+  // By a video that still covers the game; it is granted already.
+  bool isEarned = false;
 };
 
 }  // namespace tilematch

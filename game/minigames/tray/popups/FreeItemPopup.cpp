@@ -54,8 +54,13 @@ void FreeItemPopup::TouchClose() {
   GamePlayManager::instance->SetUnPause();
 }
 
+void FreeItemPopup::NoteEarned() {
+  if (!std::exchange(isEarned, true)) Config::BuySucces_ItemShop(configItemShop);
+}
+
 void FreeItemPopup::WatchAds_Finished() {
-  Config::BuySucces_ItemShop(configItemShop);
+  NoteEarned();
+  isEarned = false;
   TileGames::Sound("reward");
   if (IsShown()) TouchClose();
 }

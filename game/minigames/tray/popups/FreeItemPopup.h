@@ -16,6 +16,7 @@ class FreeItemPopup final : public AdOfferingPanel {
   void OpenFreeItemPopup(ITEMHELP_TYPE itemHelpType);
   void TouchClose();
   void TouchContinue_Coin();
+  void NoteEarned() override;
   void GiveAdWatchReward() override { WatchAds_Finished(); }
   void WatchAds_Finished();
   // Leaves the game's state alone.
@@ -33,4 +34,6 @@ class FreeItemPopup final : public AdOfferingPanel {
   Ref<Text> coinAmount;
   Ref<GameObject> coinSource;
   ConfigItemShopData configItemShop;
+  // By a video that still covers the game; it is granted already.
+  bool isEarned = false;
 };

@@ -41,8 +41,7 @@ void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
-  GameDelegates::Raise_OnCoinsUsed(price);
-  UnusedPayment::Note({{RewardableItemEnum::Coin, price}}, "tiles.tray");
+  UnusedPayment::NoteCoins(price, "tiles.tray");
   Revive(false);
 }
 

@@ -13,6 +13,7 @@
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(WinPopup2);
 
@@ -62,6 +63,10 @@ void WinPopup2::Grant() const {
 
 void WinPopup2::SetReward(RewardableItemEnum rewardType, int amount) {
   DataStoreManager::SetAmount(rewardType, amount, true);
+}
+
+void WinPopup2::NoteEarned() {
+  if (!isDoubled) UnusedPayment::NoteVideo(rewards);
 }
 
 void WinPopup2::CompleteMethod(bool isCompleted) {

@@ -20,6 +20,7 @@ class WinPopup2 final : public AdOfferingPanel {
   void ShowWinPopup(int level, int countStar);
   void TouchNextLevel();
   void TouchHome();
+  void NoteEarned() override;
   void GiveAdWatchReward() override { CompleteMethod(true); }
   void CompleteMethod(bool isCompleted);
   static void SetReward(RewardableItemEnum rewardType, int amount);

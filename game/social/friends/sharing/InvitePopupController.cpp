@@ -28,7 +28,6 @@ void InvitePopupController::Describe(Description<InvitePopupController>& type) {
 void InvitePopupController::OpenPopup() { InviteBtn->SetInteractable(true); }
 
 void InvitePopupController::OnInviteFriendsClick() {
-  constexpr float kSecondsToCoins = 0.5f;
   if (!ChatChecks::IsOnline()) return;
   InviteBtn->SetInteractable(false);
   const auto thank = [] {
@@ -37,8 +36,5 @@ void InvitePopupController::OnInviteFriendsClick() {
   };
   InviteFriendsNativeShare::InviteFriendsThroughNativeShare({Forever(), thank});
   SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
-  // The coins come also when the popup is closed meanwhile.
-  Tween::After(Forever(), kSecondsToCoins, &WaitCoinAnim);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
 }
-
-void InvitePopupController::WaitCoinAnim() { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true); }

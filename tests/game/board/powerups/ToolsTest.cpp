@@ -1,5 +1,6 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/powerups/AddRemoveLock.h"
@@ -208,6 +209,30 @@ TEST(Tools, APurchaseIsCountedUpOneByOne) {
   });
 }
 
+TEST(Tools, AfterTheLastMoveAnArmedOneMayStrikeAndNoneIsSold) {
+  struct Shop : Tracked, ShopPort {
+    bool OpenBoosterPurchase(Match3BoosterType) override { return isAsked = true; }
+    bool isAsked = false;
+  };
+  PlayBoard(Field(), [](Board& board) {
+    Shop shop;
+    ShopPort::StandIn(&shop);
+    Toolbox toolbox;
+    toolbox.Stock(CrossBooster, 0);
+    const I_PlayState& play = *PlayState();
+    board.game.Tap("mallet");
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    Match3LimitsDataManager::Instance->TestCheck();
+    board.game.Advance(3);
+    EXPECT_FALSE(play.HasEnded());
+    board.game.Tap("cross");
+    EXPECT_FALSE(shop.isAsked);
+    board.Press({0, 0});
+    EXPECT_EQ(Owned(Mallet), 1);
+    board.game.Until("it is judged", [&] { return play.HasEnded(); });
+  });
+}
+
 void Enter(Board& board, LevelPicture level, const Match3BoosterItemSelection& choice) {
   board.Load(level);
   MyCandyLevelMaster::Instance->ResetCurrentLevelData(choice);
@@ -233,9 +258,11 @@ TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
          game.Until("the boosters are placed", [] { return !PowerUpSquares::Uncovered().empty() && !IsLocked(); });
          EXPECT_EQ(std::tuple(Owned(BombAndRocket), Owned(DoublePropellers), Owned(MultiColorBooster)),
                    std::tuple(1, 1, 2));
-         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
          for (const Drop kind : {Drop::Bomb, Drop::RocketHorizontal, Drop::RocketVertical, Drop::MultiColorBooster})
            EXPECT_EQ(PowerUpSquares::Uncovered(kind).size(), 1u) << EnumName(kind);
+         EXPECT_EQ(used, 0) << "until the first move they may come back";
+         Match3LimitsDataManager::Instance->TriggerMove();
+         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
        });
 }
 

@@ -17,6 +17,7 @@
 #include "game/liveops/lava/FrozenQuestMatchmakingPopUp.h"
 #include "game/liveops/lava/FrozenQuestPlayerUI.h"
 #include "game/liveops/panel/EventPanel.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
@@ -186,6 +187,23 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
     EXPECT_EQ(LavaState(), EVENT_FINISHED);
     PlayFor(game, 60);
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+  });
+}
+
+TEST(LavaQuest, IsAnnouncedOnceItCanBeJoined) {
+  Play({.data = SignedIn(Player().Level(30))}, [](Game& game) {
+    Arrive(game, InMarch(4));
+    game.Prefs().Set("Level", 31);
+    const auto comeHome = [&] {
+      LoadingManager::Instance->LoadMainScene();
+      Manor::GoHome(game);
+    };
+    comeHome();
+    game.Advance(6);
+    EXPECT_FALSE(game.Prefs().Has("FrozenQuestEvent.Celebrated")) << "there is no button yet";
+    PlayFor(game, 20 * 60);
+    comeHome();
+    game.UntilShows("Hop over the lava, win by win!");
   });
 }
 

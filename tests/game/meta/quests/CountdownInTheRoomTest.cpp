@@ -21,6 +21,7 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     game.Tap("TimedTaskPopup/close");
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
+    EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "only the other task can be done meanwhile";
   });
   Play({.data = data, .after = 3600}, [&](Game& game) {
     Manor::GoHome(game);

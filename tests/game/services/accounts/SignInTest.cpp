@@ -269,6 +269,16 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     SignIn::As(game, 1);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
+  // A guest who has played there since keeps that game for his own.
+  Play(cloud.On("phone", Player().Level(9).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::Begin(game, 2);
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "59");
+    EXPECT_EQ(SharedCloud::Progress("59", "GlobalData")["Level"].Int(), 9);
+    EXPECT_EQ(SharedCloud::Progress("58", "GlobalData")["Level"].Int(), 1);
+  });
 }
 
 TEST(SignIn, WhoSharesTheManorFindsItAsItIs) {
@@ -362,6 +372,23 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 12);
     EXPECT_TRUE(game.Find("MiniLoginPopup/google") && game.Find("SettingsPopup/signIn/google"));
     EXPECT_FALSE(game.Find("SettingsPopup/sync"));
+  });
+}
+
+// A son has played on at his own phone: his mother signs him out at hers, to sign in herself.
+TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    SignIn::AwaitRestart(game);
+    game.UntilPopup("MiniLoginPopup", 60);
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn());
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+    SignIn::Begin(game, 1);
+    game.UntilPopup("ShareManorQuestion", 10);
   });
 }
 

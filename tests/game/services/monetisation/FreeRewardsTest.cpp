@@ -74,6 +74,45 @@ TEST(AdLadder, KeepsItsStepAndAWatchedVideosCoinsWhenKilledAndEndsWithAGift) {
   });
 }
 
+struct EarnedByVideo {
+  const char* screen;
+  const char* button;
+  // What it brings more of.
+  const char* key;
+};
+
+TEST(RewardedAds, AKillBetweenAVideosEndAndItsRewardCostsNothing) {
+  constexpr EarnedByVideo kVideos[] = {{"LivesPopup", "buttons/watch", DBKeys::LifeStorage},
+                                       {"DailyRewardInitilizer", "offer/double", DBKeys::CoinStorage},
+                                       {"EndlessTreasureController", "buttons/watch", DBKeys::BombAndRocketStorage}};
+  for (const auto& [screen, button, key] : kVideos) {
+    const DataFolder data = Player().Level(41).Coins(0).Lives(0).WithAds();
+    const auto begin = [&](Game& game) {
+      AdPlay::GoHome(game);
+      game.Advance(2);
+    };
+    Play({.data = data}, [&](Game& game) {
+      begin(game);
+      game.Prefs().Set(DBKeys::totalSaleOfferCollectedRewardCount, 2);
+      game.Open(screen);
+      game.Advance(3);
+      game.Prefs().Set("amount", game.Prefs().GetInt(key));
+      game.Tap(button);
+      game.Advance(0.2);
+      game.Kill();
+    });
+    for (const bool isFirst : {true, false}) {
+      Play({.data = data}, [&](Game& game) {
+        begin(game);
+        const int amount = game.Prefs().GetInt(key);
+        EXPECT_EQ(amount > game.Prefs().GetInt("amount"), isFirst) << screen;
+        EXPECT_EQ(game.Shows("Kept for you!"), isFirst) << screen;
+        game.Prefs().Set("amount", amount);
+      });
+    }
+  }
+}
+
 TEST(StarAds, RestAfterThreeAlsoAcrossAStart) {
   const DataFolder data = Player().Level(11).Stars(0).WithAds();
   Play({.data = data}, [](Game& game) {

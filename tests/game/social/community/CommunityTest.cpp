@@ -70,6 +70,14 @@ TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
     game.Tap("signInBlock/signIn");
     game.UntilPopup("MiniLoginPopup");
   });
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(0.5);
+    game.Tap("team");
+    game.Tap("findTab");
+    game.Tap("content/join-row");
+    game.UntilPopup("MiniLoginPopup");
+  });
 }
 
 TEST(Community, TheHudKeepsTheTeamsBadge) {
