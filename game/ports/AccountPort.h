@@ -16,6 +16,8 @@ class AccountPort : public Port<AccountPort> {
   virtual bool IsLoggedIn() const { return false; }
   // The device was cleared for a player whose progress has not come yet. What it holds until then is a new game.
   virtual bool IsProgressAwaited() const { return false; }
+  // Once after a sign-out that has begun the game anew: somebody else may want to sign in.
+  virtual bool TakeSignInOffer() { return false; }
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
   // Has a block of sign-in buttons show those that apply.

@@ -16,6 +16,8 @@ class TeamsPort : public Port<TeamsPort> {
   virtual void InitializeChatHistory() {}
   // The player is out of his team: its messages and its chat go.
   virtual void CloseTeamChat() {}
+  // Somebody else has taken the player into a team, or out of his.
+  virtual void TellMembership(bool /*isMember*/) {}
   // Hands the leadership over where that is needed.
   virtual Promise<> LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
   // His account is gone: so go his friendships and messages.

@@ -120,6 +120,8 @@ void PlayTimeRewardDataManager::CheckDay() {
   EventReset::BeginAnew(AllEvents::PlayTime_Reward, [] {
     GlobalTimerScript::SetTimer(kDayKey);
     PlaytimeRewards::ForgetClaims();
+    // The game may not have been paused since.
+    PlaytimeRewards::SetPlayTimeDataOnGameClose(GameTimeRecord::PlayedToday());
     GameTimeRecord::BeginDay();
   });
 }

@@ -160,6 +160,8 @@ bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); 
 
 bool AccountProvider::IsProgressAwaited() const { return MyLoginManager::IsSignInAwaited(); }
 
+bool AccountProvider::TakeSignInOffer() { return MyLoginManager::TakeSignInOffer(); }
+
 void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
   if (auto* const login = dynamic_cast<MiniLoginPopup*>(&popup)) login->InitializeLoginButtonActiveState();
 }

@@ -17,6 +17,7 @@ class AccountProvider final : public Tracked, public AccountPort {
 
   bool IsLoggedIn() const override;
   bool IsProgressAwaited() const override;
+  bool TakeSignInOffer() override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   void SyncDatabase(Callback<bool> done) override;

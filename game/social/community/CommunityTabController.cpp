@@ -9,8 +9,6 @@
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/TeamFunctionlityOnLevel.h"
@@ -106,9 +104,6 @@ void CommunityTabController::RaiseOnUpdate(const TeamPtr& /*team*/) {
   OwnTeam::Refresh();
   const bool joined = OwnTeam::Find() != nullptr;
   DebugClass::DebugErrorMessage(joined ? "TeamJoined" : "TeamNotJoined");
-  // Whoever leaves by himself knows it.
-  if (!joined && APIHandler::THIS && !APIHandler::THIS->isUpdateUsers)
-    ToastMessageController::Show("Please refresh, You are not a member of this team");
   if (joined) Tween::After(this, kSecondClickDelay, [this] { SideTabClick(kTeamTab); });
   SideTabClick(kTeamTab);
   UpdateTab();

@@ -1,10 +1,14 @@
 #include "game/social/community/TeamsProvider.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
+#include "game/core/app/SceneNames.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/TeamChatHistory.h"
@@ -14,6 +18,24 @@
 #include "game/social/teams/LeaveCurrentTeam.h"
 #include "game/social/teams/TeamManager.h"
 
+namespace {
+
+constexpr char kTakenIn[] = "You Joined the Team";
+constexpr char kTakenOut[] = "Please refresh, You are not a member of this team";
+
+bool IsHomeInSight() {
+  const bool isCurtainDown = Scenes::Get(SceneNames::kLoading) || Scenes::Get(SceneNames::kPreloader);
+  return Scenes::Active().Name() == SceneNames::kMain && !isCurtainDown;
+}
+
+// Not over a board.
+Routine SayAtHome(const char* text) {
+  co_await Until(&IsHomeInSight);
+  ToastMessageController::Show(text);
+}
+
+}  // namespace
+
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
   WriteAnswers::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");
 }
@@ -21,6 +43,10 @@ void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) 
 void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
 void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
+
+void TeamsProvider::TellMembership(bool isMember) {
+  if (APIHandler::THIS) RunFor(APIHandler::THIS, SayAtHome(isMember ? kTakenIn : kTakenOut));
+}
 
 Promise<> TeamsProvider::LeaveTeam(const std::string& teamId) {
   if (!APIHandler::THIS) return Promise<>::Done();

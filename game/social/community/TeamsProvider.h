@@ -11,6 +11,7 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;
   void CloseTeamChat() override;
+  void TellMembership(bool isMember) override;
   Promise<> LeaveTeam(const std::string& teamId) override;
   Promise<> DeleteTracesOf(const std::string& playerId, const std::string& teamId) override;
   void SetOnlineUsersCount() override;

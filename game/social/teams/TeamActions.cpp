@@ -75,8 +75,11 @@ bool IsOnline() { return MyLoginManager::IsOnlineElseSay(); }
 
 bool IsSignedIn() {
   if (MyLoginManager::IsLoggedIn()) return true;
-  ToastMessageController::Show("Please log-In first!");
-  if (InternetChecker::IsConnectedtoInternet()) PopupManager::Instance->Show<MiniLoginPopup>();
+  if (InternetChecker::IsConnectedtoInternet()) {
+    PopupManager::Instance->Show<MiniLoginPopup>();
+  } else {
+    ToastMessageController::Show("Please log-In first!");
+  }
   return false;
 }
 

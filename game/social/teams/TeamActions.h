@@ -9,7 +9,7 @@ class PopupView;
 // What several of the team's screens do alike.
 namespace TeamActions {
 
-// These say in a toast what is missing; a guest is also shown where to sign in.
+// These say in a toast what is missing; to a guest who is online the window opens in which he signs in.
 bool IsOnline();
 bool IsSignedIn();
 bool StillExists(const TeamDetail& team);

@@ -220,7 +220,9 @@ void Preloader::ChooseStartFlow() {
 
 void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction) {
   HideLoadingSigns();
-  if (!GameStartData::instance || GameStartData::instance->isGameAlreadyStartOneTime) return OnPlayButtonClicked();
+  const bool offersSignIn = AccountPort::Get().TakeSignInOffer();
+  const bool isRestart = !GameStartData::instance || GameStartData::instance->isGameAlreadyStartOneTime;
+  if (isRestart && !offersSignIn) return OnPlayButtonClicked();
 
   if (SPrefs::GetInt(kLanguageOfferedKey) == 0) {
     GameUtilities::HideBannerAD();
@@ -231,6 +233,7 @@ void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction
   playButton->Object().SetActive(true);
   ShowMenu(true);
   AudioManager::Instance->StartMusic(MusicThemeAudioClipEnum::MainScreenMusic, kMusicVolume, true);
+  if (offersSignIn) return SignInButtonClicked();
   if (forcePlayClick && !isLanguageOpen) OnPlayButtonClicked();
 }
 

@@ -406,17 +406,15 @@ void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   GenerateNewDataModel(*task);
 }
 
-// The picks of the playing task are kept for the way back; those of a freshly opened other one are dropped.
+// What was picked on each tab is kept for OK and for the way back. The playing task's look is still to come in its
+// play.
 void MakeOverChoiceScrollGenerator::LeaveCharacterTask() {
   const MainTask& task = *CurrentSelectedMaintask;
   delayedPick.Complete();
   StopBlinking();
-  if (!IsCutsceneTaskPlaying()) {
-    CurrentDataModel = EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, task.MainTaskID);
-    EpisodeController->SetSelectedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
-  }
-  ChoiceTempSlotToggleReset(task, Character());
   RememberChoice();
+  if (!IsCutsceneTaskPlaying()) EpisodeController->SetSelectedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+  ChoiceTempSlotToggleReset(task, Character());
 }
 
 void MakeOverChoiceScrollGenerator::ShowViewOf(const MainTask& task) {

@@ -75,6 +75,15 @@ void HoldOwn(const UserPtr& record) {
   if (CurrentUserDataManager::TakeFromOtherDevice() || isNewlyGolden) GameDelegates::RaiseOnUserDataChanged();
 }
 
+// Whoever moves by himself knows it, and so does the founder of a team.
+void TellOfTeam(const LBUserDetail& own) {
+  const bool isFirstLoad = CurrentUser::User()->ID != own.ID;
+  const TeamPtr team = AllTeams::GetTeamDetail(own.TeamID);
+  const bool isFounder = team && team->Leader == own.ID;
+  if (isFirstLoad || isFounder || !APIHandler::THIS || APIHandler::THIS->isUpdateUsers) return;
+  TeamsPort::Get().TellMembership(!PlayerTexts::IsBlank(own.TeamID));
+}
+
 void TakeAdded(const std::string& userID, const UserPtr& record) {
   AllUsers::AddOrUpdateUserToAllUser(record);
   if (!IsCurrentUser(userID, record)) return;
@@ -256,6 +265,7 @@ bool IsCurrentUser(const std::string& userID, const UserPtr& record) {
 void UpdateCurrentTeamIfNeeded(const UserPtr& record) {
   const std::string oldTeamId = CurrentUser::User()->TeamID;
   if (record->TeamID == oldTeamId) return;
+  TellOfTeam(*record);
   if (PlayerTexts::IsBlank(record->TeamID)) {
     TeamsPort::Get().CloseTeamChat();
     if (const TeamPtr left = AllTeams::GetTeamDetail(oldTeamId)) RaiseOnRemoveTeam(left);

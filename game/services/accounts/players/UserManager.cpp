@@ -96,7 +96,11 @@ void ResetCurrentTeaData(const Callback<>& done) {
 }
 
 void SetTeamData(const UserPtr& user, const Callback<>& done) {
-  if (user->TeamID.empty()) return ResetCurrentTeaData(done);
+  if (user->TeamID.empty()) {
+    // While he was away.
+    if (SPrefs::HasKey(PlayerTexts::kTeamIdKey)) TeamsPort::Get().TellMembership(false);
+    return ResetCurrentTeaData(done);
+  }
   ReadTeamDocument(user->TeamID).Then(&*userWork, [user, done](const Document& read) {
     // A read that failed says nothing of the team: the player stays in it.
     const bool isAnswer = read.IsFound() || read.result == CloudResult::Missing;

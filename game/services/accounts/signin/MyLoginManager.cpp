@@ -313,6 +313,8 @@ void MyLoginManager::LeaveDeletedAccount() {
 
 bool MyLoginManager::IsSignInAwaited() { return waiting || SPrefs::HasKey(WaitingSignIn::kKey); }
 
+bool MyLoginManager::TakeSignInOffer() { return std::exchange(offersSignIn, false) && !IsLoggedIn(); }
+
 void MyLoginManager::ResumeSignIn() {
   if (!waiting) waiting = WaitingSignIn::Stored();
   if (!waiting || waiting->resuming) return;
@@ -382,9 +384,12 @@ Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
   const bool isRead = sync && sync->outcome != FirebaseDataSync::Outcome::NotRead;
   if (!isRead && co_await IsShutOut() != true) co_return done(false);
-  if (isRead && sync->hasMovedOn) AccountWait::RestartAfter();
-  const Callback<bool> leave(this, [&provider, done](bool hasLeft) {
+  const bool restarts = isRead && sync->hasMovedOn;
+  if (restarts) AccountWait::RestartAfter();
+  const Callback<bool> leave(this, [&provider, done, restarts](bool hasLeft) {
     if (hasLeft) {
+      // The restart takes away the screen on which he would have signed in with another account.
+      offersSignIn = restarts;
       SPrefs::SetInt(provider.flagKey, 0);
       SPrefs::DeleteKey(provider.accountKey);
       SPrefs::DeleteKey(DBKeys::Login_UserID);

@@ -50,6 +50,8 @@ class MyLoginManager final : public Tracked {
   void ResumeSignIn();
   // From the clearing until he is signed in.
   static bool IsSignInAwaited();
+  // Whether a sign-out has just begun the game anew, so that nobody could sign in after it. Tells it once.
+  static bool TakeSignInOffer();
 
   // The second halves of two flows, for the provider's answer.
   void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
@@ -78,5 +80,6 @@ class MyLoginManager final : public Tracked {
 
   // It outlives the restart in between, but not the process.
   static std::optional<WaitingSignIn> waiting;
+  static inline bool offersSignIn = false;
   bool isBusy = false;
 };

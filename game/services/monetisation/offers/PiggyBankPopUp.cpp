@@ -73,3 +73,11 @@ void PiggyBankPopUp::IAPFailure() { ShopPurchaseFailedPopUp::Report(); }
 REGISTER(HintPiggyBankPopUp);
 
 void HintPiggyBankPopUp::Describe(Description<HintPiggyBankPopUp>& type) { type.Base<GamePopup>(); }
+
+void HintPiggyBankPopUp::OnStart() {
+  const PiggyBank bank;
+  Object()
+      .Find("question")
+      ->Get<Text>()
+      ->SetTerm("shop.piggy.hint", PiggyBank::AddCoinsCount, bank.GetCheckPoint(), bank.GetMaxLimit());
+}

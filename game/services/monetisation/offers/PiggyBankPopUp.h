@@ -41,4 +41,6 @@ class PiggyBankPopUp final : public GamePopup {
 class HintPiggyBankPopUp final : public GamePopup {
  public:
   static void Describe(Description<HintPiggyBankPopUp>& type);
+
+  void OnStart() override;
 };

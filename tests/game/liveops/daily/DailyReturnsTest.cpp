@@ -279,6 +279,7 @@ TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
     game.SetUtc(InMarch(4, 0, 1));
     game.Advance(2);
     EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
+    EXPECT_GE(game.Prefs().GetInt("PlayTimeRewardBestTime"), 16 * 60) << "the day that ended may be the best one";
     EXPECT_EQ(Purse(game), 5 + 15);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
     GameTimeRecord::TimeSinceStart += 5 * 60;

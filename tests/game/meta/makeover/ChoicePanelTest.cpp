@@ -175,10 +175,11 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
     open();
     stage.Pick(0, 2);
     stage.Switch("face");
-    EXPECT_TRUE(stage.Wears("hair-a") && !stage.Wears("hair-c"));
+    EXPECT_TRUE(stage.Wears("hair-c") && !stage.Wears("hair-a"));
     stage.Pick(0, 1);
     game.Tap("ChoicePanel/close");
     expectRoom();
+    EXPECT_TRUE(stage.Wears("hair-a") && !stage.Wears("hair-c"));
     EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
 
     open();
@@ -191,11 +192,13 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
 
     open();
     stage.Pick(0, 1);
+    stage.Switch("face");
+    stage.Pick(0, 2);
     stage.Confirm();
     expectRoom();
     EXPECT_EQ(stage.Guest().GetColorValue("hair-b"), HairColour(stage, 1));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 1, 1));
-    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 0));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 2));
   });
 }
 

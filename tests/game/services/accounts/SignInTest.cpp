@@ -375,6 +375,23 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
+// A son has played on at his own phone: his mother signs him out at hers, to sign in herself.
+TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    SignIn::AwaitRestart(game);
+    game.UntilPopup("MiniLoginPopup", 60);
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn());
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+    SignIn::Begin(game, 1);
+    game.UntilPopup("ShareManorQuestion", 10);
+  });
+}
+
 TEST(SignIn, WhoSharesHisManorWithAnotherAccountHearsOfItBeforeHeDeletesIt) {
   const std::pair<const char*, bool> cases[] = {
       {R"([{"PlatformKey":"Goolge","PlatformValues":["a@b"]},{"PlatformKey":"Apple","PlatformValues":["c"]},

@@ -91,7 +91,7 @@ TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
   OnStage({.data = Player().With("UserUniqueIDForDataSave", "abc")}, [](Game& game, PopupManager& popups) {
     SettingsPopup& settings = *popups.Show<SettingsPopup>();
     settings.CopyUserIDToClipboard();
-    game.UntilShows("first!");
+    game.UntilShows("sign in first");
     game.SetOnline(false);
     settings.OnDeleteButtonClick();
     game.UntilShows("connection!");

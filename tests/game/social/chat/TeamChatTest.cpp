@@ -362,6 +362,16 @@ TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
   });
 }
 
+TEST(TeamChat, WhoIsTakenInOrRemovedHearsOfItAtHome) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::PutIntoTeam(game);
+    EXPECT_TRUE(game.Shows(Terms::Get("You Joined the Team")));
+    Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", ""}}));
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows(Terms::Get("Please refresh, You are not a member of this team")));
+  });
+}
+
 TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
   Chat::Enter([](Game& game) {
     const auto moveTo = [&](const char* team) {
