@@ -123,6 +123,7 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
   });
   Play({.data = data}, [](Game& game) {
     ComeHome(game, InMarch(2));
+    EventPlay::CollectReward(game);  // what the show that he left still owed
     while (game.Prefs().GetInt("Level") <= kLastLevel) EventPlay::WinLevel(game);
     Story::Pay(game, kLastTask);
     Story::WatchScenes(game);
