@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/DateTime.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"

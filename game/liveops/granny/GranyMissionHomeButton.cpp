@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
