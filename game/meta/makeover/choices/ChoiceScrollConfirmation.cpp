@@ -372,7 +372,9 @@ void MakeOverChoiceScrollGenerator::OnCutsceneComplete(const CutsceneSignal& sig
   std::exchange(OnCutsceneCompleteAction, {})();
 }
 
+// A view that opens without a task has no record before a tab is pressed.
 void MakeOverChoiceScrollGenerator::RememberChoice() {
+  if (!CurrentDataModel) return;
   EpisodeController->SpineDataController->AddOrUpdateCharacterSelectedSkinData(CurrentDataModel);
 }
 

@@ -202,6 +202,21 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
   });
 }
 
+TEST(ChoicePanel, TheWardrobeOpensOnNoTab) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Choose("outfit", {0});
+    MakeOverUIButtonsManager::instance->DressUpButtonClick();
+    game.Advance(2);
+    EXPECT_FALSE(ChoicePanel().CurrentDataModel);
+    stage.Switch("outfit");
+    stage.Pick(0, 1);
+    stage.Confirm();
+    game.Advance(1);
+    EXPECT_TRUE(stage.Wears("outfit-b") && !stage.Wears("outfit-a"));
+  });
+}
+
 TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
