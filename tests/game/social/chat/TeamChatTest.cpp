@@ -379,6 +379,7 @@ TEST(TeamChat, WhoIsTakenInWhileAwayHearsOfItWhenHeComesBack) {
   Play(cloud.On("a", asker), [](Game& game) {
     Social::Arrive(game);
     Chat::Found(game, "61", "Private");
+    Chat::AddPlayer(game, "57", "Poppy", "");
     game.Until("the team", [] { return AllTeams::GetTeamDetail(Chat::kTeam) != nullptr; });
     AboutJoinTeamPopup::OpenForJoining(AllTeams::GetTeamDetail(Chat::kTeam));
     game.Tap("join");
