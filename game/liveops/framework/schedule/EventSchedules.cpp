@@ -26,7 +26,9 @@ void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::K
 
 void EventSchedules::Return(const std::string& player) { AbsentPlayers::Return(player); }
 
-std::map<std::string, std::string> EventSchedules::Records() const { return SharedEvents::Records(); }
+std::map<std::string, std::string> EventSchedules::Records(bool areCounting) const {
+  return SharedEvents::Records(areCounting);
+}
 
 bool EventSchedules::HasChanged(const std::string& event, const std::string& known) const {
   return SharedEvents::HasChanged(event, known);

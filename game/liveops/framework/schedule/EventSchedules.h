@@ -12,7 +12,7 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   void PayBeforeLeaving() override;
   void KeepForReturn(const std::string& player) override;
   void Return(const std::string& player) override;
-  std::map<std::string, std::string> Records() const override;
+  std::map<std::string, std::string> Records(bool areCounting) const override;
   bool HasChanged(const std::string& event, const std::string& known) const override;
   bool Join(const std::string& event, const std::string& theirs, const std::string& known) override;
   void EndAccount() override;
