@@ -145,6 +145,7 @@ Routine AccountProvider::SavePurse() {
 // Who has lost a level, or joined a contest, has spent nothing.
 void AccountProvider::SaveEvents() {
   if (!EventsMerge::HasUnsaved()) return;
+  cloudSave->WriteOtherIntDataToServer();
   cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
 }
 
