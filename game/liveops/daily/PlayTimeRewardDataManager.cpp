@@ -156,7 +156,8 @@ LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
 
 bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
   return m_timeRewardPair->SecondsTo(step) <= 0 &&
-         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step);
+         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step) &&
+         !GivenOnce::IsGiven(GiftNameOf(step), DayOfBoxes());
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {

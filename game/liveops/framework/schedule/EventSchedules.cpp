@@ -20,6 +20,12 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }
 
+void EventSchedules::BeginAnew(std::string_view event, const std::function<void()>& begin) {
+  for (const LiveEvent& one : LiveEvents::All()) {
+    if (EnumName(one.id) == event) return EventReset::BeginAnew(one.id, begin);
+  }
+}
+
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
 void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::Keep(player); }
