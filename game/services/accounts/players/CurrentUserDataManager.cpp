@@ -380,7 +380,7 @@ bool TakeProfile(const Player& user) {
     const auto own = StoredValue(row);
     const std::string toldKey = ToldKeyOf(row.key);
     const bool isChosenHere = SPrefs::HasKey(row.key) && SPrefs::GetString(toldKey) != ToldText(user, own);
-    if (user.*row.field == own || isChosenHere) return;
+    if ((user.*row.field == own && SPrefs::HasKey(row.key)) || isChosenHere) return;
     Store(row.key, user.*row.field);
     SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
     isNews = true;
@@ -500,6 +500,14 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
   const bool news[] = {TakeName(user),    TakeProfile(user),    TakeAdRemoval(user), TakeVipPass(user),
                        TakeFortune(user), TakeLifeTimers(user), TakeHarvest()};
   return std::ranges::count(news, true) > 0;
+}
+
+// It is the face of a new player. Who has chosen one, here or on another device, keeps it.
+void CurrentUserDataManager::TakePhoto(const std::string& address) {
+  SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
+  SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
+  const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
+  if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
 }
 
 bool CurrentUserDataManager::TakeHarvest() {
