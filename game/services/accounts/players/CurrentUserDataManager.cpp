@@ -77,14 +77,15 @@ struct TeamPoints {
   const char* key;
   int64_t Player::* date;
   const char* dateKey;
+  const char* event;
   const char* group;
 };
 
 constexpr TeamPoints kTeamPoints[] = {
     {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, &Player::TeamTournamentScore_Date,
-     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentDataKey},
+     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentEvent, DBKeys::TeamTournamentDataKey},
     {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, &Player::TeamTreasureScore_Date,
-     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureDataKey},
+     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureEvent, DBKeys::TeamTreasureDataKey},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -469,7 +470,8 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
   for (const TeamPoints& row : kTeamPoints) {
-    if (!SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
+    const bool isOfThisPeriod = EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, user.*row.date);
+    if (isOfThisPeriod && !SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
   }
   TakeVipPass(user);
   RestoreHarvest(user);
