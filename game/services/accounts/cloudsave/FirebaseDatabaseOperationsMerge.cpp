@@ -168,10 +168,12 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   const int level = MyDB::GetIntData(DBKeys::Level);
   for (const Fields& document : ServeData) TakeBackWhatIsTwice(document);
   WithCountersFollowing([&] {
+    const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
+    if (passKeys) SeasonPassMerge::Pay(*passKeys);
     for (const Fields& document : documents) NoteAgreed(document);
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -264,7 +266,7 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
   if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
   const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak ||
-                         IsAmong(key, ProgressDocuments::GivenOnceKeys);
+                         key == DBKeys::PlayTimeReward_BestTime || IsAmong(key, ProgressDocuments::GivenOnceKeys);
   if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
   return true;
 }
