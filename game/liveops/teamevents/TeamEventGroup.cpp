@@ -3,12 +3,23 @@
 #include <climits>
 #include <set>
 
+#include "engine/json/Node.h"
+#include "game/liveops/common/ContestStanding.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
+
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys) {
+  LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record, stored.Number(keys.score));
+  const Json::Node record = Json::Parse(stored.Text(keys.record));
+  standing[1] = record["IsClaimed"].Bool();
+  for (const Json::Node& isOpened : record["claims"]) standing[1] += isOpened.Bool();
+  return standing;
+}
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
   using Self = TeamEventUser;

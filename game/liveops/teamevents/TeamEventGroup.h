@@ -17,6 +17,9 @@ struct TeamEventKeys {
   int64_t LBUserDetail::* playersScoreDate;
 };
 
+// The period, the claims, and the player's points.
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys);
+
 struct TeamEventUser : IBotData {
   static void Describe(Description<TeamEventUser>& type);
 

@@ -19,17 +19,19 @@
 
 REGISTER(TeamTournamentController);
 
-const LiveEvents::Row kTeamTournament({.id = AllEvents::Team_Tournament,
-                                       .due = [] { return TeamTournamentController::instance->TakeDue(); },
-                                       .schedule = DBKeys::TeamTournamentEvent,
-                                       .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
-                                       .isOfTeam = true,
-                                       .hasClaim =
-                                           [] {
-                                             const Ref<TeamTournamentController> contest =
-                                                 TeamTournamentController::instance;
-                                             return contest && contest->HasNewsFeedClaim();
-                                           }});
+const LiveEvents::Row kTeamTournament(
+    {.id = AllEvents::Team_Tournament,
+     .due = [] { return TeamTournamentController::instance->TakeDue(); },
+     .schedule = DBKeys::TeamTournamentEvent,
+     .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
+     .counter = DBKeys::TeamTournamentScore,
+     .isOfTeam = true,
+     .hasClaim =
+         [] {
+           const Ref<TeamTournamentController> contest = TeamTournamentController::instance;
+           return contest && contest->HasNewsFeedClaim();
+         }});
 
 namespace {
 

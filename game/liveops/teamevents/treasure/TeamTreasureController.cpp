@@ -11,17 +11,19 @@
 
 REGISTER(TeamTreasureController);
 
-const LiveEvents::Row kTeamTreasure({.id = AllEvents::Team_Treasure,
-                                     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
-                                     .schedule = DBKeys::TeamTreasureEvent,
-                                     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
-                                     .isOfTeam = true,
-                                     .hasClaim =
-                                         [] {
-                                           const Ref<TeamTreasureController> treasure =
-                                               TeamTreasureController::Instance;
-                                           return treasure && treasure->CanCollectReward();
-                                         }});
+const LiveEvents::Row kTeamTreasure(
+    {.id = AllEvents::Team_Treasure,
+     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
+     .schedule = DBKeys::TeamTreasureEvent,
+     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
+     .counter = DBKeys::TeamTreasureScore,
+     .isOfTeam = true,
+     .hasClaim =
+         [] {
+           const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;
+           return treasure && treasure->CanCollectReward();
+         }});
 
 namespace {
 
