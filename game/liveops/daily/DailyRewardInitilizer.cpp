@@ -27,8 +27,8 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/MissedDays.h"
+#include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -219,7 +219,7 @@ void DailyRewardInitilizer::TakeGift(bool doubled) {
   taken = Gift{day, RewardsOf(day)};
   for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
-  PanelBadgesPort::Get().NotificationRead(UserPanelButtonKind::DailyReward);
+  UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
   GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), taken->rewards);
   if (day >= dailyRewardDataSO->RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }
