@@ -109,6 +109,10 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
     if (!team || team->TeamID.empty()) return ResetCurrentTeaData(done);
     CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
     AllTeams::AddOrUpdateTeamToAllTeam(team);
+    // While he was away. His other devices need not tell him.
+    if (!SPrefs::HasKey(PlayerTexts::kTeamIdKey) && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey))
+      TeamsPort::Get().TellMembership(true);
+    SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
     SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
     SPrefs::Save();
     done();

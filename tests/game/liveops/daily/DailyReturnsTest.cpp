@@ -290,6 +290,8 @@ TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
     EXPECT_GE(game.Prefs().GetInt("PlayTimeRewardBestTime"), 16 * 60) << "the day that ended may be the best one";
     EXPECT_EQ(Purse(game), 5 + 15);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+    // What was paid for yesterday does not count for today.
+    GameDelegates::RaiseOnDataSync();
     GameTimeRecord::TimeSinceStart += 5 * 60;
     EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
 
