@@ -44,18 +44,34 @@ void TeamEventGroup::Begin() {
   TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
-  const int brought = PointsFromOtherDevice();
-  SPrefs::DeleteKey(keys->score);
-  if (brought > 0) SPrefs::SetInt(keys->score, brought);
+  if (!HasDatedPoints()) TakePoints();
   StoreScoreDate();
   UserManager::UpdatedUserIfRequire();
 }
 
-int TeamEventGroup::PointsFromOtherDevice() const {
-  const int64_t lastHere = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
+void TeamEventGroup::DatePoints(const TeamEventKeys& keys) {
+  TeamEventGroup group(keys);
+  if (group.HasDatedPoints()) return;
+  group.StartDate = GameUtilities::Now().Ticks();
+  group.TakePoints();
+  group.StoreScoreDate();
+}
+
+bool TeamEventGroup::PlaysWithoutRecord(const TeamEventKeys& keys) {
+  return !SPrefs::HasKey(keys.record) && SPrefs::GetInt(keys.score) > 0 && TeamEventGroup(keys).HasDatedPoints();
+}
+
+bool TeamEventGroup::HasDatedPoints() const {
+  const int64_t date = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
+  return ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);
+}
+
+// What this device holds is of an earlier period, but another one may have won some in this.
+void TeamEventGroup::TakePoints() {
   const LBUserDetail& own = *CurrentUser::User();
-  const bool isFurtherDevice = !ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, lastHere);
-  return isFurtherDevice && own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
+  const int brought = own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
+  SPrefs::DeleteKey(keys->score);
+  if (brought > 0) SPrefs::SetInt(keys->score, brought);
 }
 
 void TeamEventGroup::StoreScoreDate() const {

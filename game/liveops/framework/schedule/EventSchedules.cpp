@@ -5,7 +5,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/AbsentPlayers.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -28,11 +27,9 @@ void EventSchedules::BeginAnew(std::string_view event, const std::function<void(
 
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
-void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::Keep(player); }
-
-void EventSchedules::Return(const std::string& player) { AbsentPlayers::Return(player); }
-
-std::map<std::string, std::string> EventSchedules::Records() const { return SharedEvents::Records(); }
+std::map<std::string, std::string> EventSchedules::Records(bool areCounting) const {
+  return SharedEvents::Records(areCounting);
+}
 
 bool EventSchedules::HasChanged(const std::string& event, const std::string& known) const {
   return SharedEvents::HasChanged(event, known);

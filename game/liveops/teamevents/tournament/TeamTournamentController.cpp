@@ -4,6 +4,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
+#include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -57,6 +58,7 @@ void TeamTournamentController::Describe(Description<TeamTournamentController>& t
 void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
+  TeamTournamentScoreCollect::BeforeScore = [] { TeamEventGroup::DatePoints(TeamTournamentUsersClass::Keys); };
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {

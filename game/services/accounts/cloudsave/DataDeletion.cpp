@@ -6,6 +6,7 @@
 #include "game/core/guards/GameStartData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -66,6 +67,7 @@ Routine DataDeletion::Delete() {
 
   const Lock input = Input::Block(this);
   WipeDevice();
+  Bundles::ClearAll();
   _popupManager->Hide(_popupManager->FindOpen("DataDeletePopup"));
   co_await RealSeconds(kWipeToToastSeconds);
   _popupManager->Hide(_popupManager->FindOpen("DataDeleteConfirmPanel"));
@@ -79,6 +81,7 @@ void DataDeletion::ClearDevice() {
   // Or the wipe would empty the record of the player who leaves.
   CurrentUser::Initialize();
   WipeDevice();
+  SPrefs::SetInt(DBKeys::IsFreshGameInstalled, 0);
   MansionDDOLObjectDestroyer::DestroyAll();
   RestartAsNew();
 }
@@ -103,5 +106,4 @@ void DataDeletion::WipeDevice() {
   KovrinLocalDataStorage::Instance->InitEmpty(
       {this, [](bool isEmpty) { DebugClass::DebugNormalMessage("DataClear : ", isEmpty); }});
   for (const char* const key : ProgressDocuments::PositionKeys) SPrefs::SetInt(key, 1);
-  Bundles::ClearAll();
 }

@@ -77,14 +77,15 @@ struct TeamPoints {
   const char* key;
   int64_t Player::* date;
   const char* dateKey;
+  const char* event;
   const char* group;
 };
 
 constexpr TeamPoints kTeamPoints[] = {
     {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, &Player::TeamTournamentScore_Date,
-     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentDataKey},
+     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentEvent, DBKeys::TeamTournamentDataKey},
     {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, &Player::TeamTreasureScore_Date,
-     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureDataKey},
+     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureEvent, DBKeys::TeamTreasureDataKey},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -380,7 +381,7 @@ bool TakeProfile(const Player& user) {
     const auto own = StoredValue(row);
     const std::string toldKey = ToldKeyOf(row.key);
     const bool isChosenHere = SPrefs::HasKey(row.key) && SPrefs::GetString(toldKey) != ToldText(user, own);
-    if (user.*row.field == own || isChosenHere) return;
+    if ((user.*row.field == own && SPrefs::HasKey(row.key)) || isChosenHere) return;
     Store(row.key, user.*row.field);
     SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
     isNews = true;
@@ -392,6 +393,24 @@ bool TakeAdRemoval(const Player& user) {
   if (!user.IsNoADPurchase || MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) == 1) return false;
   MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);
   return true;
+}
+
+bool TakeVipPass(const Player& user) {
+  const std::string own = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
+  const std::string joined = ClaimsMerge::JoinVipPasses(own, user.vipOfferPlayerDataKeyNew);
+  StoreUnlessBlank(DBKeys::vipOfferPlayerDataKeyNew, joined);
+  return joined != own;
+}
+
+// He may ask for lives again when the latest wait is over.
+bool TakeLifeTimers(const Player& user) {
+  bool isNews = false;
+  for (const auto& [field, key] : kLifeTimers) {
+    if (user.*field <= StoredTicks(key).value_or(0)) continue;
+    SPrefs::SetString(key, Concat(user.*field));
+    isNews = true;
+  }
+  return isNews;
 }
 
 // The fortune itself joins this text with its own state as soon as it hears of the news.
@@ -451,15 +470,15 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
   for (const TeamPoints& row : kTeamPoints) {
-    if (!SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
+    const bool isOfThisPeriod = EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, user.*row.date);
+    if (isOfThisPeriod && !SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
   }
-  StoreUnlessBlank(
-      DBKeys::vipOfferPlayerDataKeyNew,
-      ClaimsMerge::JoinVipPasses(SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew), user.vipOfferPlayerDataKeyNew));
+  TakeVipPass(user);
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   TakeAdRemoval(user);
+  TakeLifeTimers(user);
 }
 
 std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(const LBUserDetail& user) {
@@ -480,8 +499,17 @@ void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
 
 bool CurrentUserDataManager::TakeFromOtherDevice() {
   const Player& user = *CurrentUser::User();
-  const bool news[] = {TakeName(user), TakeProfile(user), TakeAdRemoval(user), TakeFortune(user), TakeHarvest()};
+  const bool news[] = {TakeName(user),    TakeProfile(user),    TakeAdRemoval(user), TakeVipPass(user),
+                       TakeFortune(user), TakeLifeTimers(user), TakeHarvest()};
   return std::ranges::count(news, true) > 0;
+}
+
+// It is the face of a new player. Who has chosen one, here or on another device, keeps it.
+void CurrentUserDataManager::TakePhoto(const std::string& address) {
+  SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
+  SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
+  const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
+  if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
 }
 
 bool CurrentUserDataManager::TakeHarvest() {

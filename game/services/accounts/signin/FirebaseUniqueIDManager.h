@@ -47,11 +47,11 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
 
 // Whose games would become one if this account signed in here.
 enum class Meeting {
-  // Nobody else's: a guest's and his first account, one more account of the player, or his own on a new device.
+  // Nobody else's: a guest's and his first account, or the player's own on a new device.
   Nobody,
   // The account belongs to somebody else than the accounts of the stored id do.
   AnotherPlayer,
-  // The account is new, but another one of its provider plays here already: perhaps somebody else.
+  // The account is new, but another one plays here already: perhaps somebody else's.
   SharedDevice,
   // The account has a game, and the one on this device, which belongs to none, is past the opening levels.
   GuestsGame,
@@ -61,8 +61,11 @@ Promise<Meeting> Meet(std::string Platform, std::string PlatformID);
 
 // Empty when none was issued.
 Promise<std::string> GenerateAndGetUniqueId();
-// Registers an account that is new under a new id of its own; the stored one stays.
-Promise<bool> GiveOwnId(std::string Platform, std::string PlatformID);
+// Registers an account under a new id of its own, which it answers; empty when that has failed. The stored id stays,
+// but no longer leads there from this account.
+Promise<std::string> GiveOwnId(std::string Platform, std::string PlatformID);
+// Whether several people's accounts lead to the stored id, by the cloud, else by what this device knows.
+Promise<bool> IsShared();
 // Adds one account, or one device, to the document of the stored id.
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues);
 // Whether it was deleted; `response` is called either way.
