@@ -20,6 +20,7 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
@@ -80,6 +81,7 @@ Routine DataDeletion::Delete() {
 void DataDeletion::ClearDevice() {
   // Or the wipe would empty the record of the player who leaves.
   CurrentUser::Initialize();
+  CurrentTeam::Initialize();
   WipeDevice();
   SPrefs::SetInt(DBKeys::IsFreshGameInstalled, 0);
   MansionDDOLObjectDestroyer::DestroyAll();
