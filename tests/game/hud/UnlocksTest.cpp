@@ -1,6 +1,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
@@ -195,6 +196,21 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     game.UntilScene("MainScene");
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup")) << "a retry of another level";
   });
+}
+
+TEST(TipLevels, AreUsedUpByTheFirstMove) {
+  const DataFolder data = Player().Level(19);
+  for (const bool moves : {false, true}) {
+    AtTheHud({.data = data}, [moves](Game& game) {
+      game.Tap("hud/tip");
+      game.Tap("TipLevelPopup/start");
+      LevelRoad::UntilPlaying(game);
+      if (moves) Match3LimitsDataManager::Instance->TriggerMove();
+      game.Advance(0.5);
+      game.Kill();
+    });
+    AtTheHud({.data = data, .after = 60}, [moves](Game&) { EXPECT_EQ(Scenes::Find("hud/tip") != nullptr, !moves); });
+  }
 }
 
 TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {
