@@ -47,6 +47,7 @@
 #include "game/ports/PortWatch.h"
 #include "game/services/accounts/profile/ProfileProvider.h"
 #include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/monetisation/ads/AdsPortProvider.h"
 #include "game/services/monetisation/shop/ShopProvider.h"
@@ -77,6 +78,7 @@ REGISTER(ProjectInstaller);
 void ProjectInstaller::Install(Container& container) {
   // Ahead of every service, also after a restart: a store without its marker is wiped.
   MyDB::CheckFirstRun();
+  MyLoginManager::PrepareClearedDevice();
 
   container.Install<AnalyticsInstaller>();
   container.Install<DataInstaller>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -14,11 +15,10 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }
   // In days.
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
+  // What that event has stored gives way to something later; what it owes by it is paid first.
+  virtual void BeginAnew(std::string_view /*event*/, const std::function<void()>& begin) { begin(); }
   // Another player is about to take this device: what the events still owe this one is paid.
   virtual void PayBeforeLeaving() {}
-  // What they have stored of him here waits until he takes the device again.
-  virtual void KeepForReturn(const std::string& /*player*/) {}
-  virtual void Return(const std::string& /*player*/) {}
   // What all his devices share of the events: a record of each, by its name. One is `known` from the cloud copy.
   virtual std::map<std::string, std::string> Records() const { return {}; }
   virtual bool HasChanged(const std::string& /*event*/, const std::string& /*known*/) const { return false; }

@@ -24,6 +24,8 @@ void OpenAsLeader(Game& game, int tab) {
   CurrentUser::User()->ReachLevel = 260;
   CurrentTeam::UpdateTeam();
   CurrentTeam::Team()->Leader = CurrentUser::User()->ID;
+  // For long, so that nobody tells him.
+  game.Prefs().Set("TeamOffice", Concat(CurrentTeam::Team()->TeamID, ":leader"));
   CommunityRoad::OpenAt(game, tab);
 }
 

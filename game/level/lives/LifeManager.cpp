@@ -137,12 +137,6 @@ void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
   if (withDelete) _timeManager->deleteTimeEntry(Object(), TimerKey);
 }
 
-void LifeManager::TakeUp(int lives, DateTime periodBegan) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, lives - GetLife(), true);
-  _lastKnownTimerStart = periodBegan;
-  SetTimerFromKnownStartTime(true);
-}
-
 void LifeManager::ResumeTimer() {
   if (const auto log = _timeManager->getActiveEntryLog(Object(), TimerKey)) {
     _lastKnownTimerStart = log->beginDate;

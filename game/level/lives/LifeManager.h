@@ -46,10 +46,6 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   int GainLife(int amount, int reasonId = 0, int reasonItemId = 0, const std::any& extra = {});
   // Catches the lives and the timer up with the clock.
   void SetTimerFromKnownStartTime(bool withDelete);
-  // When the running period began. With the count it is all that has to wait for a player who has left the device to
-  // another; he finds what has grown meanwhile.
-  DateTime PeriodBegan() const { return _lastKnownTimerStart; }
-  void TakeUp(int lives, DateTime periodBegan);
 
   void OnCreated() override;
   void OnEnabled() override;

@@ -33,6 +33,7 @@ void BoosterRushMainPopUp::Describe(Description<BoosterRushMainPopUp>& type) {
   type.Base<EventPopup>()
       .Inject(&Self::_levelManager)
       .Inject(&Self::_mockScoreManager)
+      .Field("rule", &Self::rule)
       .Field("m_filler", &Self::m_filler)
       .Field("m_amount", &Self::m_amount)
       .Field("m_arrowTransform", &Self::m_arrowTransform)
@@ -52,6 +53,8 @@ void BoosterRushMainPopUp::OnPopupOpen() {
   if (!std::exchange(rush.isBoosterRushStepIncreased, false) || tier < 1) return SetDataWithoutAnimation(tier);
   Run(AnimateStep(tier));
 }
+
+void BoosterRushMainPopUp::OnEventEnded() { rule->SetTerm("event.ended"); }
 
 void BoosterRushMainPopUp::SetDataWithoutAnimation(int step) {
   m_filler->SetFill(BoosterRush::BoosterRushFillAmount(step));

@@ -20,11 +20,13 @@ class BoosterRushMainPopUp final : public EventPopup {
   void OnContinueClicked();
 
  private:
+  void OnEventEnded() override;
   void SetDataWithoutAnimation(int step);
   void SetCrownAnimation(int step);
   void SetArrowPosition(int step);
   Routine AnimateStep(int tier);
 
+  Ref<Text> rule;
   Ref<Image> m_filler;
   Ref<Text> m_amount;
   Ref<GameObject> m_arrowTransform;

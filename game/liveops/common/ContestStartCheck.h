@@ -18,6 +18,8 @@ class ContestStartCheck : public MyEventsInitializer {
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
+  // While the next round runs, the event's own entry among those that open by themselves leads to an old prize.
+  bool HasOutcome() const override { return !IsRunning() && IsSomethingWaiting(); }
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
   // The same for the whole button, and for the gate of the points.

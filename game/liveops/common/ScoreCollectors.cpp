@@ -96,10 +96,12 @@ void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
            scoreAmount);
 }
 
-void TeamTournamentScoreCollect::IncreaseScore(int scoreAmount) {
-  CommitIf(IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey), scoreAmount);
+template <const char* TotalKey, const char* EventName>
+void TeamScoreCollect<TotalKey, EventName>::IncreaseScore(int scoreAmount) {
+  const bool counts = IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey);
+  if (counts && BeforeScore) BeforeScore();
+  TeamScoreCollect::CommitIf(counts, scoreAmount);
 }
 
-void TeamTresureScoreCollect::IncreaseScore(int scoreAmount) {
-  CommitIf(IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey), scoreAmount);
-}
+template struct TeamScoreCollect<DBKeys::TeamTournamentScore, DBKeys::TeamTournamentEvent>;
+template struct TeamScoreCollect<DBKeys::TeamTreasureScore, DBKeys::TeamTreasureEvent>;

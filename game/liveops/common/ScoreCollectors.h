@@ -38,6 +38,15 @@ struct ScoreCollect {
   static inline int ScoreAmount = 0;
 };
 
+// A team event's points count for the team from the first one on, whether or not the player has opened the event.
+template <const char* TotalKey, const char* EventName>
+struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
+  static inline bool IsEventActiveAndUnlocked = false;
+  // Parts them from those of an earlier period.
+  static inline std::function<void()> BeforeScore;
+  static void IncreaseScore(int scoreAmount);
+};
+
 // These two count on the board, and keep it only when the level is won.
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
@@ -62,12 +71,6 @@ struct StarLeagueScoreCollect : ScoreCollect<DBKeys::StarLeagueScore, DBKeys::St
   static void IncreaseScore(int scoreAmount);
 };
 
-struct TeamTournamentScoreCollect : ScoreCollect<DBKeys::TeamTournamentScore, DBKeys::TeamTournamentEvent> {
-  static inline bool IsEventActiveAndUnlocked = false;
-  static void IncreaseScore(int scoreAmount);
-};
+struct TeamTournamentScoreCollect : TeamScoreCollect<DBKeys::TeamTournamentScore, DBKeys::TeamTournamentEvent> {};
 
-struct TeamTresureScoreCollect : ScoreCollect<DBKeys::TeamTreasureScore, DBKeys::TeamTreasureEvent> {
-  static inline bool IsEventActiveAndUnlocked = false;
-  static void IncreaseScore(int scoreAmount);
-};
+struct TeamTresureScoreCollect : TeamScoreCollect<DBKeys::TeamTreasureScore, DBKeys::TeamTreasureEvent> {};

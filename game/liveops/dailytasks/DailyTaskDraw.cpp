@@ -53,17 +53,6 @@ GivenOnce::Time TimeOfStoredDay() {
   return {day, day.AddDays(1)};
 }
 
-// Two devices that were played at once have each claimed some; of the records one stays.
-void MarkClaimsOfOtherDevices() {
-  using Task = DailyTaskSO::AchievementTaskData;
-  for (const DailyTaskTemplate* const task : StoredTasks()) {
-    if (task->TaskData.HasMark(Task::Claimed) || !GivenOnce::IsGiven(GiftOf(SlotOf(*task)), TimeOfStoredDay()))
-      continue;
-    task->TaskData.Mark(Task::Claimed);
-    SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
-  }
-}
-
 int LevelsFor(const DailyTaskSO::MultiDailyTask& part) {
   using enum DailyTaskType;
   constexpr DailyTaskType kWithoutLevels[] = {Coin, MapTasks, WatchAds, StayInGame};
@@ -138,6 +127,17 @@ std::vector<const DailyTaskTemplate*> TodaysTasks() {
 }
 
 int SlotOf(const DailyTaskTemplate& task) { return int(std::ranges::find(kGroups, task.group) - kGroups); }
+
+void MarkClaimsOfOtherDevices() {
+  using Task = DailyTaskSO::AchievementTaskData;
+  if (!DailyTaskDataHandler::Instance) return;
+  for (const DailyTaskTemplate* const task : StoredTasks()) {
+    if (task->TaskData.HasMark(Task::Claimed) || !GivenOnce::IsGiven(GiftOf(SlotOf(*task)), TimeOfStoredDay()))
+      continue;
+    task->TaskData.Mark(Task::Claimed);
+    SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
+  }
+}
 
 LiveEvent::Rewards TakeCompleted() {
   using Task = DailyTaskSO::AchievementTaskData;

@@ -22,6 +22,8 @@ inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 // task that the game lacks.
 std::vector<const DailyTaskTemplate*> TodaysTasks();
 int SlotOf(const DailyTaskTemplate& task);
+// Two devices that were played at once have each claimed some; of the records one stays.
+void MarkClaimsOfOtherDevices();
 // The rewards of the stored day's tasks that were reached and not claimed, for the reset that pays them.
 std::vector<ItemAmountPair> TakeCompleted();
 // In the step that marks that slot's task as claimed.

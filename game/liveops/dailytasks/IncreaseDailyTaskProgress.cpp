@@ -35,6 +35,7 @@ const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
                                                    DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},
                                    .standing = &DayOfTasksStanding,
+                                   .reread = &DailyTaskDraw::MarkClaimsOfOtherDevices,
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

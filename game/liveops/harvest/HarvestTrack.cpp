@@ -52,11 +52,22 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
   return sum;
 }
 
-// Two devices that stand at the same cell may both pay it before they hear of each other.
-void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
+std::string GiftOfCell(BoosterHarvestType track, int id) { return Concat(FactsOf(track).name, " ", id); }
+
+std::optional<GivenOnce::Time> StoredWeek() {
   constexpr int kDaysOfHarvest = 7;
   const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
-  if (end) GivenOnce::Note(Concat(FactsOf(track).name, " ", id), {end->AddDays(-kDaysOfHarvest), *end}, rewards);
+  return end ? std::optional(GivenOnce::Time{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
+}
+
+// Two devices that stand at the same cell may both pay it before they hear of each other.
+void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
+  if (const auto week = StoredWeek()) GivenOnce::Note(GiftOfCell(track, id), *week, rewards);
+}
+
+bool IsCellGiven(BoosterHarvestType track, int id) {
+  const auto week = StoredWeek();
+  return week && GivenOnce::IsGiven(GiftOfCell(track, id), *week);
 }
 
 // The track stands at the next cell from then on.
@@ -65,12 +76,18 @@ HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   const int id = HarvestTrack::ActiveCell(track);
   const HarvestDataFile::Rewards rewards = data->Cell(id)->RewardsOf(track);
   MyDB::SETDATA(FactsOf(track).cellKey, id + 1);
-  NoteCell(track, id, rewards);
   if (track != HarvestTrack::kMain) return rewards;
   const bool isGrandPrizeNext = id + 1 == data->CellCount();
   const int surplus = HarvestTrack::Progress() - data->Cell(id)->_RewardCellTarget();
   MyDB::SETDATA(DBKeys::HarvestCurrentProgress, isGrandPrizeNext ? data->Cell(id + 1)->_RewardCellTarget() : surplus);
   EventReport::Target(ByteBrewEventsHeader::DishHarvest, Concat("MainPanel_Target_", id), rewards);
+  return rewards;
+}
+
+HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
+  const int id = HarvestTrack::ActiveCell(track);
+  HarvestDataFile::Rewards rewards = TakeCell(track);
+  NoteCell(track, id, rewards);
   return rewards;
 }
 
@@ -130,15 +147,19 @@ std::optional<BoosterHarvestType> HarvestTrack::Lagging() {
 void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
   if (!CanClaim(track)) return shown();
   const int grandPrize = HarvestDataFile::Load()->CellCount();
-  HarvestDataFile::Rewards sum = TakeCell(track);
-  while (CanClaim(track) && ActiveCell(track) != grandPrize) EventReset::Add(sum, TakeCell(track));
+  HarvestDataFile::Rewards sum = TakeAndNoteCell(track);
+  while (CanClaim(track) && ActiveCell(track) != grandPrize) EventReset::Add(sum, TakeAndNoteCell(track));
   PayHarvest(track, ActiveCell(track) - 1, sum, std::move(shown));
 }
 
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   HarvestDataFile::Rewards sum;
   for (const BoosterHarvestType track : {kMain, BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest}) {
-    while (CanClaim(track)) EventReset::Add(sum, TakeCell(track));
+    while (CanClaim(track)) {
+      // It may be another device's harvest.
+      const bool isGiven = IsCellGiven(track, ActiveCell(track));
+      isGiven ? void(TakeCell(track)) : EventReset::Add(sum, TakeAndNoteCell(track));
+    }
   }
   return sum;
 }

@@ -52,7 +52,8 @@ const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
                                       },
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent},
-                                  .standing = &LavaStanding});
+                                  .standing = &LavaStanding,
+                                  .reread = &FrozenQuestEvent::RereadRecord});
 
 void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type) {
   using Self = FrozenQuestPlayerPrefs;
@@ -86,14 +87,22 @@ void FrozenQuestEvent::OnCreated() {
 
 void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Lava_Quest, this); }
 
-void FrozenQuestEvent::InitializeBasicEvent() {
+void FrozenQuestEvent::LoadRecord() {
   auto& record = frozenQuestPlayerPrefs;
   record = EventRecord::Load<FrozenQuestPlayerPrefs>(DBKeys::FrozenQuestEvent);
-  if (record) {
-    // The board has no stone for any other.
-    record->currentLevelStreak =
-        std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
-  }
+  if (!record) return;
+  // The board has no stone for any other.
+  record->currentLevelStreak =
+      std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
+}
+
+void FrozenQuestEvent::RereadRecord() {
+  Instance->LoadRecord();
+  Instance->UpdateEventState();
+}
+
+void FrozenQuestEvent::InitializeBasicEvent() {
+  LoadRecord();
   frozenQuestEventTimeHandler->OnCheckForFrozenQuestEventInitialize();
   Reevaluate();
 }

@@ -56,6 +56,8 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   static bool CanCreateNewMatchmaking() { return frozenQuestPlayerPrefs && !Record().HasJoined(); }
   static bool IsEventResultDeclared() { return Record().HasResult(); }
 
+  static void RereadRecord();
+
   void InitializeBasicEvent() override;
   EventsNames GetMyName() const override { return EventsNames::FrozenQuestEvent; }
   // Pays an unpaid win without its screens.
@@ -113,6 +115,7 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   static void SaveData();
   static void DeclareResult(bool isWon);
 
+  void LoadRecord();
   FrozenQuestEventState SettleState();
   void Reevaluate();
   void CountWonLevel();

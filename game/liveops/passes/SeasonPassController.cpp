@@ -33,7 +33,11 @@ REGISTER(SeasonPassController);
 REGISTER(ScesonPassKeyAnimationPlayer);
 
 const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
-                                     .due = [] { return SeasonPassController::instance->TakeEndedPeriod(); },
+                                     .due =
+                                         [] {
+                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+                                           return passes ? passes->TakeEndedPeriod() : LiveEvent::Rewards();
+                                         },
                                      .hasClaim =
                                          [] {
                                            const Ref<SeasonPassController> passes = SeasonPassController::instance;
@@ -188,16 +192,18 @@ bool SeasonPassController::IsCopyAwaited() {
 }
 
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
-  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(player.currentActiveSeasonPassID);
   if (!start) return {};
   SeasonPassRewardCollection taken;
   for (const SeasonPassType type : kSeasonPassTypes) {
     SeasonPassData ended = DataOf(type);
     ended.SetPeriodOf(*start);
-    if (!IsPassInPlay(type, ended, seasonPassPlayerData)) continue;
-    SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), seasonPassPlayerData);
+    if (!IsPassInPlay(type, ended, player)) continue;
+    SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
     taken.AddRewards(claims.TakeAll(true).rewards);
   }
+  seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
   oldSeasonPassRewardCollection.AddRewards(taken.rewards);
   // A signed-in player may be paid after the list of this start was made.
   if (isSessionStartOver) LeaveToResetPayments();

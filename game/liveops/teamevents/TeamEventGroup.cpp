@@ -3,12 +3,23 @@
 #include <climits>
 #include <set>
 
+#include "engine/json/Node.h"
+#include "game/liveops/common/ContestStanding.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
+
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys) {
+  LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record, stored.Number(keys.score));
+  const Json::Node record = Json::Parse(stored.Text(keys.record));
+  standing[1] = record["IsClaimed"].Bool();
+  for (const Json::Node& isOpened : record["claims"]) standing[1] += isOpened.Bool();
+  return standing;
+}
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
   using Self = TeamEventUser;
@@ -33,18 +44,30 @@ void TeamEventGroup::Begin() {
   TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
-  const int brought = PointsFromOtherDevice();
-  SPrefs::DeleteKey(keys->score);
-  if (brought > 0) SPrefs::SetInt(keys->score, brought);
+  if (!HasDatedPoints()) TakePoints();
   StoreScoreDate();
   UserManager::UpdatedUserIfRequire();
 }
 
-int TeamEventGroup::PointsFromOtherDevice() const {
-  const int64_t lastHere = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
+void TeamEventGroup::DatePoints(const TeamEventKeys& keys) {
+  TeamEventGroup group(keys);
+  if (group.HasDatedPoints()) return;
+  group.StartDate = GameUtilities::Now().Ticks();
+  group.TakePoints();
+  group.StoreScoreDate();
+}
+
+bool TeamEventGroup::HasDatedPoints() const {
+  const int64_t date = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
+  return ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);
+}
+
+// What this device holds is of an earlier period, but another one may have won some in this.
+void TeamEventGroup::TakePoints() {
   const LBUserDetail& own = *CurrentUser::User();
-  const bool isFurtherDevice = !ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, lastHere);
-  return isFurtherDevice && own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
+  const int brought = own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
+  SPrefs::DeleteKey(keys->score);
+  if (brought > 0) SPrefs::SetInt(keys->score, brought);
 }
 
 void TeamEventGroup::StoreScoreDate() const {

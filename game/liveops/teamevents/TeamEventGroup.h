@@ -17,6 +17,9 @@ struct TeamEventKeys {
   int64_t LBUserDetail::* playersScoreDate;
 };
 
+// The period, the claims, and the player's points.
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys);
+
 struct TeamEventUser : IBotData {
   static void Describe(Description<TeamEventUser>& type);
 
@@ -40,8 +43,10 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     return record && record->IsOwn() ? record : std::nullopt;
   }
 
-  // From now. The player's points begin at 0, but on a further device with what he has won in this period.
+  // From now, with the points that the player has won in this period, here or on another device.
   void Begin();
+  // Points that are won before that are dated too, or they would pass for those of an earlier period.
+  static void DatePoints(const TeamEventKeys& keys);
   void StoreScoreDate() const;
   bool IsOwn() const;
   // A leader has removed him, or the team has ended.
@@ -66,7 +71,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   std::string TeamId;
 
  private:
-  int PointsFromOtherDevice() const;
+  bool HasDatedPoints() const;
+  void TakePoints();
   void MatchMembers(const std::vector<std::string>& others);
 
   const TeamEventKeys* keys;

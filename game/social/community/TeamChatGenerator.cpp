@@ -18,17 +18,22 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/InitializeUserData.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/TeamChatNews.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/FriendsHooks.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/LeaderBoardNewPopupController.h"
 #include "game/social/community/OwnTeam.h"
+#include "game/social/community/TeamsProvider.h"
+#include "game/social/teams/TeamActions.h"
 
 REGISTER(TeamChatGenerator);
 
@@ -37,11 +42,23 @@ namespace {
 constexpr char kModuleMadeLine[] = "---------------CommunityPopup active";
 // The window round the leaderboard panel.
 constexpr char kRankingWindow[] = "LeaderBoardPopup";
+// "<team>:leader" or "<team>:member".
+constexpr char kOfficeKey[] = "TeamOffice";
 
 // Also waits for a load that somebody else has begun.
 Routine LoadPlayersAndTeams() {
   co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded_UsingTask(true);
   co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
+}
+
+// The leader may have left him the team, also while he was away, and nobody else can take in who asks to join.
+void TellNewLeader(const TeamDetail& team) {
+  const std::string member = team.TeamID + ":member";
+  const std::string office = TeamActions::IsLedByPlayer(team) ? team.TeamID + ":leader" : member;
+  const std::string before = SPrefs::GetString(kOfficeKey);
+  if (office == before) return;
+  SPrefs::SetString(kOfficeKey, office);
+  if (office != member && before == member) TeamsProvider::SayAtHome("teams.leadsNow");
 }
 
 }  // namespace
@@ -73,6 +90,7 @@ void TeamChatGenerator::OnCreated() {
   };
   LeaderBoardUserDelegates::onUpdateUser.Add(this, refresh);
   LeaderBoardTeamDelegates::onUpdateTeam.Add(this, refresh);
+  InitializeUserData::UserDataLoaded.Add(this, refresh);
 }
 
 void TeamChatGenerator::OnStart() {
@@ -225,11 +243,13 @@ void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
 }
 
 void TeamChatGenerator::UpdateTeamIcon() {
+  TeamChatNews::Follow(SPrefs::GetString(PlayerTexts::kTeamIdKey));
   Image* const badge = TeamsBadgeOnMainScene;
   if (!badge) return;
   if (APIHandler::IsLoadedUsersAndTeams()) {
     if (const TeamPtr team = OwnTeam::Find()) {
       SPrefs::SetInt(DBKeys::TeamIconKey, team->TeamIcon);
+      TellNewLeader(*team);
     } else {
       SPrefs::DeleteKey(DBKeys::TeamIconKey);
     }

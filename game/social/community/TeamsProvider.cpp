@@ -28,13 +28,16 @@ bool IsHomeInSight() {
   return Scenes::Active().Name() == SceneNames::kMain && !isCurtainDown;
 }
 
-// Not over a board.
-Routine SayAtHome(const char* text) {
+Routine SayWhenHome(const char* text) {
   co_await Until(&IsHomeInSight);
   ToastMessageController::Show(text);
 }
 
 }  // namespace
+
+void TeamsProvider::SayAtHome(const char* text) {
+  if (APIHandler::THIS) RunFor(APIHandler::THIS, SayWhenHome(text));
+}
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
   WriteAnswers::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");
@@ -44,9 +47,7 @@ void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
 void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
 
-void TeamsProvider::TellMembership(bool isMember) {
-  if (APIHandler::THIS) RunFor(APIHandler::THIS, SayAtHome(isMember ? kTakenIn : kTakenOut));
-}
+void TeamsProvider::TellMembership(bool isMember) { SayAtHome(isMember ? kTakenIn : kTakenOut); }
 
 Promise<> TeamsProvider::LeaveTeam(const std::string& teamId) {
   if (!APIHandler::THIS) return Promise<>::Done();

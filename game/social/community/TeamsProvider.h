@@ -8,6 +8,9 @@ class TeamsProvider final : public Tracked, public TeamsPort {
  public:
   TeamsProvider() { Provide(this); }
 
+  // Not over a board.
+  static void SayAtHome(const char* text);
+
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;
   void CloseTeamChat() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
@@ -168,6 +169,8 @@ void AboutJoinTeamPopup::RequestToJoin() {
   if (TeamManager::GetTeamDetails(CurrentUser::User()->TeamID))
     return ToastMessageController::Show("First You have to Leave Your Current Team");
   ShowRequested(true);
+  // So that he is told when he comes back as a member.
+  SPrefs::SetBool(PlayerTexts::kHasAskedTeamKey, true);
   const auto takeBack = [this, mine = filling](bool posted) {
     if (posted) return;
     TeamMembership::Explain(TeamMembership::Outcome::Failed);

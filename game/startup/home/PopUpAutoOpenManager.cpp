@@ -152,7 +152,12 @@ void PopUpAutoOpenManager::BuildList() {
 void PopUpAutoOpenManager::AddEventEntries() {
   for (const StartEvent event : kEventOrder) {
     if (!WantsToOpen(EventScreensPort::Get().GetStartCheck(event))) continue;
-    InsertInQueue(AutoOpenData(Callback<>(this, [event] { EventScreensPort::Get().PressUnlockButton(event); })));
+    const auto open = [this, event] {
+      // What else is on the list waits for the next one, and whoever waits for its end need not.
+      StopAutoOpen();
+      EventScreensPort::Get().PressUnlockButton(event);
+    };
+    InsertInQueue(AutoOpenData(Callback<>(this, open)));
   }
 }
 

@@ -28,6 +28,7 @@
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
@@ -487,6 +488,72 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
         save(game);
         EventPeriodsPort::Get().PayBeforeLeaving();
         EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or("")) << device << ", day " << day;
+      });
+    }
+  }
+}
+
+// The next period of each, before the device has heard of the other one.
+void BeginNextPeriod(Game& game, int day) {
+  // A race counts the levels that the other device has won since.
+  game.Prefs().Set("Level", 80);
+  if (day == kMonday) BlastFeverController::instance->ActivateEvent(true);
+  if (day == kFriday) SpringSeasonController::instance->ActivateEvent(true);
+  if (day == kFriday) StarLeagueController::instance->ActivateKeyLeague();
+  if (day == kWednesday) CarRaceController::instance->ActivateCarRace(true);
+  if (day == kWednesday) DavazuzevIvezaController::instance->ActivateDavazuzevIveza();
+  if (day == kFriday) FrozenQuestEvent::Instance->OnFirstInitialize();
+  game.Advance(0.1);
+}
+
+TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatHasGoneOn) {
+  constexpr AllEvents kOfTheDevice[] = {Secret_Hat, Spinner, PlayTime_Reward};
+  // A pass lasts for four weeks.
+  constexpr std::pair<int, int> kDaysAndPauses[] = {{kMonday, 7}, {kWednesday, 7}, {kFriday, 7}, {kFriday, 28}};
+  for (const auto& [day, pause] : kDaysAndPauses) {
+    const auto isInTurn = [&](const ResetCase& row) {
+      return row.day == day && (row.event == Cafe_Pass) == (pause == 28) &&
+             std::ranges::count(kOfTheDevice, row.event) == 0;
+    };
+    const SharedCloud cloud;
+    const std::map<std::string, DataFolder> devices{{"phone", Reacher()}, {"tablet", Reacher()}};
+    const auto play = [&](const std::string& device, int onDay, const std::function<void(Game&)>& body) {
+      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
+        ArriveAt(game, InMarch(onDay));
+        // What the other device has brought may have restarted the game.
+        game.Advance(3);
+        GoHomeAt(game, InMarch(onDay));
+        body(game);
+      });
+    };
+    const auto save = [](Game& game) {
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(1);
+    };
+    for (const char* const device : {"phone", "tablet", "phone"}) play(device, day, save);
+    play("phone", day, [&](Game& game) {
+      for (const ResetCase& row : kCases) {
+        if (isInTurn(row)) Owe(game, row.reach(game));
+      }
+      save(game);
+      game.Advance(3);
+      std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);
+    });
+    const int later = day + pause;
+    Play(cloud.On("tablet", devices.at("tablet")), [&](Game& game) {
+      game.SetOnline(false);
+      GoHomeAt(game, InMarch(later));
+      BeginNextPeriod(game, day);
+      game.Kill();
+    });
+    for (const char* const device : {"tablet", "phone", "tablet"}) {
+      play(device, later, [&](Game& game) {
+        save(game);
+        EventPeriodsPort::Get().PayBeforeLeaving();
+        EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or(""))
+            << device << ", day " << day << " + " << pause;
+        save(game);
       });
     }
   }

@@ -56,7 +56,7 @@ TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
   // These owe what was bought or won, which the device pays that has taken it.
   constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner};
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.keys.empty() || event.isOfTeam || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
+    if (event.keys.empty() || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
     EXPECT_TRUE(event.standing) << EnumName(event.id) << " starts anew on each device";
   }
 }
@@ -81,6 +81,7 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       {"paid here", Hunt{3, 2}, {3, 20, true}, {3, kFull}, {3, 20, true}},
       {"played there yesterday", Hunt{2, 2}, {3, 1}, {2, 4}, {3, 1}},
       {"played here yesterday, and full", Hunt{2, 2}, {2, kFull}, {3, 1}, {3, 1}, true},
+      {"left full there, in a drawer", Hunt{1, 2}, {3, 1}, {2, kFull}, {3, 1}, true},
       {"left full there, where it has been paid since", Hunt{2, kFull}, {2, kFull}, {3, 1}, {3, 1}},
       {"a clock that was ahead there", Hunt{3, 2}, {3, 2}, {9, 1}, {3, 2}},
       {"a clock that was ahead here", Hunt{3, 2}, {9, 1}, {3, 3}, {3, 3}},

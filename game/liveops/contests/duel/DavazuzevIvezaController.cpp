@@ -48,6 +48,8 @@ namespace {
 
 constexpr int kMostPointsOfRival = 50;
 constexpr char kFreeDuel[] = "FreeDuel";
+std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
+
 constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
 
 GivenOnce::Time DuelDays() {
@@ -128,7 +130,7 @@ void DavazuzevIvezaController::ClearDataKey() {
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
-    GivenOnce::Note(Concat("Duel ", davazuzevIvezaUsersClass->StartDate), GivenOnce::Time::ForGood(),
+    GivenOnce::Note(GiftOfDuel(*davazuzevIvezaUsersClass), GivenOnce::Time::ForGood(),
                     RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
@@ -138,7 +140,7 @@ void DavazuzevIvezaController::EndDuel() {
 }
 
 DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
-  if (!HasNewsFeedClaim()) return {};
+  if (!HasNewsFeedClaim() || GivenOnce::IsGiven(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
   EndDuel();
   const Rewards& prize = RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
   EventComplete(true, prize);

@@ -39,13 +39,19 @@ bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
   return DavazuzevIvezaController::instance->UpdateScore() != DavazuzevIvezaController::EventState::NotActivate;
 }
 
+bool DavazuzevIvezaStartCheck::HasOutcome() const {
+  using enum DavazuzevIvezaController::EventState;
+  const DavazuzevIvezaController::EventState state = DavazuzevIvezaController::instance->UpdateScore();
+  return state == Win || state == Loss;
+}
+
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
 }
 
 void DavazuzevIvezaStartCheck::JoinSessionStart() {
-  if (!Object().IsActive() || !DavazuzevIvezaController::instance->Initilize()) return;
+  if (!Object().IsActive() || HasOutcome() || !DavazuzevIvezaController::instance->Initilize()) return;
   PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("DavazuzevIveza_PlayerAreaPopup"));
 }
 

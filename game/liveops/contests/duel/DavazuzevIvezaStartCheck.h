@@ -15,6 +15,8 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
   bool IsSomethingWaiting() const override;
+  // Won or lost: a duel lasts half an hour, and nobody looks at its clock.
+  bool HasOutcome() const override;
   void DataLoadResult(bool isSuccess) override;
 
   void OnCreated() override;

@@ -151,6 +151,8 @@ bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
+  // His rivals may have played on since he last looked.
+  if (HasDataKey()) UpdateStarLeagueUsers();
   if (!HasNewsFeedClaim()) return {};
   const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->ItemCollection();
   OnClaimed();

@@ -32,7 +32,10 @@ bool StarLeagueEventStartCheck::IsClaimAvailable() const { return StarLeagueCont
 
 void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Can't Open Star League result false.");
-  if (CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::StarLeagueEvent)) return ShowMainPopup();
+  // The places of last week come before the start of this one.
+  if (HasUnseenOutcome() || CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::StarLeagueEvent)) {
+    return ShowMainPopup();
+  }
   m_popupManager->Show<StarLeagueInfoPopup>();
 }
 

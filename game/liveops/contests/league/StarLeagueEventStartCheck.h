@@ -12,6 +12,7 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
   // Opens or shuts the gate of the stars.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
+  bool HasOutcome() const override { return IsClaimAvailable() || HasUnseenOutcome(); }
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
 

@@ -16,6 +16,7 @@
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(StarLeaguePlayAreaPopup);
 
@@ -104,9 +105,13 @@ void StarLeaguePlayAreaPopup::ClosePopup() {
   StarLeagueEventStartCheck::DeleteOpenOnce();
   RefreshLeagueButton();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Star_League);
+  if (!CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) return Close();
+  // Who has seen last week's places would else play on in no league, and notice it late. No other popup of the
+  // session's start may come between.
+  Data.Callback = {};
+  if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
   Close();
-  // Who has seen last week's places would else play on in no league, and notice it late.
-  if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) PopupManager->Show<StarLeagueInfoPopup>();
+  PopupManager->Show<StarLeagueInfoPopup>();
 }
 
 void StarLeaguePlayAreaPopup::Claim() {

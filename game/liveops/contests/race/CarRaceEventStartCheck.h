@@ -10,6 +10,7 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsEventAvailable() const override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
+  bool HasOutcome() const override;
   int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
@@ -21,5 +22,4 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
-  // The race's own screen reports its end.
 };

@@ -25,6 +25,7 @@ const LiveEvents::Row kSpringSeason({.id = AllEvents::Spring_Season,
                                                                   DBKeys::SpringDataKey,
                                                                   stored.Number(DBKeys::SpringScore));
                                          },
+                                     .reread = [] { SpringSeasonController::instance->ActivateEvent(false); },
                                      .hasClaim =
                                          [] {
                                            const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
@@ -39,6 +40,7 @@ const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
                                          return ContestStanding(stored, DBKeys::BlastFeverEvent, DBKeys::BlastDataKey,
                                                                 stored.Number(DBKeys::BlastScore));
                                        },
+                                   .reread = [] { BlastFeverController::instance->ActivateEvent(false); },
                                    .hasClaim =
                                        [] {
                                          const Ref<BlastFeverController> contest = BlastFeverController::instance;
@@ -262,6 +264,8 @@ bool CommonEventController::HasUnseenOutcome() {
 }
 
 std::vector<ItemAmountPair> CommonEventController::TakePrize() {
+  // His rivals may have played on since he last looked.
+  UpdateEventUsers();
   if (!HasNewsFeedClaim()) return {};
   OnClaimed();
   return rewardData.ItemCollection();

@@ -42,7 +42,8 @@ bool CommonEventStartCheck::IsEventRewardReadyToCollect() const {
 
 void CommonEventStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Can't open ", timeScript->EventName);
-  if (!ActiveEventClass().IsFirstTimeOpen()) return ShowMainPopup();
+  // The places of last week come before the start of this one.
+  if (!ActiveEventClass().IsFirstTimeOpen() || HasUnseenOutcome()) return ShowMainPopup();
   m_popupManager->Show(ActiveEventClass().InfoPopupName());
 }
 

@@ -142,8 +142,8 @@ void DailyHunt::MarkGiftCollected() {
 }
 
 bool DailyHunt::WasPaidOn(int day) {
-  FollowHuntCalendar();
-  return MyDB::GetIntData(kPaidHuntsKey) >> day & 1;
+  const DateTime date = FollowHuntCalendar().StartOfWeek().AddDays(day);
+  return (MyDB::GetIntData(kPaidHuntsKey) >> day & 1) || GivenOnce::IsGiven(kGiftName, {date, date.AddDays(1)});
 }
 
 bool DailyHunt::CanCollectReward() { return IsStoredHuntClaimable(CurrentDay()); }

@@ -43,6 +43,8 @@ struct LiveEvent {
   // The entry that the last number of the standing is, if two devices may add up what they have gathered there.
   const char* counter = nullptr;
   bool isOfTeam = false;
+  // Takes the stored record for the one that it holds in memory, if it holds any.
+  std::function<void()> reread = {};
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};
   // It tells the player itself of what it has paid.

@@ -91,10 +91,6 @@ void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& sour
   EventRecord::Save(kSourcesKey, sources);
 }
 
-bool ResetPayments::IsStoredIn(const std::string& key) {
-  return key == kUnshownPaymentsKey || key == kSourcesKey || key == kSinceKey;
-}
-
 void ResetPayments::OnCreated() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
     catchingUp.Stop();

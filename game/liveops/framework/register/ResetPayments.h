@@ -12,8 +12,6 @@ class ResetPayments final : public Component {
  public:
   // `source` is the term of an event's name, or of what else has paid.
   static void Note(const LiveEvent::Rewards& paid, const std::string& source);
-  // Whether the entry of the store holds what is still to be shown.
-  static bool IsStoredIn(const std::string& key);
 
   void OnCreated() override;
 

@@ -43,6 +43,23 @@ std::optional<int> SumOf(const LiveEvent& event, const Standing& ours, const Sta
   return int(ours.back() + theirs.back() - before.back());
 }
 
+void Hold(const LiveEvent& event, const EventEntries& entries) {
+  EventEntries::Of(event).DeleteFromStore();
+  entries.Store();
+  if (event.reread) event.reread();
+}
+
+// Where one goal follows the other, whoever is further has been paid for those before.
+bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
+  return !event.counter || left.front() != kept.front();
+}
+
+// The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
+void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
+  Hold(event, theirs);
+  EventReset::BeginAnew(event.id, [&] { Hold(event, own); });
+}
+
 }  // namespace
 
 std::map<std::string, std::string> SharedEvents::Records() {
@@ -78,12 +95,13 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
       return true;
     }
   }
-  if (*theirs == own || (haveBothChanged && their < ours)) return false;
-  const auto take = [&] {
-    // Also what the payment of the period that is left has stored.
-    EventEntries::Of(*event).DeleteFromStore();
-    theirs->Store();
-  };
-  haveBothChanged&& their.front() > ours.front() ? EventReset::BeginAnew(event->id, take) : take();
+  if (*theirs == own) return false;
+  if (haveBothChanged && their < ours) {
+    if (MayOwe(*event, their, ours)) PayWhatIsLeft(*event, *theirs, own);
+    return false;
+  }
+  // Also in place of what the payment of the period that is left has stored.
+  const auto take = [&] { Hold(*event, *theirs); };
+  haveBothChanged&& MayOwe(*event, ours, their) ? EventReset::BeginAnew(event->id, take) : take();
   return true;
 }

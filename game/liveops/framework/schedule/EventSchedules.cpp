@@ -5,7 +5,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/AbsentPlayers.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -20,11 +19,13 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }
 
+void EventSchedules::BeginAnew(std::string_view event, const std::function<void()>& begin) {
+  for (const LiveEvent& one : LiveEvents::All()) {
+    if (EnumName(one.id) == event) return EventReset::BeginAnew(one.id, begin);
+  }
+}
+
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
-
-void EventSchedules::KeepForReturn(const std::string& player) { AbsentPlayers::Keep(player); }
-
-void EventSchedules::Return(const std::string& player) { AbsentPlayers::Return(player); }
 
 std::map<std::string, std::string> EventSchedules::Records() const { return SharedEvents::Records(); }
 

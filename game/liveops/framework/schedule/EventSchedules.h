@@ -9,9 +9,8 @@ class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
+  void BeginAnew(std::string_view event, const std::function<void()>& begin) override;
   void PayBeforeLeaving() override;
-  void KeepForReturn(const std::string& player) override;
-  void Return(const std::string& player) override;
   std::map<std::string, std::string> Records() const override;
   bool HasChanged(const std::string& event, const std::string& known) const override;
   bool Join(const std::string& event, const std::string& theirs, const std::string& known) override;

@@ -21,6 +21,8 @@ class MyEventsInitializer : public Component {
   virtual bool IsClaimAvailable() const { return false; }
   // Though its days are over, the player may still enter.
   virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
+  // What came of a round that is over, and has not been seen. EventOutcomes opens the event's popup for it at home.
+  virtual bool HasOutcome() const { return false; }
   // With fewer levels left the event is of no use to the player.
   virtual int LevelsToWin() const { return 1; }
 

@@ -4,6 +4,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
+#include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -19,17 +20,19 @@
 
 REGISTER(TeamTournamentController);
 
-const LiveEvents::Row kTeamTournament({.id = AllEvents::Team_Tournament,
-                                       .due = [] { return TeamTournamentController::instance->TakeDue(); },
-                                       .schedule = DBKeys::TeamTournamentEvent,
-                                       .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
-                                       .isOfTeam = true,
-                                       .hasClaim =
-                                           [] {
-                                             const Ref<TeamTournamentController> contest =
-                                                 TeamTournamentController::instance;
-                                             return contest && contest->HasNewsFeedClaim();
-                                           }});
+const LiveEvents::Row kTeamTournament(
+    {.id = AllEvents::Team_Tournament,
+     .due = [] { return TeamTournamentController::instance->TakeDue(); },
+     .schedule = DBKeys::TeamTournamentEvent,
+     .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
+     .counter = DBKeys::TeamTournamentScore,
+     .isOfTeam = true,
+     .hasClaim =
+         [] {
+           const Ref<TeamTournamentController> contest = TeamTournamentController::instance;
+           return contest && contest->HasNewsFeedClaim();
+         }});
 
 namespace {
 
@@ -55,6 +58,7 @@ void TeamTournamentController::Describe(Description<TeamTournamentController>& t
 void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
+  TeamTournamentScoreCollect::BeforeScore = [] { TeamEventGroup::DatePoints(TeamTournamentUsersClass::Keys); };
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {

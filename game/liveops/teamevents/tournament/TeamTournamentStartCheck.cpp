@@ -55,6 +55,10 @@ bool TeamTournamentStartCheck::IsClaimAvailable() const {
   return TeamTournamentController::instance->HasNewsFeedClaim();
 }
 
+bool TeamTournamentStartCheck::HasOutcome() const {
+  return APIHandler::IsLoadedUsersAndTeams() && (IsClaimAvailable() || HasUnseenOutcome());
+}
+
 bool TeamTournamentStartCheck::HasUnseenOutcome() const {
   return TeamTournamentController::instance->HasUnseenOutcome();
 }

@@ -1,6 +1,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -11,17 +12,19 @@
 
 REGISTER(TeamTreasureController);
 
-const LiveEvents::Row kTeamTreasure({.id = AllEvents::Team_Treasure,
-                                     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
-                                     .schedule = DBKeys::TeamTreasureEvent,
-                                     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
-                                     .isOfTeam = true,
-                                     .hasClaim =
-                                         [] {
-                                           const Ref<TeamTreasureController> treasure =
-                                               TeamTreasureController::Instance;
-                                           return treasure && treasure->CanCollectReward();
-                                         }});
+const LiveEvents::Row kTeamTreasure(
+    {.id = AllEvents::Team_Treasure,
+     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
+     .schedule = DBKeys::TeamTreasureEvent,
+     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
+     .counter = DBKeys::TeamTreasureScore,
+     .isOfTeam = true,
+     .hasClaim =
+         [] {
+           const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;
+           return treasure && treasure->CanCollectReward();
+         }});
 
 namespace {
 
@@ -71,7 +74,10 @@ void TeamTreasureController::Describe(Description<TeamTreasureController>& type)
       .Field("minRequiredLevelForGettingReward", &Self::minRequiredLevelForGettingReward);
 }
 
-void TeamTreasureController::OnCreated() { Instance = this; }
+void TeamTreasureController::OnCreated() {
+  Instance = this;
+  TeamTresureScoreCollect::BeforeScore = [] { TeamEventGroup::DatePoints(TeamTreasureUsersClass::Keys); };
+}
 
 bool TeamTreasureController::HasDataKey() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;

@@ -58,6 +58,11 @@ bool TeamTreasureEventStartCheck::IsClaimAvailable() const {
   return TeamTreasureController::Instance->CanCollectReward();
 }
 
+bool TeamTreasureEventStartCheck::HasOutcome() const {
+  if (!APIHandler::IsLoadedUsersAndTeams()) return false;
+  return HasUnseenOutcome() || (IsClaimAvailable() && !TeamTreasureController::Instance->IsNewRecord());
+}
+
 bool TeamTreasureEventStartCheck::HasUnseenOutcome() const {
   return TeamTreasureController::Instance->HasUnseenOutcome();
 }

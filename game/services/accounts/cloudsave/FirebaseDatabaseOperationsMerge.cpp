@@ -168,10 +168,12 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   const int level = MyDB::GetIntData(DBKeys::Level);
   for (const Fields& document : ServeData) TakeBackWhatIsTwice(document);
   WithCountersFollowing([&] {
+    const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
+    if (passKeys) SeasonPassMerge::Pay(*passKeys);
     for (const Fields& document : documents) NoteAgreed(document);
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();

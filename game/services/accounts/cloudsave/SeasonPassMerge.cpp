@@ -4,6 +4,7 @@
 
 #include "engine/objects/Strings.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
@@ -51,6 +52,41 @@ void KeepMorePassKeys(Fields& document) {
 std::optional<DateTime> SeasonPassMerge::PeriodOf(std::string_view passID) {
   const std::vector<std::string> parts = Strings::Split(passID, '#');
   return parts.size() > 1 ? DateTime::Parse(parts[1]) : std::nullopt;
+}
+
+SeasonPassMerge::Keys SeasonPassMerge::Keys::Stored() {
+  Keys keys{SPrefs::GetString(DBKeys::SeasonPassActiveID), {}};
+  for (const char* const key : ProgressDocuments::PassKeyCounts) keys.counts.push_back(SPrefs::GetInt(key));
+  return keys;
+}
+
+void SeasonPassMerge::Keys::Store() const {
+  SPrefs::SetString(DBKeys::SeasonPassActiveID, passID);
+  for (size_t i = 0; i < counts.size(); ++i) SPrefs::SetInt(ProgressDocuments::PassKeyCounts[i], counts[i]);
+}
+
+std::optional<SeasonPassMerge::Keys> SeasonPassMerge::LeftBy(const std::vector<Fields>& documents) {
+  // For longer no device remembers what was claimed.
+  constexpr int kDaysOfPass = 28;
+  const Keys own = Keys::Stored();
+  const PassPeriod ownPeriod = PeriodOf(own.passID);
+  for (const Fields& document : documents) {
+    const PassPeriod period = PassPeriodIn(document);
+    if (!period || !ownPeriod || period == ownPeriod) continue;
+    if (std::max(*period, *ownPeriod) > std::min(*period, *ownPeriod).AddDays(kDaysOfPass)) continue;
+    if (period > ownPeriod) return own;
+    Keys theirs{*PassTextIn(document, DBKeys::SeasonPassActiveID), {}};
+    for (const char* const key : ProgressDocuments::PassKeyCounts)
+      theirs.counts.push_back(std::atoi(PassTextIn(document, key).value_or("").c_str()));
+    return theirs;
+  }
+  return std::nullopt;
+}
+
+void SeasonPassMerge::Pay(const Keys& left) {
+  const Keys own = Keys::Stored();
+  left.Store();
+  EventPeriodsPort::Get().BeginAnew("Cafe_Pass", [&] { own.Store(); });
 }
 
 std::vector<Fields> SeasonPassMerge::Reconciled(std::vector<Fields> documents) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,6 +14,19 @@ namespace SeasonPassMerge {
 
 // The start of the period that an id such as "RURA#03/15/2026 00:00:00#" names.
 std::optional<DateTime> PeriodOf(std::string_view passID);
+// The keys of a period.
+struct Keys {
+  static Keys Stored();
+  void Store() const;
+
+  std::string passID;
+  std::vector<int> counts;
+};
+// Those of the earlier of two periods, this device's and the copy's. A merge drops them.
+std::optional<Keys> LeftBy(const std::vector<Fields>& documents);
+// After it, when the claims of both are known: what they have opened may not have been paid on either side.
+void Pay(const Keys& left);
+
 // The documents with the passes' fields as they should be stored on this device.
 std::vector<Fields> Reconciled(std::vector<Fields> documents);
 

@@ -77,14 +77,15 @@ struct TeamPoints {
   const char* key;
   int64_t Player::* date;
   const char* dateKey;
+  const char* event;
   const char* group;
 };
 
 constexpr TeamPoints kTeamPoints[] = {
     {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, &Player::TeamTournamentScore_Date,
-     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentDataKey},
+     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentEvent, DBKeys::TeamTournamentDataKey},
     {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, &Player::TeamTreasureScore_Date,
-     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureDataKey},
+     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureEvent, DBKeys::TeamTreasureDataKey},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -251,37 +252,91 @@ void StoreUnlessBlank(std::string_view key, std::string_view text) {
   if (!PlayerTexts::IsBlank(text)) SPrefs::SetString(key, text);
 }
 
-// A new week lowers the cells and a claim lowers the count, so the larger number need not be the later one. The later
-// week wins, within it the further cell, and within that the larger count.
-void RestoreHarvest(const Player& user) {
-  constexpr int kDaysOfHarvest = 7;
-  const std::string& week = user.cookingHarvestSaveData;
-  const std::string ownWeek = SPrefs::GetString(DBKeys::HarvestEndDate);
-  const std::optional<DateTime> end = DateTime::Parse(week);
-  const bool hasBegun = end && *end <= GameUtilities::Now().AddDays(kDaysOfHarvest);
-  const bool isLaterWeek = hasBegun && week > ownWeek;
-  if (!isLaterWeek && week != ownWeek) return;
-
-  const auto place = [](int cell, int count) { return std::pair(std::max(cell, 1), count); };
-  const auto own = place(SPrefs::GetInt(DBKeys::HarvestActiveCellID), SPrefs::GetInt(DBKeys::HarvestCurrentProgress));
-  if (isLaterWeek || place(user.HarvestActiveCellID, user.HarvestCurrentProgress) > own) {
-    SPrefs::SetInt(DBKeys::HarvestActiveCellID, user.HarvestActiveCellID);
-    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, user.HarvestCurrentProgress);
-  }
-  const std::pair<const char*, int> boughtTracks[] = {
-      {DBKeys::CoinHarvestActiveCellID, user.BoosterHarvestActiveCellID},
-      {DBKeys::PremiumHarvestActiveCellID, user.SpoonHarvestActiveCellID}};
-  for (const auto& [key, cell] : boughtTracks) {
-    if (isLaterWeek || cell > SPrefs::GetInt(key)) SPrefs::SetInt(key, cell);
-  }
-  if (isLaterWeek) SPrefs::SetString(DBKeys::HarvestEndDate, week);
-}
-
 void RestorePurchaseDates(const Player& user) {
   for (const auto& row : kMirroredTexts) {
     const bool isLater = row.restore == Restore::LaterDate && user.*row.field > SPrefs::GetString(row.key);
     if (isLater) StoreUnlessBlank(row.key, user.*row.field);
   }
+}
+
+// The harvest of a week, with what was bought for it.
+struct HarvestWeek {
+  static constexpr int kDays = 7;
+
+  static HarvestWeek Stored() {
+    return {SPrefs::GetString(DBKeys::HarvestEndDate),
+            SPrefs::GetInt(DBKeys::HarvestActiveCellID),
+            SPrefs::GetInt(DBKeys::HarvestCurrentProgress),
+            SPrefs::GetInt(DBKeys::CoinHarvestActiveCellID),
+            SPrefs::GetInt(DBKeys::PremiumHarvestActiveCellID),
+            SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate),
+            SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate)};
+  }
+  static HarvestWeek Of(const Player& user) {
+    return {user.cookingHarvestSaveData,      user.HarvestActiveCellID,      user.HarvestCurrentProgress,
+            user.BoosterHarvestActiveCellID,  user.SpoonHarvestActiveCellID, user.BoosterDishHarvestPurchaseDate,
+            user.SpoonDishHarvestPurchaseDate};
+  }
+  void Store() const {
+    SPrefs::SetString(DBKeys::HarvestEndDate, end);
+    SPrefs::SetInt(DBKeys::HarvestActiveCellID, cell);
+    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, count);
+    SPrefs::SetInt(DBKeys::CoinHarvestActiveCellID, coinCell);
+    SPrefs::SetInt(DBKeys::PremiumHarvestActiveCellID, premiumCell);
+    StorePurchase(DBKeys::CoinDishHarvestPurchaseDate, coinPurchase);
+    StorePurchase(DBKeys::PremiumDishHarvestPurchaseDate, premiumPurchase);
+  }
+
+  // For longer no device remembers what was claimed in it.
+  bool IsJustBefore(const HarvestWeek& later) const {
+    const std::optional<DateTime> ownEnd = DateTime::Parse(end);
+    const std::optional<DateTime> endOfLater = DateTime::Parse(later.end);
+    return ownEnd && endOfLater && *ownEnd < *endOfLater && *endOfLater <= ownEnd->AddDays(kDays);
+  }
+  std::pair<int, int> Place() const { return {std::max(cell, 1), count}; }
+
+  static void StorePurchase(const char* key, const std::string& week) {
+    week.empty() ? SPrefs::DeleteKey(key) : SPrefs::SetString(key, week);
+  }
+
+  std::string end;
+  int cell = 0;
+  int count = 0;
+  int coinCell = 0;
+  int premiumCell = 0;
+  std::string coinPurchase;
+  std::string premiumPurchase;
+};
+
+void PayHarvestWeek(const HarvestWeek& left) {
+  const HarvestWeek own = HarvestWeek::Stored();
+  left.Store();
+  EventPeriodsPort::Get().BeginAnew("Booster_Harvest", [&] { own.Store(); });
+}
+
+// A new week lowers the cells and a claim lowers the count, so the larger number need not be the later one. The later
+// week wins, within it the further cell, and within that the larger count. What gives way is paid first.
+void RestoreHarvest(const Player& user) {
+  const HarvestWeek theirs = HarvestWeek::Of(user);
+  const HarvestWeek own = HarvestWeek::Stored();
+  const std::optional<DateTime> end = DateTime::Parse(theirs.end);
+  const bool hasBegun = end && *end <= GameUtilities::Now().AddDays(HarvestWeek::kDays);
+  const bool isLaterWeek = hasBegun && theirs.end > own.end;
+  if (theirs.IsJustBefore(own)) PayHarvestWeek(theirs);
+  if (isLaterWeek && own.IsJustBefore(theirs)) PayHarvestWeek(own);
+  RestorePurchaseDates(user);
+  if (!isLaterWeek && theirs.end != own.end) return;
+
+  if (isLaterWeek || theirs.Place() > own.Place()) {
+    SPrefs::SetInt(DBKeys::HarvestActiveCellID, theirs.cell);
+    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, theirs.count);
+  }
+  const std::pair<const char*, int> boughtTracks[] = {{DBKeys::CoinHarvestActiveCellID, theirs.coinCell},
+                                                      {DBKeys::PremiumHarvestActiveCellID, theirs.premiumCell}};
+  for (const auto& [key, cell] : boughtTracks) {
+    if (isLaterWeek || cell > SPrefs::GetInt(key)) SPrefs::SetInt(key, cell);
+  }
+  if (isLaterWeek) SPrefs::SetString(DBKeys::HarvestEndDate, theirs.end);
 }
 
 constexpr char kToldNameKey[] = "ToldName";
@@ -326,7 +381,7 @@ bool TakeProfile(const Player& user) {
     const auto own = StoredValue(row);
     const std::string toldKey = ToldKeyOf(row.key);
     const bool isChosenHere = SPrefs::HasKey(row.key) && SPrefs::GetString(toldKey) != ToldText(user, own);
-    if (user.*row.field == own || isChosenHere) return;
+    if ((user.*row.field == own && SPrefs::HasKey(row.key)) || isChosenHere) return;
     Store(row.key, user.*row.field);
     SPrefs::SetString(toldKey, ToldText(user, user.*row.field));
     isNews = true;
@@ -390,7 +445,6 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const auto& row : kMirroredTexts) {
     if (row.restore == Restore::Best) StoreUnlessBlank(row.key, user.*row.field);
   }
-  RestorePurchaseDates(user);
   for (const auto& row : kMirroredFlags) {
     if (row.restore == Restore::AsItIs) SPrefs::SetBool(row.key, user.*row.field);
   }
@@ -398,7 +452,8 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
   for (const TeamPoints& row : kTeamPoints) {
-    if (!SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
+    const bool isOfThisPeriod = EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, user.*row.date);
+    if (isOfThisPeriod && !SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
   }
   StoreUnlessBlank(
       DBKeys::vipOfferPlayerDataKeyNew,
@@ -431,12 +486,19 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
   return std::ranges::count(news, true) > 0;
 }
 
+// It is the face of a new player. Who has chosen one, here or on another device, keeps it.
+void CurrentUserDataManager::TakePhoto(const std::string& address) {
+  SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
+  SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
+  const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
+  if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
+}
+
 bool CurrentUserDataManager::TakeHarvest() {
   const Player& user = *CurrentUser::User();
   // A new week begins on each device by itself, which pays the old one first.
   if (user.cookingHarvestSaveData != SPrefs::GetString(DBKeys::HarvestEndDate)) return false;
   const auto before = StoredHarvest();
-  RestorePurchaseDates(user);
   RestoreHarvest(user);
   return StoredHarvest() != before;
 }

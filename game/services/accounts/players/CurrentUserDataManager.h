@@ -15,6 +15,8 @@ void SetCurrentUserIntegerKeysOnLocal();
 // Of a record that another device may have written meanwhile: what this one would soon write over. Tells whether that
 // is news.
 bool TakeFromOtherDevice();
+// Of the account with which he has just signed in.
+void TakePhoto(const std::string& address);
 // What the player has gathered and bought in this week's harvest on another device.
 bool TakeHarvest();
 // Of what the player chooses in his profile, a record that has just been read and this device take the latest.

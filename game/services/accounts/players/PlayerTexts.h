@@ -8,6 +8,8 @@
 namespace PlayerTexts {
 
 inline constexpr char kTeamIdKey[] = "CurrentUser_TeamID";
+// He has asked a private team to take him in, on this device.
+inline constexpr char kHasAskedTeamKey[] = "HasAskedTeam";
 
 bool IsBlank(std::string_view text);
 // "User417".

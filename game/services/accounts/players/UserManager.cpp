@@ -109,6 +109,10 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
     if (!team || team->TeamID.empty()) return ResetCurrentTeaData(done);
     CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
     AllTeams::AddOrUpdateTeamToAllTeam(team);
+    // While he was away. His other devices need not tell him.
+    if (!SPrefs::HasKey(PlayerTexts::kTeamIdKey) && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey))
+      TeamsPort::Get().TellMembership(true);
+    SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
     SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
     SPrefs::Save();
     done();
@@ -140,11 +144,14 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
   SPrefs::Save();
   if (PlayerTexts::IsBlank(name)) name = PlayerTexts::InventName("UserN");
-  const auto user = std::make_shared<LBUserDetail>(id, name, "null", MyLoginManager::IsLoggedInWithFacebook(),
-                                                   GameUtilities::GetCurrentCountry(), SPrefs::GetInt(DBKeys::Level),
-                                                   /*reachTruck=*/1, "", /*avatarPic=*/1, 0, 0, 0, true);
+  const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
+  if (!photo.empty() && !SPrefs::HasKey(DBKeys::AvtarKey)) SPrefs::SetInt(DBKeys::AvtarKey, 0);
+  const auto user =
+      std::make_shared<LBUserDetail>(id, name, "null", MyLoginManager::IsLoggedInWithFacebook(),
+                                     GameUtilities::GetCurrentCountry(), SPrefs::GetInt(DBKeys::Level),
+                                     /*reachTruck=*/1, "", SPrefs::GetInt(DBKeys::AvtarKey, 1), 0, 0, 0, true);
   user->FBProfilePicUrl = SPrefs::GetString(DBKeys::ProfilePicURL);
-  user->GoogleProfileUrl = SPrefs::GetString(DBKeys::GoogleProfileUrl);
+  user->GoogleProfileUrl = photo;
   user->LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
   CurrentUser::SetCurrentUser(user);
   // The document goes out first: those who hear of the record may update it at once.

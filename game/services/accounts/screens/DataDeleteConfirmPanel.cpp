@@ -1,11 +1,14 @@
 #include "game/services/accounts/screens/DataDeleteConfirmPanel.h"
 
 #include "engine/device/System.h"
+#include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/Links.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlatformEntriesInLocal.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(DataDeleteConfirmPanel);
 
@@ -13,14 +16,32 @@ void DataDeleteConfirmPanel::Describe(Description<DataDeleteConfirmPanel>& type)
   type.Base<GamePopup>()
       .Inject(&DataDeleteConfirmPanel::deletion)
       .Field("message", &DataDeleteConfirmPanel::message)
+      .Field("apart", &DataDeleteConfirmPanel::apart)
       .Call("DeleteDataClick", &DataDeleteConfirmPanel::DeleteDataClick)
+      .Call("BeginOwnManor", &DataDeleteConfirmPanel::BeginOwnManor)
       .Call("OpenDiscordLinkClick", &DataDeleteConfirmPanel::OpenDiscordLinkClick)
       .Call("ClosePanel", &DataDeleteConfirmPanel::ClosePanel);
 }
 
 // Two people who take turns on one device may share a manor, and only one of them is asking.
 void DataDeleteConfirmPanel::OnPopupOpen() {
-  if (PlatformEntriesInLocal().HasSeveralPeople()) message->SetTerm("account.delete.shared");
+  TellOfOthers(PlatformEntriesInLocal().HasSeveralPeople());
+  // One may have joined on another device.
+  FirebaseUniqueIDManager::IsShared().Then(this, &DataDeleteConfirmPanel::TellOfOthers);
+}
+
+void DataDeleteConfirmPanel::TellOfOthers(bool isShared) {
+  if (!isShared) return;
+  message->SetTerm("account.delete.shared");
+  apart->SetActive(true);
+}
+
+void DataDeleteConfirmPanel::BeginOwnManor() {
+  if (IsClosing()) return;
+  const auto tell = [](bool isDone) {
+    if (!isDone) ToastMessageController::Show("Your progress could not be saved. Please try again.");
+  };
+  MyLoginManager::Instance->LeaveSharedManor({Forever(), tell});
 }
 
 void DataDeleteConfirmPanel::DeleteDataClick() {

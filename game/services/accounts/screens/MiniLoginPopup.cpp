@@ -68,7 +68,7 @@ void MiniLoginPopup::ShowButtons(bool hasId) {
   SetButtons(GoogleLogOutButton, google);
   SetButtons(FacebookLogIn, !social, !google && !apple);
   SetButtons(FacebookLogOutButton, social);
-  SetButtons({AppleLogIn}, !apple);
+  SetButtons({AppleLogIn}, !apple, !google && !social);
   SetButtons({AppleLogOutButton}, apple, apple);
   ManageAndroidIphoneView();
 }

@@ -175,15 +175,25 @@ Promise<std::string> GenerateAndGetUniqueId() {
   });
 }
 
-Promise<bool> GiveOwnId(std::string Platform, std::string PlatformID) {
-  const Fields fields = {{DeviceKey, Device::Current().id}, {Platform, FieldValue::List({PlatformID})}};
-  return GenerateAndGetUniqueId().Then(Forever(), [fields](const std::string& id) {
-    if (id.empty()) return Promise<bool>::Done(false);
-    return Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot)
-        .At(id)
-        .Create(fields)
-        .Then(Forever(), [](CloudResult result) { return result == CloudResult::Done; });
+Promise<std::string> GiveOwnId(std::string Platform, std::string PlatformID) {
+  return GenerateAndGetUniqueId().Then(Forever(), [Platform, PlatformID](const std::string& id) {
+    if (id.empty()) return Promise<std::string>::Done("");
+    const CollectionRef all = Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot);
+    WriteBatch batch = Documents::Batch();
+    batch.Create(all.At(id), {{DeviceKey, Device::Current().id}, {Platform, FieldValue::List({PlatformID})}});
+    const bool hasShared = IsUniqueIDFoundInLocal() && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(PlatformID);
+    if (hasShared) batch.Update(all.At(DataSaveWithoutLogin::UserID()), {{Platform, FieldValue::Remove(PlatformID)}});
+    return batch.Commit().Then(Forever(), [id](CloudResult result) { return result == CloudResult::Done ? id : ""; });
   });
+}
+
+Promise<bool> IsShared() {
+  return Platforms()
+      .Then(Forever(), [](const CollectionRef& all) { return all.At(DataSaveWithoutLogin::UserID()).Get(); })
+      .Then(Forever(), [](const Document& player) {
+        if (player.IsFound() && player.Id() == DataSaveWithoutLogin::UserID()) CopyToMirror(player);
+        return PlatformEntriesInLocal().HasSeveralPeople();
+      });
 }
 
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues) {

@@ -61,8 +61,11 @@ Promise<Meeting> Meet(std::string Platform, std::string PlatformID);
 
 // Empty when none was issued.
 Promise<std::string> GenerateAndGetUniqueId();
-// Registers an account that is new under a new id of its own; the stored one stays.
-Promise<bool> GiveOwnId(std::string Platform, std::string PlatformID);
+// Registers an account under a new id of its own, which it answers; empty when that has failed. The stored id stays,
+// but no longer leads there from this account.
+Promise<std::string> GiveOwnId(std::string Platform, std::string PlatformID);
+// Whether several people's accounts lead to the stored id, by the cloud, else by what this device knows.
+Promise<bool> IsShared();
 // Adds one account, or one device, to the document of the stored id.
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues);
 // Whether it was deleted; `response` is called either way.

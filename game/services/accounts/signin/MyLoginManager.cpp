@@ -12,6 +12,7 @@
 #include "game/core/globals/RuntimeStrings.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
@@ -23,9 +24,11 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
 #include "game/services/accounts/screens/FBLoginPopUp.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
+#include "game/services/accounts/signin/AbsentPlayers.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyAppleSignInScript.h"
 #include "game/services/accounts/signin/MyGoogleSignInScript.h"
@@ -49,12 +52,16 @@ struct MyLoginManager::Identity {
   std::string platformId;
   const char* accountKey;
   std::string accountId;
+  // The address of the account's photo; empty when it has none.
+  std::string photo = {};
   // Inside the editor: taken in place of a look-up.
   std::string uniqueId = {};
   // On a device that was cleared for him: what a new game begins with. It must not fill up his purse.
   Fields newPurse = {};
   // That device has asked him already, if there was something to ask.
   bool isAwaited = false;
+  // Until now he has shared the manor on this device with somebody else.
+  bool isLeaving = false;
 };
 
 namespace {
@@ -69,7 +76,7 @@ constexpr float kSecondsBetweenTries = 10;
 
 constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey, "LanguageSelect",
                                                                 "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
-                                                                DBKeys::HintsOnOffKey,
+                                                                DBKeys::HintsOnOffKey, DBKeys::Notification,
                                                                 // Promised to whoever comes.
                                                                 FBLoginPopUp::kAwaitedReward};
 
@@ -105,8 +112,8 @@ Promise<bool> IsShutOut() {
   });
 }
 
-// Into the game that is on this device, or after a restart to one of his own.
-enum class Road { None, IntoThisGame, ToHisOwn };
+// Into the game that is on this device, or after a restart to one of his own, which his account may have already.
+enum class Road { None, IntoThisGame, ToHisOwn, ToANewOne };
 
 // Where two people's games might become one the player is asked, without the loader, for as long as he likes.
 Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
@@ -126,9 +133,31 @@ Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, st
     // Meanwhile the account may have signed in on another device.
     if (co_await FirebaseUniqueIDManager::Meet(platform, account) != meeting) co_return;
   }
-  if (isShared && answer == Apart && co_await FirebaseUniqueIDManager::GiveOwnId(platform, account) != true) co_return;
+  *road = answer == Together ? Road::IntoThisGame : isShared ? Road::ToANewOne : Road::ToHisOwn;
+}
+
+// Merged, each would have the other's coins and levels. So the one who leaves is saved first. `own` is the id of the
+// one who comes; empty for a new account that joins the game on this device.
+Routine MakeRoom(std::string platform, std::string account, Road* road, std::string* own) {
+  const bool hasPlayer = FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
+  // A game that nobody has begun gives way to what he may have left here.
+  const bool isUntouched = !hasPlayer && MyDB::GetIntData(DBKeys::Level) <= 1;
+  if (*road == Road::IntoThisGame && !(isUntouched && AbsentPlayers::IsAny())) co_return;
+  const Road wanted = std::exchange(*road, Road::None);
+  if (hasPlayer) {
+    EventPeriodsPort::Get().PayBeforeLeaving();
+    const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
+    if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) co_return;
+  }
+  if (wanted == Road::ToANewOne) {
+    *own = (co_await FirebaseUniqueIDManager::GiveOwnId(platform, account)).value_or("");
+  } else {
+    const auto known = co_await FirebaseUniqueIDManager::IsUniqueIDExistInServerFor(platform, account);
+    *own = known.value_or(std::nullopt).value_or("");
+  }
+  if (own->empty() && wanted != Road::IntoThisGame) co_return;
   // What was played here without an id is nobody else's.
-  *road = answer == Apart && FirebaseUniqueIDManager::IsUniqueIDFoundInLocal() ? Road::ToHisOwn : Road::IntoThisGame;
+  *road = hasPlayer || AbsentPlayers::HasLeft(*own) ? Road::ToHisOwn : Road::IntoThisGame;
 }
 
 }  // namespace
@@ -141,7 +170,8 @@ struct MyLoginManager::WaitingSignIn {
 
   const Provider* provider;
   Identity identity;
-  // What belongs to the device and not to the player who left; none once it is back.
+  // His unique id, and what belongs to the device and not to the player who left; none once they are in the store.
+  std::string id = {};
   std::optional<StoreSnapshot> settings = {};
   Running resuming = {};
 };
@@ -197,13 +227,16 @@ void MyLoginManager::Sign_InWithGoogle(Callback<bool> callBack) {
   const std::optional<Callback<bool>> done = Begin(std::move(callBack));
   if (!done) return;
   if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kGoogle, *done)));
-  const Callback<bool> finish =
-      UndoingOnFailure({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}, *done);
-  MyGoogleSignInScript::Instance->SignInWithGoogle({this, [this, finish](bool isChosen, const std::string& id) {
-                                                      if (!isChosen) return finish(false);
-                                                      RunFor(this,
-                                                             SignIn(kGoogle, {id, kGoogle.accountKey, id}, finish));
-                                                    }});
+  const auto signIn = [this, finish = *done,
+                       before = StoreSnapshot({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl})](
+                          bool isChosen, const std::string& id) {
+    if (!isChosen) return finish(false);
+    // Until he is signed in, the face is that of whoever plays here.
+    before.Restore();
+    const std::string photo = MyGoogleSignInScript::Instance->profilePicURI.value_or("");
+    RunFor(this, SignIn(kGoogle, {id, kGoogle.accountKey, id, photo}, finish));
+  };
+  MyGoogleSignInScript::Instance->SignInWithGoogle({this, signIn});
 }
 
 void MyLoginManager::Sign_InWithApple(Callback<bool> callBack) {
@@ -243,7 +276,7 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
   if (&provider == &kFacebook) co_await RealSeconds(kSocialTestDelay);
   if (&provider != &kApple) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, &provider == &kFacebook);
   if (&provider == &kGoogle) SPrefs::SetInt(DBKeys::AvtarKey, 0);
-  const Identity identity{provider.testId, provider.testAccountKey, provider.testId,
+  const Identity identity{provider.testId, provider.testAccountKey, provider.testId, "",
                           IsCustomUniqueIdGiven ? PlayerRecordSteps::DevelopersUserId() : ""};
   co_await SignIn(provider, identity, done);
 }
@@ -253,27 +286,23 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
 Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
   std::optional<AccountWait> wait(std::in_place);
   bool isDone = !identity.uniqueId.empty();
-  Road road = isDone ? Road::IntoThisGame : Road::None;
-  if (!isDone) co_await ChooseRoad(provider.platform, identity.platformId, identity.isAwaited, &wait, &road);
-  if (road == Road::ToHisOwn) {
-    // Merged, each would have the other's coins and levels. So the one who leaves is saved, and the device cleared.
-    EventPeriodsPort::Get().PayBeforeLeaving();
-    const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
-    if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) road = Road::None;
-  }
+  Road road = isDone ? Road::IntoThisGame : identity.isLeaving ? Road::ToANewOne : Road::None;
+  if (road == Road::None) co_await ChooseRoad(provider.platform, identity.platformId, identity.isAwaited, &wait, &road);
+  std::string ownId;
+  const bool isJoining = isDone || (identity.isAwaited && road == Road::IntoThisGame);
+  if (road != Road::None && !isJoining) co_await MakeRoom(provider.platform, identity.platformId, &road, &ownId);
   if (road == Road::None) {
     wait.reset();
     co_return done(false);
   }
-  if (road == Road::ToHisOwn) {
-    EventPeriodsPort::Get().KeepForReturn(DataSaveWithoutLogin::UserID());
-    waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
-    Container::Process().Get<DataDeletion>()->ClearDevice();
-    if (waiting) {
-      // Already now, for a kill during the restart.
-      waiting->settings->Restore();
-      waiting->Store();
+  if (road != Road::IntoThisGame) {
+    identity.isLeaving = false;
+    waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(kDeviceSettings)};
+    if (FirebaseUniqueIDManager::IsUniqueIDFoundInLocal()) {
+      ForgetAccounts();
+      AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
     }
+    Container::Process().Get<DataDeletion>()->ClearDevice();
     co_return;
   }
   if (isDone) {
@@ -283,7 +312,6 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
-    EventPeriodsPort::Get().Return(DataSaveWithoutLogin::UserID());
     if (!identity.newPurse.empty()) KnownCopy::NoteShares(identity.newPurse);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
@@ -292,6 +320,8 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     SetFlagsFor(provider);
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
+    if (!identity.photo.empty()) CurrentUserDataManager::TakePhoto(identity.photo);
+    AbsentPlayers::Forget(DataSaveWithoutLogin::UserID());
     // Should it fail, the next load of players and teams makes up for it.
     co_await PlayerRecordSteps::LoadOrUpdate();
   }
@@ -299,16 +329,42 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   done(isDone);
 }
 
-void MyLoginManager::LeaveDeletedAccount() {
+void MyLoginManager::ForgetAccounts() {
   for (const Provider* const each : {&kGoogle, &kApple, &kFacebook}) {
     SPrefs::SetInt(each->flagKey, 0);
     SPrefs::DeleteKey(each->accountKey);
   }
+  SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
   SPrefs::DeleteKey(DBKeys::Login_UserID);
+}
+
+void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
+  const std::optional<Callback<bool>> done = Begin(std::move(callBack));
+  if (!done) return;
+  for (const Provider* const each : {&kGoogle, &kApple}) {
+    if (SPrefs::GetInt(each->flagKey) != 1) continue;
+    const std::string account = SPrefs::GetString(each->accountKey);
+    Identity identity{account, each->accountKey, account, SPrefs::GetString(DBKeys::GoogleProfileUrl)};
+    identity.isLeaving = true;
+    return void(RunFor(this, SignIn(*each, identity, *done)));
+  }
+  (*done)(false);
+}
+
+void MyLoginManager::LeaveDeletedAccount() {
+  ForgetAccounts();
   DataSaveWithoutLogin::LeaveUserID();
   CurrentUser::Initialize();
   SignInOutcome::TellSignOut(true);
   SignInOutcome::AnnounceProfile();
+}
+
+void MyLoginManager::PrepareClearedDevice() {
+  if (!waiting || !waiting->settings) return;
+  AbsentPlayers::Return(waiting->id);
+  std::exchange(waiting->settings, std::nullopt)->Restore();
+  // Already now, for a kill during the restart.
+  waiting->Store();
 }
 
 bool MyLoginManager::IsSignInAwaited() { return waiting || SPrefs::HasKey(WaitingSignIn::kKey); }
@@ -318,27 +374,28 @@ bool MyLoginManager::TakeSignInOffer() { return std::exchange(offersSignIn, fals
 void MyLoginManager::ResumeSignIn() {
   if (!waiting) waiting = WaitingSignIn::Stored();
   if (!waiting || waiting->resuming) return;
-  if (const auto settings = std::exchange(waiting->settings, std::nullopt)) {
-    settings->Restore();
-    if (MyLocalizationManager::Instance)
-      MyLocalizationManager::Instance->ChangeLanguage(Preferences::GetText(MyLocalizationManager::kLanguageKey));
+  if (!FirebaseUniqueIDManager::IsUniqueIDFoundInLocal())
     waiting->identity.newPurse = DataToWriteOnServer::GetGlobalData();
-  }
   const Running resuming = RunFor(this, WaitingSignIn::Resume(this));
   if (waiting) waiting->resuming = resuming;
 }
 
 // Also after a kill: else he would find a new game, and nobody signed in.
 void MyLoginManager::WaitingSignIn::Store() const {
-  SPrefs::SetString(kKey,
-                    Json::Write(std::vector{std::string(provider->platform), identity.platformId, identity.accountId}));
+  const std::vector<std::string> entries = {provider->platform, identity.platformId, identity.accountId,
+                                            identity.photo};
+  SPrefs::SetString(kKey, Json::Write(entries));
 }
 
 std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stored() {
-  const auto stored = Json::Read<std::vector<std::string>>(SPrefs::GetString(kKey));
-  if (!stored || stored->size() != 3) return std::nullopt;
+  constexpr size_t kEntriesWithPhoto = 4;
+  auto stored = Json::Read<std::vector<std::string>>(SPrefs::GetString(kKey));
+  if (!stored || stored->size() < kEntriesWithPhoto - 1) return std::nullopt;
+  stored->resize(kEntriesWithPhoto);
+  const std::vector<std::string>& entries = *stored;
   for (const Provider* const each : {&kGoogle, &kApple, &kFacebook}) {
-    if (each->platform == stored->front()) return WaitingSignIn{each, {(*stored)[1], each->accountKey, (*stored)[2]}};
+    if (each->platform == entries[0])
+      return WaitingSignIn{each, {entries[1], each->accountKey, entries[2], entries[3]}};
   }
   return std::nullopt;
 }

@@ -43,11 +43,17 @@ class MyLoginManager final : public Tracked {
   // The progress goes to the cloud first. The unique id stays, and the game goes on saving under it.
   void Sign_OutFromGoogle(Callback<bool> callBack);
   void Sign_OutFromFacebook(Callback<bool> callBack);
+  // For one of several people with one manor: it stays the others', and he begins his own through a restart. False when
+  // nothing has changed.
+  void LeaveSharedManor(Callback<bool> callBack);
   // Another device has deleted the player: this one goes on signed out, with what it holds.
   static void LeaveDeletedAccount();
   bool IsBusy() const { return isBusy; }
   // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
   void ResumeSignIn();
+  // In that restart, ahead of every service: the store takes what he has left on this device, and the device's
+  // settings.
+  static void PrepareClearedDevice();
   // From the clearing until he is signed in.
   static bool IsSignInAwaited();
   // Whether a sign-out has just begun the game anew, so that nobody could sign in after it. Tells it once.
@@ -71,6 +77,7 @@ class MyLoginManager final : public Tracked {
   static const Provider kFacebook;
 
   static void SetFlagsFor(const Provider& provider);
+  static void ForgetAccounts();
   // Gives the flow's one answer, or none when it may not start.
   std::optional<Callback<bool>> Begin(Callback<bool> callBack);
 

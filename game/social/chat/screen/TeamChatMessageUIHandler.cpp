@@ -6,6 +6,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/TeamChatNews.h"
 #include "game/social/chat/rows/InfiniteScroll_Chat.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 
@@ -26,6 +27,7 @@ void TeamChatMessageUIHandler::Describe(Description<TeamChatMessageUIHandler>& t
 
 void TeamChatMessageUIHandler::OnEnabled() {
   using Self = TeamChatMessageUIHandler;
+  TeamChatNews::SetChatOpen(true);
   CurrentTeam_ChatManager::onTeamPanelChatModified.Add(this, &Self::TeamsPanel_onTeamPanelChatModified);
   CurrentTeam_ChatManager::onNewMsgAddUpdate.Add(this, &Self::GoToBottom);
   // Who sees a request depends on its sender's team and on the team's leader.
@@ -36,6 +38,7 @@ void TeamChatMessageUIHandler::OnEnabled() {
 }
 
 void TeamChatMessageUIHandler::OnDisabled() {
+  TeamChatNews::SetChatOpen(false);
   CurrentTeam_ChatManager::onTeamPanelChatModified.RemoveAll(this);
   CurrentTeam_ChatManager::onNewMsgAddUpdate.RemoveAll(this);
   GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);

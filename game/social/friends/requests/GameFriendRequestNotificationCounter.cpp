@@ -4,6 +4,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/social/chat/TeamChatNews.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
 REGISTER(GameFriendRequestNotificationCounter);
@@ -21,17 +22,20 @@ std::array<GameFriendsManager::OnGameFriendsManagerEvent*, 3> Changes() {
 void GameFriendRequestNotificationCounter::Describe(Description<GameFriendRequestNotificationCounter>& type) {
   type.Field("counterParent", &GameFriendRequestNotificationCounter::counterParent)
       .Field("counterText", &GameFriendRequestNotificationCounter::counterText)
-      .Field("countsMessages", &GameFriendRequestNotificationCounter::countsMessages);
+      .Field("countsMessages", &GameFriendRequestNotificationCounter::countsMessages)
+      .Field("countsTeamChat", &GameFriendRequestNotificationCounter::countsTeamChat);
 }
 
 void GameFriendRequestNotificationCounter::OnEnabled() {
   RefreshUI();
   for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes())
     change->Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  if (countsTeamChat) TeamChatNews::OnChanged.Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
 }
 
 void GameFriendRequestNotificationCounter::OnDisabled() {
   for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes()) change->RemoveAll(this);
+  TeamChatNews::OnChanged.RemoveAll(this);
 }
 
 void GameFriendRequestNotificationCounter::RefreshUI() {
@@ -41,6 +45,7 @@ void GameFriendRequestNotificationCounter::RefreshUI() {
     for (const FriendshipPtr& friendship : friends.myGameFriendshipsData)
       count += friendship->GetNewMessagesCount(GameFriendsManager::UserID());
   }
+  if (countsTeamChat) count += TeamChatNews::Count();
   counterText->SetPlain(Concat(count));
   counterParent->SetActive(count != 0);
 }

@@ -5,7 +5,7 @@
 class Text;
 
 // A badge with the number of requests that wait for the player's answer; with `countsMessages` also of what his friends
-// have written to him since he last looked.
+// have written to him since he last looked, with `countsTeamChat` of what his team has.
 class GameFriendRequestNotificationCounter final : public Component {
  public:
   static void Describe(Description<GameFriendRequestNotificationCounter>& type);
@@ -19,4 +19,5 @@ class GameFriendRequestNotificationCounter final : public Component {
   Ref<GameObject> counterParent;
   Ref<Text> counterText;
   bool countsMessages = false;
+  bool countsTeamChat = false;
 };

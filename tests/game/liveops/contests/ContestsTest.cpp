@@ -71,9 +71,8 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     GameObject::Spawn("events/dock-button", Scenes::Find("hud/running"))->Find("mark")->SetActive(true);
     game.Advance(1);
-    EXPECT_TRUE(game.Find("springButton/mark")) << "the prize of what is over stands before all other claims";
-    game.Tap("springButton/face");
     game.UntilShows("The final standings!");
+    EXPECT_TRUE(game.Find("springButton/mark")) << "the prize of what is over stands before all other claims";
     game.Tap(Concat(kSpringScreen, "/claim"));
     EventPlay::KillOnRewardScreen(game);
   });
@@ -294,7 +293,6 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     ComeBack(game, InMarch(7));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     EXPECT_TRUE(game.Find("leagueButton/mark"));
-    game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/close"));
     EXPECT_EQ(ContestCoins(game), 400);
     EventPlay::KillOnRewardScreen(game);
@@ -341,7 +339,6 @@ TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefu
     ComeBack(game, InMarch(10, 23, 59));
     game.SetUtc(InMarch(11, 0, 5));
     game.Advance(65);
-    game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/claim"));
     EventPlay::CollectReward(game);
     game.Advance(1);
@@ -449,7 +446,7 @@ TEST(Contests, WhoHasNeverScoredBeginsTheNextPeriodWithoutTheOldStandings) {
   }
 }
 
-TEST(Contests, WhoHasScoredAndLostLearnsItAfterTheEnd) {
+TEST(Contests, WhoHasScoredAndLostIsToldAtHomeAfterTheEnd) {
   const struct {
     const char *event, *button, *screen, *scoreKey;
     int lastDay;
@@ -461,14 +458,16 @@ TEST(Contests, WhoHasScoredAndLostLearnsItAfterTheEnd) {
                   {kBlast, "blastButton/face", kBlastScreen, "BlastScore", 2,
                    [] { BlastFeverController::instance->ActivateEvent(true); }},
                   {"CarRaceEvent", "raceButton/face", "CarRacePlayAreaPopup", "Level", 3,
-                   [] { CarRaceController::instance->ActivateCarRace(true); }}};
+                   [] { CarRaceController::instance->ActivateCarRace(true); }},
+                  {"DavazuzevIvezaEvent", "duelButton/face", "DavazuzevIveza_PlayerAreaPopup", "DavazuzevIvezaScore", 3,
+                   [] { RaceAndDuel::PaceRival(60); }}};
   for (const auto& contest : contests) {
     SCOPED_TRACE(contest.event);
     for (const bool hasScored : {false, true}) {
       const DataFolder data = SignedIn(Player().Level(60));
       Play({.data = data}, [&](Game& game) {
         EventPlay::Arrive(game, contest.event, InMarch(contest.lastDay));
-        contest.join();
+        if (hasScored || contest.screen != std::string_view("DavazuzevIveza_PlayerAreaPopup")) contest.join();
         if (hasScored) game.Prefs().Set(contest.scoreKey, game.Prefs().GetInt(contest.scoreKey) + 2);
         CarRaceController::instance->UpdateCarRaceUsers();
         game.Advance(1);
@@ -476,16 +475,38 @@ TEST(Contests, WhoHasScoredAndLostLearnsItAfterTheEnd) {
       Play({.data = data}, [&](Game& game) {
         ComeBack(game, InMarch(contest.lastDay + 1));
         EXPECT_EQ(bool(Scenes::Find(contest.button)), hasScored);
+        EXPECT_EQ(game.IsPopupOpen(contest.screen), hasScored);
         if (!hasScored) return;
-        game.Tap(contest.button);
-        game.UntilPopup(contest.screen);
-        game.Advance(1);
         game.Back();
         game.Advance(2);
         EXPECT_FALSE(Scenes::Find(contest.button));
       });
     }
   }
+}
+
+TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
+  const DataFolder data = SignedIn(Player().Level(60).Coins(0));
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kSpring, InMarch(6));
+    SpringSeasonController::instance->ActivateEvent(true);
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 2);
+    game.Prefs().Set("SpringScore", 900);
+    SpringSeasonController::instance->UpdateEventUsers();
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(7));
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kSpringScreen));
+    game.Tap(Concat(kSpringScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    game.Advance(3);
+    EXPECT_THAT(Manor::OpenPopups(), testing::Not(testing::Contains(kLeagueScreen)));
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(7, 13));
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kLeagueScreen));
+  });
 }
 
 TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {

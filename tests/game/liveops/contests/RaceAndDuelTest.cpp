@@ -377,6 +377,25 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
   });
 }
 
+TEST(CarRace, WhoseRivalsHaveTakenAllPrizesIsToldAndMayRaceAgain) {
+  const DataFolder data = Player().Level(42);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    game.Tap("CarRaceInfoPopup/close");
+    RaceAndDuel::PaceRacers({150, 150, 150, 9000});
+    game.Prefs().Set("Level", 45);
+    CarRaceController::instance->UpdateCarRaceUsers();
+  });
+  for (const char* const popup : {kRaceScreen, "CarRaceInfoPopup"}) {
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+      EXPECT_TRUE(game.IsPopupOpen(popup)) << popup;
+      game.Back();
+      game.Advance(1);
+    });
+  }
+}
+
 TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
   Play({.data = Player().Level(42)}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));

@@ -59,6 +59,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
   Play({.data = data}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     game.Prefs().Set("TeamTournamentScore", 99);
+    EventPlay::WinLevel(game);
     game.Tap("tournamentButton/face");
     game.UntilPopup("TeamTournamentInfoPopUp");
     game.Advance(0.6);
@@ -69,7 +70,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     const auto teams = TheTournament().teamTournamentUsersClass->GetSortedParticipantTeams();
     ASSERT_EQ(teams.size(), 11u);
     EXPECT_EQ(teams[0].Gain(), 196) << "a rival's score is that of all its members";
-    EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 173);
+    EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 174) << "with the level won before his first look";
     game.Tap("membersTab");
     EXPECT_TRUE(game.Find("board/members") && !game.Find("board/teams"));
     CloseTeamEvent(game, kTournamentScreen);
@@ -296,7 +297,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     UntilSetUp(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("chest1/open"));
     game.Tap("chest1/closed");
-    game.UntilShows("Collect more than 10 pearls to open a chest");
+    game.UntilShows("It takes more than 10 pearls to open a chest");
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 

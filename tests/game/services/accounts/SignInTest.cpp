@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/web/StagedWeb.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/LoginButtonsCallsInSettings.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/screens/UpdateSignInButtonScript.h"
@@ -232,8 +233,8 @@ void ExpectOliversOwn(Game& game, int coins = 100) {
       {"Level", 1}, {"CoinsStorage", coins}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
   for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
   EXPECT_EQ(game.Prefs().GetText("Language"), "de");
-  EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"),
-            R"({"Apple":["elsewhere"],"Device":"old phone","Goolge":["hazel@example.com"]})");
+  EXPECT_EQ(FieldJson::Write(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"]).ToText(),
+            R"(["hazel@example.com"])");
   EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
   EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), 5000);
 }
@@ -281,9 +282,9 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
   });
 }
 
-TEST(SignIn, WhoSharesTheManorFindsItAsItIs) {
+TEST(SignIn, WhoSharesTheManorFindsItAsItIsAndMayLeaveItToTheOther) {
   Play({.data = HazelsPhone()}, [](Game& game) {
-    game.Cloud().SeedText(SharedCloud::kHazel);
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
     // From the start screen.
     SignIn::Begin(game, 1);
     game.Tap("ShareManorQuestion/together");
@@ -293,6 +294,42 @@ TEST(SignIn, WhoSharesTheManorFindsItAsItIs) {
     for (const char* const person : {"hazel@example.com", "oliver@example.com"}) {
       EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"].Contains(person));
     }
+    SignIn::AwaitRestart(game);
+    Manor::GoHome(game);
+    game.Open("DataDeleteConfirmPanel");
+    game.Cloud().FailNext("Transact", 99);
+    game.Tap("DataDeleteConfirmPanel/apart");
+    game.UntilShows("Das Sichern hat nicht geklappt.");
+    EXPECT_TRUE(MyLoginManager::IsLoggedIn());
+    game.Cloud().FailNoMore();
+    game.Advance(4);
+    game.Tap("DataDeleteConfirmPanel/apart");
+    SignIn::AwaitRestart(game);
+    ExpectOliversOwn(game);
+  });
+}
+
+TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).With("AvtarKey", 3)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("AvtarKey", -1), 0);
+    game.Prefs().Set("AvtarKey", 4);
+    UserManager::UpdatedUserIfRequire();
+    game.Advance(1);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("You are signed out.");
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
+  });
+  Play(cloud.On("tablet", Player()), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
+    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1")["AvtarPic"].Int(), 4);
   });
 }
 

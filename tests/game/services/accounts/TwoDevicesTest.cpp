@@ -423,7 +423,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     const auto signIn = [&](int person, bool hasTunnel = false) {
       SignIn::Begin(game, person);
       if (hasTunnel) {
-        game.Until("the device is cleared", [&] { return game.Prefs().GetText("UserUniqueIDForDataSave").empty(); });
+        game.Until("the device is cleared", [] { return MyLoginManager::IsSignInAwaited(); });
         // Neither a tunnel nor a server that is away leaves him with a new game.
         const auto expectToWait = [&] {
           game.Advance(20);
@@ -448,9 +448,10 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     Manor::SetLanguage("de");
     SignIn::As(game, 1);
     expect(12, "2");
-    // What is stored of the events on this device alone, and what they have counted since he signed out.
+    // What is stored on this device alone, also since he signed out.
     const auto today = GameUtilities::Now().ToText("yyyy-MM-dd");
     const std::pair<const char*, Preferences::Value> events[] = {{"DailyHuntDateKey", today},
+                                                                 {"InAppRatingIsDone", "True"},
                                                                  {"GranyMissionCurrentLevel", 3},
                                                                  {"GranyMissionCurrentProgress", 7},
                                                                  {"CarRaceEvent_Rank", 2},
@@ -461,6 +462,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     signOut();
     LifeManager::Instance->SpendLife(3, 0, 12);
     for (const auto& [key, value] : events) Preferences::Set(key, value);
+    UserFiles::Write("save", R"({"gameTime":7})");
     signIn(0);
     for (const auto& [key, value] : events) {
       // Both play today, and the other one is shown his offer too.
@@ -478,6 +480,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     // One has grown meanwhile.
     EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
+    EXPECT_EQ(UserFiles::Read("save"), R"({"gameTime":7})");
   });
 }
 

@@ -24,6 +24,7 @@
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
+#include "game/social/teams/AboutJoinTeamPopup.h"
 #include "tests/game/social/chat/Chat.h"
 #include "tests/support/ChildProcess.h"
 
@@ -372,6 +373,50 @@ TEST(TeamChat, WhoIsTakenInOrRemovedHearsOfItAtHome) {
   });
 }
 
+TEST(TeamChat, WhoIsTakenInWhileAwayHearsOfItWhenHeComesBack) {
+  const SharedCloud cloud;
+  const DataFolder asker = Social::Member();
+  Play(cloud.On("a", asker), [](Game& game) {
+    Social::Arrive(game);
+    Chat::Found(game, "61", "Private");
+    Chat::AddPlayer(game, "57", "Poppy", "");
+    game.Until("the team", [] { return AllTeams::GetTeamDetail(Chat::kTeam) != nullptr; });
+    AboutJoinTeamPopup::OpenForJoining(AllTeams::GetTeamDetail(Chat::kTeam));
+    game.Tap("join");
+    game.UntilShows(Terms::Get("teams.requested"));
+    game.Advance(1);
+  });
+  Play(cloud.On("b", Social::Member("61", "Ann")), [](Game& game) {
+    Social::Arrive(game);
+    Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", Chat::kTeam}}));
+    game.Advance(1);
+  });
+  Play(cloud.On("a", asker), [](Game& game) {
+    game.UntilShows("Play");
+    game.Tap("start");
+    game.UntilShows(Terms::Get("You Joined the Team"));
+  });
+}
+
+TEST(TeamChat, WhatIsSaidMarksTheTeamsButtonUntilHeLooks) {
+  Chat::Enter([](Game& game) {
+    const auto close = [&] {
+      game.Back();
+      game.Advance(1);
+    };
+    Chat::Post(game, "61", Chat::Now(), "ChatType:seen");
+    close();
+    EXPECT_FALSE(game.Find("team/requests"));
+    Chat::Post(game, "61", Chat::Now(), "ChatType:Hello!");
+    Chat::Post(game, "62", Chat::Now(), "RequestingHeartType:0/5/{},");
+    Chat::Post(game, "63", Chat::Now(), "LeaveType:Cleo has left this Team");
+    EXPECT_EQ(game.Text("team/requests/amount"), "2");
+    Social::OpenCommunity(game);
+    close();
+    EXPECT_FALSE(game.Find("team/requests"));
+  });
+}
+
 TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
   Chat::Enter([](Game& game) {
     const auto moveTo = [&](const char* team) {
@@ -467,6 +512,7 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
     Chat::Post(game, "61", Chat::Now(), "ChatType:over to you");
     EXPECT_EQ(Chat::Rows(game), 1);
     game.Cloud().Other("61").At(Chat::kTeamPath).Update({{"Leader", "57"}});
+    game.UntilShows(Terms::Get("teams.leadsNow"));
     game.UntilShows("Dora wants to join the team");
     game.Cloud().Other("64").At(Village::PathOf("64")).Update({{"ReachLevel", 33}});
     game.Tap("accept");

@@ -1,0 +1,87 @@
+#include "game/services/accounts/signin/AbsentPlayers.h"
+
+#include <map>
+
+#include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "game/core/store/MyDB.h"
+
+namespace {
+
+constexpr char kFile[] = "absent-players.json";
+// What the game keeps of a player beside the store: the tile-match game's progress.
+constexpr const char* kFilesOfPlayer[] = {"save"};
+
+// The store by the forms of its entries.
+struct LeftBehind {
+  static void Describe(Description<LeftBehind>& type) {
+    type.Field("numbers", &LeftBehind::numbers)
+        .Field("fractions", &LeftBehind::fractions)
+        .Field("texts", &LeftBehind::texts)
+        .Field("files", &LeftBehind::files);
+  }
+
+  static LeftBehind Here() {
+    LeftBehind left;
+    for (const std::string& key : Preferences::Keys()) {
+      const Preferences::Value value = *Preferences::Get(key);
+      if (const auto* const number = std::get_if<int32_t>(&value)) left.numbers[key] = *number;
+      if (const auto* const fraction = std::get_if<float>(&value)) left.fractions[key] = *fraction;
+      if (const auto* const text = std::get_if<std::string>(&value)) left.texts[key] = *text;
+    }
+    for (const char* const file : kFilesOfPlayer) {
+      if (const auto bytes = UserFiles::Read(file)) left.files[file] = *bytes;
+    }
+    return left;
+  }
+
+  void Store() const {
+    for (const auto& [key, value] : numbers) Preferences::Set(key, value);
+    for (const auto& [key, value] : fractions) Preferences::Set(key, value);
+    for (const auto& [key, value] : texts) Preferences::Set(key, value);
+    for (const char* const file : kFilesOfPlayer) {
+      if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::Write(file, bytes->second);
+    }
+  }
+
+  std::map<std::string, int> numbers;
+  std::map<std::string, float> fractions;
+  std::map<std::string, std::string> texts;
+  std::map<std::string, std::string> files;
+};
+
+using LeftByPlayers = std::map<std::string, LeftBehind>;
+
+LeftByPlayers Load() {
+  return Json::Read<LeftByPlayers>(UserFiles::Read(kFile).value_or("")).value_or(LeftByPlayers());
+}
+
+}  // namespace
+
+bool AbsentPlayers::IsAny() { return !Load().empty(); }
+
+bool AbsentPlayers::HasLeft(const std::string& player) { return Load().contains(player); }
+
+void AbsentPlayers::Keep(const std::string& player) {
+  LeftByPlayers all = Load();
+  all[player] = LeftBehind::Here();
+  UserFiles::Write(kFile, Json::Write(all));
+}
+
+void AbsentPlayers::Return(const std::string& player) {
+  const LeftByPlayers all = Load();
+  const auto left = all.find(player);
+  if (left == all.end()) return;
+  left->second.Store();
+  MyDB::IsNewGameFirstStart = false;
+}
+
+void AbsentPlayers::Forget(const std::string& player) {
+  LeftByPlayers all = Load();
+  // The store first, so that a kill between the two costs nothing.
+  if (!all.contains(player) || !Preferences::Save()) return;
+  all.erase(player);
+  UserFiles::Write(kFile, Json::Write(all));
+}
