@@ -17,7 +17,13 @@ constexpr float kUncountedSeconds = 3;
 // So much play a crash may forget.
 constexpr int kSecondsBetweenWrites = 10;
 constexpr char kPlayedKey[] = "PlayedSeconds";
+// Of a day that an earlier version has begun.
 constexpr char kPlayedBeforeTodayKey[] = "PlayedSecondsBeforeToday";
+
+int StoredToday() {
+  if (SPrefs::HasKey(GameTimeRecord::PlayedTodayKey)) return SPrefs::GetInt(GameTimeRecord::PlayedTodayKey);
+  return SPrefs::GetInt(kPlayedKey) - SPrefs::GetInt(kPlayedBeforeTodayKey);
+}
 
 }  // namespace
 
@@ -45,16 +51,18 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
 }
 
 int GameTimeRecord::Played() { return SPrefs::GetInt(kPlayedKey) + TimeSinceStart - storedSeconds; }
-int GameTimeRecord::PlayedToday() { return Played() - SPrefs::GetInt(kPlayedBeforeTodayKey); }
+int GameTimeRecord::PlayedToday() { return StoredToday() + TimeSinceStart - storedSeconds; }
 
 void GameTimeRecord::BeginDay() {
   StorePlayed();
-  SPrefs::SetInt(kPlayedBeforeTodayKey, Played());
+  SPrefs::SetInt(PlayedTodayKey, 0);
 }
 
 void GameTimeRecord::StorePlayed() {
   if (TimeSinceStart == storedSeconds) return;
+  const int today = PlayedToday();
   SPrefs::SetInt(kPlayedKey, Played());
+  SPrefs::SetInt(PlayedTodayKey, today);
   storedSeconds = TimeSinceStart;
 }
 
@@ -75,7 +83,10 @@ void GameTimeRecord::CountSession() {
 void GameTimeRecord::OnStart() { Run(CountPlayTime()); }
 
 void GameTimeRecord::OnPause(bool paused) {
-  if (paused) StorePlayed();
+  if (!paused) return;
+  StorePlayed();
+  // Who comes back plays on with his next touch.
+  IdleTimer = 0;
 }
 
 void GameTimeRecord::OnQuit() {

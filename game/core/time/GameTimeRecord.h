@@ -10,6 +10,8 @@ class GameTimeRecord final : public Component {
  public:
   static constexpr char MinPlayTimeKey[] = "MinPlayTimeKey";
   static constexpr char MaxPlayTimeKey[] = "MaxPlayTimeKey";
+  // The stored part of PlayedToday. The day's boxes take it along to the player's other devices.
+  static constexpr char PlayedTodayKey[] = "PlayedSecondsToday";
   static constexpr float IdleMaxTimeDuration = 30;
 
   static inline Ref<GameTimeRecord> Instance;
@@ -20,7 +22,7 @@ class GameTimeRecord final : public Component {
   static inline int MaxPlayTimeValue = 0;
 
   static int TimeInMin() { return TimeSinceStart / 60; }
-  // Seconds of active play on this device, through all restarts: since ever, and since the day's begin.
+  // Seconds of active play, through all restarts: on this device since ever, and on all devices since the day's begin.
   static int Played();
   static int PlayedToday();
   static void BeginDay();

@@ -5,6 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -16,6 +17,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
@@ -25,6 +27,18 @@ namespace {
 constexpr char kDayKey[] = "PlayTimeDay";
 
 std::string GiftNameOf(int step) { return Concat("PlayTime", step + 1); }
+
+// The boxes of a day that has ended may be paid on the next one, which has the same boxes.
+GivenOnce::Time DayOfBoxes() {
+  const std::optional<DateTime> begun = GlobalTimerScript::StoredMoment(kDayKey);
+  if (!begun) return GivenOnce::Time::Today();
+  return {begun->Date(), begun->Date().AddDays(1)};
+}
+
+LiveEvent::Standing PlayTimeStanding(const EventEntries& stored) {
+  const int64_t begun = KovrinExtensionsMethods::TryParseLong(stored.Text(kDayKey)).value_or(0);
+  return {DateTime::FromTicks(begun).Date().Ticks(), stored.Number(GameTimeRecord::PlayedTodayKey)};
+}
 
 }  // namespace
 
@@ -69,6 +83,10 @@ REGISTER(PlayTimeRewardDataManager);
 
 const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
                                        .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
+                                       .keys = {kDayKey, GameTimeRecord::PlayedTodayKey, PlaytimeRewards::ClaimsKey},
+                                       .standing = &PlayTimeStanding,
+                                       .counter = GameTimeRecord::PlayedTodayKey,
+                                       .isCounting = true,
                                        .hasClaim =
                                            [] {
                                              const Ref<PlayTimeRewardDataManager> boxes =
@@ -106,7 +124,7 @@ Routine PlayTimeRewardDataManager::WatchSteps() {
 
 void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
   for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (GivenOnce::IsGiven(GiftNameOf(step)))
+    if (GivenOnce::IsGiven(GiftNameOf(step), DayOfBoxes()))
       InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
   }
 }
@@ -138,11 +156,12 @@ LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
 
 bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
   return m_timeRewardPair->SecondsTo(step) <= 0 &&
-         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step);
+         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step) &&
+         !GivenOnce::IsGiven(GiftNameOf(step), DayOfBoxes());
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {
-  GivenOnce::Note(GiftNameOf(step), GivenOnce::Time::Today(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
+  GivenOnce::Note(GiftNameOf(step), DayOfBoxes(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
   InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
 }
 

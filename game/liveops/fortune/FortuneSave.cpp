@@ -4,6 +4,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 namespace {
 
@@ -20,7 +21,8 @@ void FortuneSave::Describe(Description<FortuneSave>& type) {
       .Field("isCoinBought", &Self::isCoinBought)
       .Field("isBoosterBought", &Self::isBoosterBought)
       .Field("coinClaimed", &Self::coinClaimed)
-      .Field("boosterClaimed", &Self::boosterClaimed);
+      .Field("boosterClaimed", &Self::boosterClaimed)
+      .Field("openedAt", &Self::openedAt);
 }
 
 FortuneSave FortuneSave::Current() {
@@ -29,7 +31,8 @@ FortuneSave FortuneSave::Current() {
           HenryFortune::IsFortunePurchased(FortuneType::CoinFortune),
           HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune),
           HenryFortune::GetLastClaimedLevel(FortuneType::CoinFortune),
-          HenryFortune::GetLastClaimedLevel(FortuneType::BoosterFortune)};
+          HenryFortune::GetLastClaimedLevel(FortuneType::BoosterFortune),
+          HenryFortune::OpenedAt()};
 }
 
 void FortuneSave::Keep() { EventRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
@@ -48,5 +51,8 @@ void FortuneSave::Join() {
   RaiseFortuneNumber(HenryFortune::BoosterFortunePurchased, theirs->isBoosterBought);
   RaiseFortuneNumber(HenryFortune::CoinFortuneLastClaimed, theirs->coinClaimed);
   RaiseFortuneNumber(HenryFortune::BoosterFortuneLastClaimed, theirs->boosterClaimed);
+  if (HenryFortune::IsEventActive() &&
+      CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::HenryFortuneEvent, theirs->openedAt))
+    HenryFortune::FirstTimeOpen();
   Keep();
 }

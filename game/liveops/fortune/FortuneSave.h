@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 template <class T>
 class Description;
 
@@ -18,4 +20,6 @@ struct FortuneSave {
   bool isBoosterBought = false;
   int coinClaimed = 0;
   int boosterClaimed = 0;
+  // The run of the event that this moment lies in needs no start popup any more.
+  int64_t openedAt = 0;
 };

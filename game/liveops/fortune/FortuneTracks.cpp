@@ -33,7 +33,7 @@ FortuneType TrackOf(SidePanels panel) {
   return panel == SidePanels::Coin ? FortuneType::CoinFortune : FortuneType::BoosterFortune;
 }
 
-// Else another device would not know of the purchase, or would pay the chest again.
+// Else another device would not know of the purchase, pay the chest again, or ask him to start once more.
 void SendFortune() {
   FortuneSave::Keep();
   UserManager::UpdatedUserIfRequire();
@@ -126,6 +126,7 @@ void FortuneTracks::StartEvent() {
   if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
     EventReport::Start(ByteBrewEventsHeader::ChefFortune);
   }
+  SendFortune();
 }
 
 void FortuneTracks::CompletEvent(FortuneType panel) {

@@ -15,6 +15,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -41,10 +42,12 @@ constexpr double kLongestRest = 60;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
-// Another device's progress may bring a restart, which would cut these off.
+// Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
+// keep it away: on "Play", a level would begin that has been won already.
 bool IsBusyAtHome() {
+  const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
   const bool hasPopup = PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen();
-  return IsHome() && (hasPopup || CutscenePort::Get().IsAnyCutsceneRunning());
+  return IsHome() && ((hasPopup && isInUse) || CutscenePort::Get().IsAnyCutsceneRunning());
 }
 
 }  // namespace
@@ -90,6 +93,7 @@ void AccountProvider::OnPause(bool paused) {
 }
 
 void AccountProvider::ComeHome() {
+  othersSaves.Follow();
   lookingForOthers.Stop();
   lookingForOthers = RunFor(this, LookForOthers());
 }
@@ -123,16 +127,16 @@ Routine AccountProvider::SavePurse() {
     // It carries this week's harvest and the points of the contests.
     PlayerRecordSteps::CatchUp();
   }
-  if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
+  CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   if (KnownCopy::HasPurse()) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false)) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
-    CatchUpSoon();
+    CatchUpIfUnread();
     co_return;
   }
-  cloudSave->WriteGlobalDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
+  cloudSave->WriteGlobalDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();
   cloudSave->WriteOtherIntDataToServer();
@@ -141,19 +145,27 @@ Routine AccountProvider::SavePurse() {
 // Who has lost a level, or joined a contest, has spent nothing.
 void AccountProvider::SaveEvents() {
   if (!EventsMerge::HasUnsaved()) return;
-  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpSoon(); });
+  cloudSave->WriteOtherIntDataToServer();
+  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
 }
 
 // Another device's work may come to light only at a write, which then has saved nothing: what was given here would
 // still be offered there.
-void AccountProvider::CatchUpSoon() {
-  if (DataSaveWithoutLogin::IsCopyUnread() && !catchingUp) catchingUp = RunFor(this, CatchUpAtHome());
+void AccountProvider::CatchUpIfUnread() {
+  if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
 }
 
+void AccountProvider::CatchUpSoon() {
+  if (!catchingUp) catchingUp = RunFor(this, CatchUpAtHome());
+}
+
+// The other device writes its documents one after another.
 Routine AccountProvider::CatchUpAtHome() {
-  while (IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+  do {
+    co_await RealSeconds(kPurseRests);
+  } while (IsBusyAtHome());
   // Else the next homecoming does it.
-  if (IsHome() && DataSaveWithoutLogin::IsCopyUnread() && !AccountWait::IsAny()) FirebaseDataSync::CatchUp();
+  if (IsHome() && !AccountWait::IsAny()) FirebaseDataSync::CatchUp();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

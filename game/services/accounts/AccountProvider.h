@@ -4,6 +4,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 #include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/CopyWatch.h"
 
 class IFirebaseDataSave;
 class Signals;
@@ -33,11 +34,13 @@ class AccountProvider final : public Tracked, public AccountPort {
   void SavePurseSoon();
   Routine SavePurse();
   void SaveEvents();
+  void CatchUpIfUnread();
   void CatchUpSoon();
   Routine CatchUpAtHome();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
+  CopyWatch othersSaves{[this] { CatchUpSoon(); }};
   DateTime pausedAt;
   Running lookingForOthers;
   Running savingPurse;

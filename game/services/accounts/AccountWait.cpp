@@ -35,4 +35,6 @@ AccountWait::~AccountWait() {
   if (--living == 0 && ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
 }
 
-void AccountWait::RestartAfter(float seconds) { RunFor(Forever(), RestartForAccount(seconds, isRestartDue)); }
+void AccountWait::RestartAfter(float seconds) {
+  if (!isRestartDue) RunFor(Forever(), RestartForAccount(seconds, isRestartDue));
+}

@@ -1,10 +1,13 @@
 #include "engine/cloud/StagedCloud.h"
+#include "engine/time/Clock.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -265,6 +268,18 @@ TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirCla
 
     EXPECT_TRUE(HenryFortune::FirstTimeOpen());
     EXPECT_FALSE(HenryFortune::FirstTimeOpen());
+    // Nor does his next device ask him to start, as long as this run lasts.
+    game.Prefs().Set("HenryFortuneEvent_EndDay", "Weekly");
+    FortuneSave::Keep();
+    const std::string begun = game.Prefs().GetText(DBKeys::HenryFortuneEvent);
+    for (const int daysLater : {0, 14}) {
+      HenryFortune::ResetEvent();
+      game.Prefs().Set(DBKeys::HenryFortuneEvent, begun);
+      game.SetUtc(Clock::Utc().AddDays(daysLater));
+      FortuneSave::Join();
+      EXPECT_EQ(HenryFortune::IsAlreadyFirstTimeOpened(), daysLater == 0) << daysLater;
+    }
+    HenryFortune::FirstTimeOpen();
     game.Prefs().Set("HenryFortuneEvent_UnlockedAt", 99);
     BoardEventsPort::Get().DropDestroyedCallbacks(DropItemType::GreenColor);
     EXPECT_EQ(HenryFortune::GetScore(), 0);

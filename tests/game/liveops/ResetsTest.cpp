@@ -465,7 +465,7 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
       }
       save(game);
       std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);
-      std::ofstream(cloud.File("records")) << Json::Write(SharedEvents::Records());
+      std::ofstream(cloud.File("records")) << Json::Write(SharedEvents::Records(false));
     });
     play("tablet", day, [&](Game&) {
       const auto theirs = Json::Read<Records>(ReadWholeFile(cloud.File("records")).value_or(""));

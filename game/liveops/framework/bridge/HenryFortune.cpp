@@ -4,6 +4,7 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 namespace {
@@ -26,10 +27,16 @@ bool HenryFortune::IsEventActive() {
 bool HenryFortune::FirstTimeOpen() {
   if (SPrefs::GetInt(HenryFortuneFirstTimeOpen) != 0) return false;
   SPrefs::SetInt(HenryFortuneFirstTimeOpen, 1);
+  GlobalTimerScript::SetTimer(HenryFortuneOpenedAt);
   return true;
 }
 
 bool HenryFortune::IsAlreadyFirstTimeOpened() { return SPrefs::GetInt(HenryFortuneFirstTimeOpen) == 1; }
+
+int64_t HenryFortune::OpenedAt() {
+  const std::optional<DateTime> moment = GlobalTimerScript::StoredMoment(HenryFortuneOpenedAt);
+  return moment && IsAlreadyFirstTimeOpened() ? moment->Ticks() : 0;
+}
 
 int HenryFortune::GetLevel() { return SPrefs::GetInt(HenryFortuneCurrentLevelProgress); }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/objects/Enum.h"
 #include "game/board/core/kinds/DropItemType.h"
 
@@ -11,6 +13,7 @@ ENUM_NAMES(FortuneType, HenryFortune, CoinFortune, BoosterFortune);
 class HenryFortune {
  public:
   static constexpr char HenryFortuneFirstTimeOpen[] = "HenryFortuneFirstTimeOpen";
+  static constexpr char HenryFortuneOpenedAt[] = "HenryFortuneOpenedAt";
   static constexpr char HenryFortuneCurrentProgress[] = "HenryFortuneCurrentProgress";
   static constexpr char HenryFortuneCurrentLevelProgress[] = "HenryFortuneCurrentLevelProgress";
   static constexpr char CoinFortunePurchased[] = "CoinFortunePurchased";
@@ -23,6 +26,8 @@ class HenryFortune {
   // True once in each run of the event.
   static bool FirstTimeOpen();
   static bool IsAlreadyFirstTimeOpened();
+  // When that was, in ticks; 0 when it was not.
+  static int64_t OpenedAt();
   static int GetLevel();
   static int GetScore();
   // The level has cost `target` candies; those beyond it count for the next one.

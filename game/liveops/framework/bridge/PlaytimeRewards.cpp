@@ -12,10 +12,7 @@
 
 namespace {
 
-// One bit for each box.
-constexpr char kClaimsKey[] = "PlayTimeClaimsOfToday";
-
-uint32_t Claims() { return uint32_t(SPrefs::GetInt(kClaimsKey)); }
+uint32_t Claims() { return uint32_t(SPrefs::GetInt(PlaytimeRewards::ClaimsKey)); }
 
 }  // namespace
 
@@ -28,13 +25,13 @@ void PlaytimeRewards::SetPlayTimeDataOnGameClose(int timeTillGameStart) {
   MyDB::SETDATA(DBKeys::PlayTimeReward_BestTime, played);
 }
 
-void PlaytimeRewards::ForgetClaims() { SPrefs::DeleteKey(kClaimsKey); }
+void PlaytimeRewards::ForgetClaims() { SPrefs::DeleteKey(ClaimsKey); }
 
 bool PlaytimeRewards::GetPlayTimeRewardClaimStatus(int boxNumber) const { return (Claims() >> boxNumber) & 1; }
 
 int PlaytimeRewards::LastClaimedPlaytimeRewardIndex() const { return std::popcount(Claims()) - 1; }
 
 void PlaytimeRewards::SetPlayTimeRewardClaimStatus(int boxNumber) {
-  SPrefs::SetInt(kClaimsKey, int(Claims() | 1u << boxNumber));
+  SPrefs::SetInt(ClaimsKey, int(Claims() | 1u << boxNumber));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
 }

@@ -4,6 +4,8 @@
 class PlaytimeRewards {
  public:
   static constexpr int kBoxCount = 18;
+  // One bit for each box.
+  static constexpr char ClaimsKey[] = "PlayTimeClaimsOfToday";
 
   // Past the pot's limit too.
   static void IncreasePiggyBankAmount(int val);

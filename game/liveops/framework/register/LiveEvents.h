@@ -42,6 +42,8 @@ struct LiveEvent {
   std::function<Standing(const EventEntries&)> standing = {};
   // The entry that the last number of the standing is, if two devices may add up what they have gathered there.
   const char* counter = nullptr;
+  // It does so all the time, and what runs reads it anew: for its sake alone nothing is saved, and nothing restarts.
+  bool isCounting = false;
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

@@ -60,19 +60,46 @@ void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const Eve
   EventReset::BeginAnew(event.id, [&] { Hold(event, own); });
 }
 
+// True when that has changed what is stored here.
+bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::string& known) {
+  const EventEntries own = EventEntries::Of(event);
+  const std::optional<Standing> before = StandingIn(event, known);
+  const Standing their = event.standing(theirs);
+  const Standing ours = event.standing(own);
+  if (their == before || IsOfFuture(their)) return false;
+
+  const bool haveBothChanged = ours != before && !IsOfFuture(ours);
+  if (haveBothChanged && before) {
+    if (const std::optional<int> sum = SumOf(event, ours, their, *before)) {
+      Preferences::Set(event.counter, *sum);
+      return true;
+    }
+  }
+  if (theirs == own) return false;
+  if (haveBothChanged && their < ours) {
+    if (MayOwe(event, their, ours)) PayWhatIsLeft(event, theirs, own);
+    return false;
+  }
+  // Also in place of what the payment of the period that is left has stored.
+  const auto take = [&] { Hold(event, theirs); };
+  haveBothChanged&& MayOwe(event, ours, their) ? EventReset::BeginAnew(event.id, take) : take();
+  return true;
+}
+
 }  // namespace
 
-std::map<std::string, std::string> SharedEvents::Records() {
+std::map<std::string, std::string> SharedEvents::Records(bool areCounting) {
   std::map<std::string, std::string> records;
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.standing) records[EnumName(event.id)] = Json::Write(EventEntries::Of(event));
+    if (event.standing && event.isCounting == areCounting)
+      records[EnumName(event.id)] = Json::Write(EventEntries::Of(event));
   }
   return records;
 }
 
 bool SharedEvents::HasChanged(const std::string& event, const std::string& known) {
   const LiveEvent* const shared = FindShared(event);
-  if (!shared) return false;
+  if (!shared || shared->isCounting) return false;
   const EventEntries own = EventEntries::Of(*shared);
   const std::optional<Standing> before = StandingIn(*shared, known);
   return before ? shared->standing(own) != *before : !own.IsEmpty();
@@ -81,27 +108,5 @@ bool SharedEvents::HasChanged(const std::string& event, const std::string& known
 bool SharedEvents::Join(const std::string& name, const std::string& record, const std::string& known) {
   const LiveEvent* const event = FindShared(name);
   const std::optional<EventEntries> theirs = event ? Read(*event, record) : std::nullopt;
-  if (!theirs) return false;
-  const EventEntries own = EventEntries::Of(*event);
-  const std::optional<Standing> before = StandingIn(*event, known);
-  const Standing their = event->standing(*theirs);
-  const Standing ours = event->standing(own);
-  if (their == before || IsOfFuture(their)) return false;
-
-  const bool haveBothChanged = ours != before && !IsOfFuture(ours);
-  if (haveBothChanged && before) {
-    if (const std::optional<int> sum = SumOf(*event, ours, their, *before)) {
-      Preferences::Set(event->counter, *sum);
-      return true;
-    }
-  }
-  if (*theirs == own) return false;
-  if (haveBothChanged && their < ours) {
-    if (MayOwe(*event, their, ours)) PayWhatIsLeft(*event, *theirs, own);
-    return false;
-  }
-  // Also in place of what the payment of the period that is left has stored.
-  const auto take = [&] { Hold(*event, *theirs); };
-  haveBothChanged&& MayOwe(*event, ours, their) ? EventReset::BeginAnew(event->id, take) : take();
-  return true;
+  return theirs && JoinRecord(*event, *theirs, known) && !event->isCounting;
 }

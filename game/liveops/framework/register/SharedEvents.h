@@ -7,12 +7,12 @@
 // as one text, and a device takes another's whole record or keeps its own: never some entries of each.
 namespace SharedEvents {
 
-// By the event's name.
-std::map<std::string, std::string> Records();
+// By the event's name; those that are counting all the time, or all others.
+std::map<std::string, std::string> Records(bool areCounting);
 // Whether the player has got on, or has lost something, since that record was written.
 bool HasChanged(const std::string& event, const std::string& known);
 // `known` is the record that stood in the copy when this device last knew it, or empty. The side that has changed since
-// then holds; when both have, the further one. True when that has changed what is stored here.
+// then holds; when both have, the further one. True when what runs here has read another record.
 bool Join(const std::string& event, const std::string& theirs, const std::string& known);
 
 }  // namespace SharedEvents

@@ -27,7 +27,9 @@ void EventSchedules::BeginAnew(std::string_view event, const std::function<void(
 
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
-std::map<std::string, std::string> EventSchedules::Records() const { return SharedEvents::Records(); }
+std::map<std::string, std::string> EventSchedules::Records(bool areCounting) const {
+  return SharedEvents::Records(areCounting);
+}
 
 bool EventSchedules::HasChanged(const std::string& event, const std::string& known) const {
   return SharedEvents::HasChanged(event, known);

@@ -11,7 +11,7 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   int GetEventInterval(std::string_view eventKeyName) const override;
   void BeginAnew(std::string_view event, const std::function<void()>& begin) override;
   void PayBeforeLeaving() override;
-  std::map<std::string, std::string> Records() const override;
+  std::map<std::string, std::string> Records(bool areCounting) const override;
   bool HasChanged(const std::string& event, const std::string& known) const override;
   bool Join(const std::string& event, const std::string& theirs, const std::string& known) override;
   void EndAccount() override;

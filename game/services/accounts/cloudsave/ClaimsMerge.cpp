@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr char kAchievementStart[] = "StartDate";
 constexpr char kAchievementList[] = "achivementProgressDatas";
 constexpr char kClaimedTiers[] = "Claimed";
 constexpr char kTierProgress[] = "CurrentProgress";
@@ -22,10 +23,13 @@ bool AreAllClaimed(const Json::Node& achievements) {
          });
 }
 
+std::optional<DateTime> StartOf(const Json::Node& achievements) {
+  return Vip::ParseDate(achievements[kAchievementStart].Text());
+}
+
 // Who has claimed them all begins anew.
 bool HasBegunAnewAfter(const Json::Node& newer, const Json::Node& older) {
-  const auto startOf = [](const Json::Node& achievements) { return Vip::ParseDate(achievements["StartDate"].Text()); };
-  return AreAllClaimed(older) && !AreAllClaimed(newer) && startOf(newer) > startOf(older);
+  return AreAllClaimed(older) && !AreAllClaimed(newer) && StartOf(newer) > StartOf(older);
 }
 
 int CountClaims(const Json::Node& tiers) {
@@ -73,6 +77,9 @@ std::string ClaimsMerge::JoinAchievements(const std::string& own, const std::str
   const Json::Node other = Json::Parse(theirs);
   if (!other.IsObject() || HasBegunAnewAfter(joined, other)) return own;
   if (!joined.IsObject() || HasBegunAnewAfter(other, joined)) return theirs;
+  // The notes of the claims name it, by which both devices know them.
+  if (StartOf(other) && StartOf(other) < StartOf(joined))
+    joined.Set(kAchievementStart, other[kAchievementStart].Text());
   if (!joined.Has(kAchievementList)) joined.Set(kAchievementList, Json::Node::List());
   Json::Node& list = *joined.Find(kAchievementList);
   for (const Json::Node& record : other[kAchievementList]) {

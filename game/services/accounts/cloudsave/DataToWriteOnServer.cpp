@@ -24,10 +24,11 @@ constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   Pro
                                           DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
                                           DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey,
                                           ProgressDocuments::MissedDaysKey};
-constexpr const char* kMarkedIntegers[] = {
-    DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
-    DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
-    DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView, DBKeys::SelectedEpisode};
+constexpr const char* kMarkedIntegers[] = {DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex,
+                                           DBKeys::DailyRewardCurrentStreak, DBKeys::DailyRewardLongestStreak,
+                                           "GiftOfDay_CurrentReward",        DBKeys::TileMatchLevel,
+                                           DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView,
+                                           DBKeys::SelectedEpisode,          DBKeys::PlayTimeReward_BestTime};
 // The documents are written one by one, so these stand in that of the counters.
 constexpr const char* kPeriodsOfCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
                                               ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate};
@@ -109,6 +110,7 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   };
   std::ranges::for_each(kTextsIfStored, addIfStored);
   std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
+  std::ranges::for_each(ProgressDocuments::ToldKeys, addIfStored);
   EventsMerge::AddTo(fields);
   return fields;
 }
@@ -134,6 +136,7 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : kPeriodsOfCounters) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetStringData(key);
   }
+  EventsMerge::AddCountingTo(fields);
   fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;
 }

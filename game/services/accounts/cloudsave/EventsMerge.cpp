@@ -15,13 +15,22 @@ std::string FieldOf(const std::string& event) { return ProgressDocuments::EventM
 
 }  // namespace
 
+// One that is as far as in the copy stays as it is there, or the rivals' points alone would be news to other devices.
 void EventsMerge::AddTo(Fields& otherStrings) {
-  for (const auto& [event, record] : EventPeriodsPort::Get().Records()) otherStrings[FieldOf(event)] = record;
+  const EventPeriodsPort& events = EventPeriodsPort::Get();
+  for (const auto& [event, record] : events.Records(false)) {
+    const std::string known = KnownCopy::Look(FieldOf(event));
+    otherStrings[FieldOf(event)] = known.empty() || events.HasChanged(event, known) ? record : known;
+  }
+}
+
+void EventsMerge::AddCountingTo(Fields& otherInts) {
+  for (const auto& [event, record] : EventPeriodsPort::Get().Records(true)) otherInts[FieldOf(event)] = record;
 }
 
 bool EventsMerge::HasUnsaved() {
   const EventPeriodsPort& events = EventPeriodsPort::Get();
-  return std::ranges::any_of(events.Records(), [&](const auto& own) {
+  return std::ranges::any_of(events.Records(false), [&](const auto& own) {
     const std::string known = KnownCopy::Look(FieldOf(own.first));
     return own.second != known && events.HasChanged(own.first, known);
   });

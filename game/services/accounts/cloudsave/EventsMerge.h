@@ -9,6 +9,8 @@
 namespace EventsMerge {
 
 void AddTo(Fields& otherStrings);
+// Those that change all the time stand where no other device looks for news.
+void AddCountingTo(Fields& otherInts);
 // Whether an event has changed since this device last knew the copy. Not every such step changes the wallet.
 bool HasUnsaved();
 // When all else is merged: an event that begins anew pays first, unless a note says that it is paid.

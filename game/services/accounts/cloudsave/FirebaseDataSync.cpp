@@ -1,6 +1,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 
 #include "engine/inject/Container.h"
+#include "engine/objects/PerApp.h"
 #include "engine/time/Routine.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/services/DebugClass.h"
@@ -18,7 +19,8 @@ namespace {
 using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
 
-int runningCatchUps = 0;
+// Several ask for one when the network comes back or the player does. Two at once would bring two restarts.
+PerApp<std::optional<Promise<bool>>> catchingUp;
 
 // Tells whether the player is further than when it was made, or an event that runs is another device's now.
 class ProgressWatch {
@@ -102,11 +104,11 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
 
 Promise<bool> FirebaseDataSync::CatchUp() {
   if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<bool>::Done(true);
-  ++runningCatchUps;
-  return CatchUpWithCopy().Then(Forever(), [](bool hasLooked) {
-    --runningCatchUps;
-    return hasLooked;
-  });
+  if (AccountWait::IsRestartDue()) return Promise<bool>::Done(true);
+  if (!IsCatchingUp()) *catchingUp = CatchUpWithCopy();
+  return **catchingUp;
 }
 
-bool FirebaseDataSync::IsCatchingUp() { return runningCatchUps > 0 || AccountWait::IsRestartDue(); }
+bool FirebaseDataSync::IsCatchingUp() {
+  return (*catchingUp && (*catchingUp)->IsPending()) || AccountWait::IsRestartDue();
+}

@@ -233,6 +233,15 @@ Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
       Forever(), [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID, 0); });
 }
 
+bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {
+  if (std::ranges::count(copy, ProgressDocuments::GlobalData, &Document::Id) == 0) {
+    return KnownCopy::HasStood(ProgressDocuments::GlobalData);
+  }
+  return std::ranges::any_of(copy, [](const Document& stored) {
+    return std::ranges::count(kWatchedDocuments, stored.Id()) > 0 && !KnownCopy::Has(stored);
+  });
+}
+
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {
   return ProgressOf(UserID).Then(Forever(), [](const CollectionRef& progress) {
     return progress.Get().Then(Forever(), [progress](const DocumentList& list) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/cloud/FieldValue.h"
+#include "engine/cloud/Document.h"
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
 
@@ -31,6 +31,8 @@ class FirebaseDatabaseOperations {
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
   // False when the cloud gave no answer.
   static Promise<bool> LookForOthersWork(Name UserID);
+  // The same question about documents that have been read already. It marks nothing.
+  static bool IsOthersWork(const std::vector<Document>& copy);
 
   // All of his documents, or none of them.
   static Promise<bool> DeleteUser(Name UserID);

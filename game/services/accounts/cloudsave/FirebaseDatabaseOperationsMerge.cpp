@@ -266,7 +266,7 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
   if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
   const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak ||
-                         IsAmong(key, ProgressDocuments::GivenOnceKeys);
+                         key == DBKeys::PlayTimeReward_BestTime || IsAmong(key, ProgressDocuments::GivenOnceKeys);
   if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
   return true;
 }

@@ -1,6 +1,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
@@ -58,6 +59,10 @@ bool IsOlderThan(const Payment& payment, int days) {
 
 std::string TextOf(Payments payments) {
   std::erase_if(payments, [](const Payment& payment) { return IsOlderThan(payment, kDaysToMeet + 1); });
+  // All devices write the same text, so that none takes it for news.
+  std::ranges::sort(payments, {}, [](const Payment& payment) {
+    return std::tie(payment.paid, payment.gift, payment.by, payment.from);
+  });
   return payments.empty() ? std::string() : Json::Write(payments);
 }
 
@@ -171,10 +176,12 @@ Rewards GivenOnce::TakenBackSince(int64_t paid) {
 }
 
 std::string GivenOnce::Join(const std::string& own, const std::string& theirs) {
-  Payments joined = ReadPayments(own);
-  for (const Payment& payment : ReadPayments(theirs)) {
-    const auto isSame = [&](const Payment& other) { return payment.IsSame(other); };
-    if (std::ranges::none_of(joined, isSame)) joined.push_back(payment);
+  Payments joined;
+  for (const std::string& text : {own, theirs}) {
+    for (const Payment& payment : ReadPayments(text)) {
+      const auto isSame = [&](const Payment& other) { return payment.IsSame(other); };
+      if (std::ranges::none_of(joined, isSame)) joined.push_back(payment);
+    }
   }
   return TextOf(std::move(joined));
 }

@@ -47,6 +47,9 @@ inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, FreeCo
 inline constexpr const char* GivenOnceKeys[] = {
     "GetNotificationRewardKey", DBKeys::lastUpdateVersion, "tut_1", "tut_2", "tut_3", "tut_4"};
 inline constexpr char AchievementsKey[] = "AchievementDataKey";
+// What the player has been told of once, or has answered: achievements that wait for him, new tasks, the question for
+// stars.
+inline constexpr const char* ToldKeys[] = {"AlreadyAchievedStringsKey", "IntroducedQuests", "InAppRatingIsDone"};
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 // What the player calls his pets.
@@ -74,9 +77,10 @@ inline constexpr const char* CounterKeys[] = {DBKeys::FBLoginRewardCollected,
 // Integers too, although they carry the marker of the texts.
 inline constexpr const char* PassKeyCounts[] = {
     DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount, DBKeys::OtherPassCollectedKeysCount};
-// What else the player has saved up: the piggy bank, and the tray game's boosters by their names.
+// What else the player has saved up: the piggy bank, the extra levels that he has won, whose count begins anew after
+// the last one, and the tray game's boosters by their names.
 inline constexpr const char* SavingsKeys[] = {
-    DBKeys::PiggyBankAmount, "UNDO", "SUGGEST", "SHUFFLE", "Extractor", "AddOneSlot"};
+    DBKeys::PiggyBankAmount, DBKeys::TipLevel, "UNDO", "SUGGEST", "SHUFFLE", "Extractor", "AddOneSlot"};
 // All that two devices add up: their keys in the store, each with its name in the copy.
 inline std::vector<std::pair<std::string, std::string>> SharedBalances() {
   std::vector<std::pair<std::string, std::string>> fields;

@@ -395,6 +395,24 @@ bool TakeAdRemoval(const Player& user) {
   return true;
 }
 
+bool TakeVipPass(const Player& user) {
+  const std::string own = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
+  const std::string joined = ClaimsMerge::JoinVipPasses(own, user.vipOfferPlayerDataKeyNew);
+  StoreUnlessBlank(DBKeys::vipOfferPlayerDataKeyNew, joined);
+  return joined != own;
+}
+
+// He may ask for lives again when the latest wait is over.
+bool TakeLifeTimers(const Player& user) {
+  bool isNews = false;
+  for (const auto& [field, key] : kLifeTimers) {
+    if (user.*field <= StoredTicks(key).value_or(0)) continue;
+    SPrefs::SetString(key, Concat(user.*field));
+    isNews = true;
+  }
+  return isNews;
+}
+
 // The fortune itself joins this text with its own state as soon as it hears of the news.
 bool TakeFortune(const Player& user) {
   const std::string& theirs = user.ChefFortuneData;
@@ -455,13 +473,12 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     const bool isOfThisPeriod = EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, user.*row.date);
     if (isOfThisPeriod && !SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
   }
-  StoreUnlessBlank(
-      DBKeys::vipOfferPlayerDataKeyNew,
-      ClaimsMerge::JoinVipPasses(SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew), user.vipOfferPlayerDataKeyNew));
+  TakeVipPass(user);
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   TakeAdRemoval(user);
+  TakeLifeTimers(user);
 }
 
 std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(const LBUserDetail& user) {
@@ -482,7 +499,8 @@ void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
 
 bool CurrentUserDataManager::TakeFromOtherDevice() {
   const Player& user = *CurrentUser::User();
-  const bool news[] = {TakeName(user), TakeProfile(user), TakeAdRemoval(user), TakeFortune(user), TakeHarvest()};
+  const bool news[] = {TakeName(user),    TakeProfile(user),    TakeAdRemoval(user), TakeVipPass(user),
+                       TakeFortune(user), TakeLifeTimers(user), TakeHarvest()};
   return std::ranges::count(news, true) > 0;
 }
 

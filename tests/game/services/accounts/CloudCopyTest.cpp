@@ -119,7 +119,7 @@ TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetMapObjectsData()), testing::ElementsAre("MapArea_2"));
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
     EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 13u);
-    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 17u);
+    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 19u);
   });
 }
 
@@ -240,8 +240,7 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
       stayAway(seconds);
       return game.Prefs().GetInt("CoinsStorage");
     };
-    // An ad takes as long.
-    EXPECT_EQ(comeBackAfter(30, 400), 300);
+    EXPECT_EQ(comeBackAfter(30, 400), 400);
     EXPECT_EQ(comeBackAfter(90, 500), 500);
     // Nothing but a new look.
     game.Cloud().SeedText(R"({

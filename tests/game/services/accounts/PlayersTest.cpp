@@ -12,6 +12,7 @@
 #include "game/services/accounts/teams/AllTeamsListener.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "tests/game/services/accounts/Village.h"
 
@@ -186,12 +187,18 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     play("Annabel", 3, 18);
     expect("Annabel", 3, 18);
 
+    const int64_t asked = Clock::Utc().Ticks();
+    const std::string day = Clock::Utc().ToText("MM/dd/yyyy");
+    const std::string pass = Concat(R"({"OfferType":"Monthly","VIPOfferPurchaseDay":")", day,
+                                    R"( 00:00:00","lastDailyRewardCollectedDayTime":")", day, R"( 00:00:00"})");
     const auto other = [&](const char* name, int avatar, int fortune) {
       Write(game, "57",
             {{"DisplayName", name},
              {"AvtarPic", avatar},
              {"ZodiacSigns", avatar},
              {"IsNoADPurchase", true},
+             {"TeamLifeTime", asked},
+             {"vipOfferPlayerDataKeyNew", pass},
              {"ChefFortuneData", Concat(R"({"level":0,"score":)", fortune, "}")},
              {"LastUpdateTime", Clock::Utc().Unix() + 9}});
       game.Advance(1);
@@ -201,6 +208,8 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     other("Berta", 5, 43);
     expect("Berta", 5, 43);
     EXPECT_EQ(SPrefs::GetInt("NoAds_PurchasedKey"), 1);
+    EXPECT_TRUE(VIPOfferManager::Instance->IsVIPOfferPurchased());
+    EXPECT_EQ(SPrefs::GetString("AskHeart_Timer"), Concat(asked)) << "he would ask the team for lives again";
     other("Berta", 5, 20);
     expect("Berta", 5, 43);
     play("Clara", 7, 50);

@@ -1,18 +1,24 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/cloud/CloudServices.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/Prizes.h"
@@ -242,6 +248,94 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
   });
 }
 
+// As his other device would have won it just now.
+void WinElsewhere() {
+  Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
+  wallet["Level"] = wallet["Level"].Int() + 1;
+  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50;
+  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+  other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
+}
+
+TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) {
+  const struct {
+    const char* what;
+    std::function<void(Game&)> leave;
+    std::function<void(Game&)> comeBack;
+  } cases[] = {
+      {"on the main screen", [](Game& game) { game.Advance(1); }, [](Game&) {}},
+      {"with a window",
+       [](Game& game) {
+         game.Tap("bottom/play");
+         game.Advance(31);
+       },
+       [](Game&) {}},
+      {"in the background for a moment, with a window",
+       [](Game& game) {
+         game.Tap("bottom/play");
+         game.SetInBackground(true);
+       },
+       [](Game& game) { game.SetInBackground(false); }},
+      {"in the background, and the network comes back after him",
+       [](Game& game) {
+         game.SetInBackground(true);
+         game.SetOnline(false);
+         game.Advance(600);
+       },
+       [](Game& game) {
+         game.SetInBackground(false);
+         game.Advance(1);
+         game.Cloud().SetDelay(0.5);
+         game.SetOnline(true);
+       }},
+  };
+  for (const auto& each : cases) {
+    const SharedCloud cloud;
+    Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+      const int coins = game.Prefs().GetInt("CoinsStorage");
+      Tracked listener;
+      int restarts = 0;
+      Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { restarts += scene == SceneNames::kWelcome; });
+      each.leave(game);
+      WinElsewhere();
+      each.comeBack(game);
+      game.Until(each.what, [&] { return game.Prefs().GetInt("Level") == 13; }, 15);
+      game.Advance(40);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50) << each.what;
+      EXPECT_EQ(restarts, 1) << each.what;
+      EXPECT_TRUE(Manor::OpenPopups().empty()) << each.what;
+      const int64_t version = SharedCloud::Progress("1", "GlobalData").version;
+      game.Advance(60);
+      EXPECT_EQ(SharedCloud::Progress("1", "GlobalData").version, version) << each.what << ": it keeps writing";
+    });
+  }
+}
+
+TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+  const auto play = [&](const PlayOptions& device, int minutesBefore, int minutes) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
+      game.Advance(5);
+      EXPECT_EQ(GameTimeRecord::PlayedToday() / 60, minutesBefore);
+      EXPECT_EQ(EventsMerge::CountTaken(), 0) << "it alone needs no restart";
+      GameTimeRecord::TimeSinceStart += minutes * 60;
+      game.Advance(2);
+      AddCoins(1);
+      game.Advance(5);
+    });
+  };
+  play(phone, 0, 5);
+  play(tablet, 5, 4);
+  play(phone, 9, 0);
+}
+
 TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
@@ -416,6 +510,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       game.Tap("signIn/googleOut");
       game.Tap("MiniLoginPopup/signOut");
       game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+      EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
       game.Advance(4);
       game.Tap("MiniLoginPopup/close");
       game.Tap("SettingsPopup/close");
@@ -539,6 +634,9 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
             achievement("true,false", 1, R"(,"IsCountedElsewhere":true)"));
   EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
+  // The notes of what was claimed name the beginning.
+  const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
+  EXPECT_EQ(JoinAchievements(later, achievement("true,false")), achievement("true,false"));
   EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
 
   EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),

@@ -1,0 +1,26 @@
+#include "game/services/accounts/cloudsave/CopyWatch.h"
+
+#include "engine/cloud/Documents.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+
+void CopyWatch::Follow() {
+  FirebaseInit::IsInitSuccess() ? Listen() : FirebaseInit::AddFirebaseInitAction(this, [this] { Listen(); });
+}
+
+void CopyWatch::Listen() {
+  const std::string signedIn = MyLoginManager::IsLoggedIn() ? DataSaveWithoutLogin::UserID() : "";
+  if (signedIn == user && listening.IsActive()) return;
+  listening.Stop();
+  user = signedIn;
+  if (user.empty()) return;
+  listening =
+      Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).Listen(this, &CopyWatch::Hear);
+}
+
+void CopyWatch::Hear(const DocumentChanges& changes) {
+  if (user == DataSaveWithoutLogin::UserID() && FirebaseDatabaseOperations::IsOthersWork(changes.all)) tell();
+}
