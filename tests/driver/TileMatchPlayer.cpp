@@ -51,6 +51,12 @@ bool WinTileMatchLevel(Game& game) {
     game.Until("the dock has room", [] { return LevelController::SubmitIsAllowed(); });
     TapTile(game, *tile);
     game.Step(4);
+    // So soon after the one above it, that was half a double tap.
+    if (!tile->IsSubmitted()) {
+      game.Advance(0.3);
+      TapTile(game, *tile);
+      game.Step(4);
+    }
     if (!tile->IsSubmitted())
       throw DriverFailure("the tile at " + tile->GetElementPosition().ToString() + " was refused");
   }

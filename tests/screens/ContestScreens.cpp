@@ -67,7 +67,7 @@ auto LeagueRanking(int stars, bool isOver = false) {
 
 SCREEN("SpringSeasonPlayAreaPopUp", ContestRanking(Contest::SpringSession, 0));
 SCREEN("SpringSeasonPlayAreaPopUp/won", ContestRanking(Contest::SpringSession, 184, true));
-SCREEN("SpringSeasonPlayAreaPopUp/lost", ContestRanking(Contest::SpringSession, 12, true));
+SCREEN("SpringSeasonPlayAreaPopUp/lost", ContestRanking(Contest::SpringSession, 2, true));
 SCREEN("SpringSeasonLevelSidePanel/start", ContestBesideLevel(Contest::SpringSession, 0));
 SCREEN("SpringSeasonLevelSidePanel/won", ContestBesideLevel(Contest::SpringSession, 184, true));
 

@@ -152,9 +152,10 @@ void Match3BoosterItem::HideHint() { buttonAnimator->Trigger("HideHint"); }
 
 void Match3BoosterItem::OnButtonClick() {
   const I_PlayState* const board = PlayState();
-  if (!board || board->IsComplete()) return;
+  if (!board || board->IsComplete() || doubleTap.IsOn()) return;
   if (IsSelected()) {
     if (FindRole<I_Lessons>()->HasTutorial()) return;
+    doubleTap.Begin();
     Audio::Play("tool/disarm");
     return ResetView();
   }
@@ -174,6 +175,7 @@ void Match3BoosterItem::Select() {
   const bool isTaught = tutorial.HasTutorial();
   if (isTaught && !tutorial.IsBoosterSelectionAllowed()) return;
   countUp.Stop();
+  doubleTap.Begin();
   ChangeState(ItemState::Selected);
   if (!isTaught) return ShopPort::Get().ShowBoosterDescription(boosterType);
   TellLesson(boosterType);

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
@@ -79,6 +80,8 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider, publ
   // As shown; it lags behind the wallet while it counts up.
   int amount = 0;
   Match3BoosterItemState state = Match3BoosterItemState::None;
+  // It would lay down the tool that the first tap took, or take it again.
+  DoubleTap doubleTap;
   bool isBoosterDisabled = false;
   bool isWatchAd = false;
   bool isWatchAdButtonShow = false;

@@ -41,18 +41,24 @@ std::optional<int> IntegerOf(const FormatValue& value) {
   return fits ? std::optional(int(whole)) : std::nullopt;
 }
 
+void StoreDefaults() {
+  SPrefs::DeleteAll();
+  for (const auto& [key, value] : kFirstRunDefaults) MyDB::SETDATA(key, value);
+}
+
 }  // namespace
 
+// A marker of 0 is that of a device which was cleared for another player. What it has downloaded serves him too.
 void MyDB::CheckFirstRun() {
-  if (HasKey(DBKeys::IsFreshGameInstalled)) return;
+  const bool hasMarker = HasKey(DBKeys::IsFreshGameInstalled);
+  if (hasMarker && GetIntData(DBKeys::IsFreshGameInstalled) != 0) return;
   IsNewGameFirstStart = true;
-  ResetDatabase();
+  hasMarker ? StoreDefaults() : ResetDatabase();
 }
 
 void MyDB::ResetDatabase() {
-  SPrefs::DeleteAll();
   Bundles::ClearAll();
-  for (const auto& [key, value] : kFirstRunDefaults) SETDATA(key, value);
+  StoreDefaults();
 }
 
 int MyDB::GetIntData(std::string_view key) { return SPrefs::GetInt(key); }

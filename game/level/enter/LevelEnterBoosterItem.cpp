@@ -62,7 +62,8 @@ UnlimitedTypeEnum LevelEnterBoosterItem::UnlimitedType() const {
 int LevelEnterBoosterItem::UnlimitedSeconds() const { return DataStoreManager::GetAmount(UnlimitedType()); }
 
 void LevelEnterBoosterItem::OnButtonClick() {
-  if (UnlimitedSeconds() > 0) return;
+  if (UnlimitedSeconds() > 0 || doubleTap.IsOn()) return;
+  doubleTap.Begin();
   if (state == State::Selected) {
     ChangeState(State::Enabled);
   } else if (state != State::Enabled) {

@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
@@ -65,6 +66,8 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   // Pressed while there was none.
   bool isAskedFor = false;
   State state = State::None;
+  // It would take back what the first tap chose.
+  DoubleTap doubleTap;
   Match3BoosterType boosterType = Match3BoosterType::None;
   bool isBoosterDisabled = false;
 };

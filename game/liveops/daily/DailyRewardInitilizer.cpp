@@ -27,6 +27,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/MissedDays.h"
+#include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -218,6 +219,7 @@ void DailyRewardInitilizer::TakeGift(bool doubled) {
   taken = Gift{day, RewardsOf(day)};
   for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
+  UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
   GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), taken->rewards);
   if (day >= dailyRewardDataSO->RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }

@@ -57,6 +57,10 @@ void TeamEventGroup::DatePoints(const TeamEventKeys& keys) {
   group.StoreScoreDate();
 }
 
+bool TeamEventGroup::PlaysWithoutRecord(const TeamEventKeys& keys) {
+  return !SPrefs::HasKey(keys.record) && SPrefs::GetInt(keys.score) > 0 && TeamEventGroup(keys).HasDatedPoints();
+}
+
 bool TeamEventGroup::HasDatedPoints() const {
   const int64_t date = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
   return ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);

@@ -202,6 +202,9 @@ TEST(TrayCourse, AWinPaysAtOnceTheAdPaysAgainAndTheSceneChangesOnce) {
     GamePlayManager::instance->SetGameWin();
     GamePlayManager::instance->SetGameWin();
     EXPECT_EQ(Coins(game), 15);
+    game.Step();
+    // It was meant for a tile.
+    game.TapAt(game.PointOf("next"));
     game.Advance(2);
     game.Tap("double");
     game.UntilShows("30");

@@ -39,6 +39,7 @@ constexpr DuelWords kDuelWords[] = {{"Start", "Find An Opponent And Double Your 
                                     {"Play", "Use More Level Than your Oponent To win!"},
                                     {"Claim", "You Won the Duel!"},
                                     {"Continue", "You Loss the Duel!"}};
+constexpr char kTie[] = "duel.tie";
 constexpr char kNoMoreDuels[] = "Lightning Clash has been ended, Please wait for next week";
 constexpr int kFacesOfSearch = 12;
 constexpr float kSecondsOfAFace = 0.1f;
@@ -135,6 +136,7 @@ void DavazuzevIveza_PlayerAreaPopup::ShowResult() {
   WinProfile->Show(Duel().davazuzevIvezaUsersClass->CurrentUser, true);
   finalScore->SetText(Concat(Duel().CurrentScore, " : ", Duel().OppponentScore));
   WinLossText->SetTerm(hasWon ? "WIN" : "LOSS");
+  if (Duel().CurrentScore == Duel().OppponentScore) QuoteText->SetTerm(kTie);
   Crown->SetActive(hasWon);
   WinnerProfile->Get<Animator>()->Play(hasWon ? "Win" : "Loss");
 }

@@ -99,7 +99,7 @@ void StarLeagueController::ClearDataKey() {
 }
 
 void StarLeagueController::ForgetIdleGroup() {
-  if (eventState() == OnlineEventState::Loss && keyLeagueUsersClass->Player()->Gain() <= 0) ClearDataKey();
+  if (eventState() == OnlineEventState::Loss && !HasUnseenOutcome()) ClearDataKey();
 }
 
 void StarLeagueController::UpdateStarLeagueUsers() {

@@ -189,7 +189,7 @@ void CommonEventController::ClearDataKey() {
 
 void CommonEventController::ForgetIdleGroup() {
   LoadOldDataIfAvalible();
-  if (!IsTodaysData() && _EventClass->Player()->Gain() <= 0) ClearDataKey();
+  if (!IsTodaysData() && !HasUnseenOutcome() && !HasNewsFeedClaim()) ClearDataKey();
 }
 
 void CommonEventController::UpdateEventUsers() {

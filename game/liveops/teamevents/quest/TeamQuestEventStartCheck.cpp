@@ -5,6 +5,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
@@ -40,6 +41,11 @@ bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent:
 
 bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
   return TeamQuestEventConditions::CanShowEventAfterEventTime();
+}
+
+bool TeamQuestEventStartCheck::HasOutcome() const {
+  return APIHandler::IsLoadedUsersAndTeams() &&
+         TeamQuestEvent::Instance->currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
 }
 
 void TeamQuestEventStartCheck::StartThisEvent() {
@@ -79,7 +85,8 @@ void TeamQuestEventStartCheck::OnCurrentQuestDataUpdate() {
 void TeamQuestEventStartCheck::OnOffNotification() {
   const bool isPending = TeamQuestEventConditions::CanShowEventAfterEventTime();
   teamQuestExclaimation->SetActive(isPending);
-  if (!isPending) return;
+  // The timer takes the button away as soon as it leads nowhere.
+  if (!isPending) return BridgeSignals::OnClaimChanged.Raise(AllEvents::Team_Quest);
   Object().SetActive(true);
   face->SetActive(true);
 }

@@ -31,7 +31,11 @@ bool TeamTournamentStartCheck::IsEventAvailable() const {
 
 void TeamTournamentStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  if (!TeamTournamentController::instance->IsNewRecord()) RunAlways(CatchUp());
+  if (!TeamTournamentController::instance->IsNewRecord() || PlaysWithoutRecord()) RunAlways(CatchUp());
+}
+
+bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
+  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamTournamentUsersClass::Keys);
 }
 
 // His mates may have won a prize since he last looked, and his button must show it.
@@ -39,7 +43,8 @@ Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
   if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
   co_await TeamTournamentController::LoadMembersOfRivals();
-  TeamTournamentController::instance->DataLoaded(true);
+  TeamTournamentController& tournament = *TeamTournamentController::instance;
+  PlaysWithoutRecord() && CanPlayEvent() ? tournament.ActivateTeamTournament() : tournament.DataLoaded(true);
   Settle();
 }
 
@@ -65,9 +70,10 @@ bool TeamTournamentStartCheck::HasUnseenOutcome() const {
 
 void TeamTournamentStartCheck::UnlockedBtnClick() {
   if (!APIHandler::THIS) return;
+  const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
   if (!CheckIsUnlockedAt()) {
     SayLocked();
-  } else if (HasClaimAvailable(TeamEventEntry::OwnId()) || IsSomethingWaiting()) {
+  } else if ((knowsIt && HasClaimAvailable(TeamEventEntry::OwnId())) || IsSomethingWaiting()) {
     return ShowMainPopup();
   } else if (!IsRunning()) {
     SayFinished();

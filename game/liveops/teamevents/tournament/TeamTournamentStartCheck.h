@@ -26,6 +26,7 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   void OnCreated() override;
 
  private:
+  bool PlaysWithoutRecord() const;
   Routine CatchUp();
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;

@@ -37,12 +37,17 @@ bool TeamTreasureEventStartCheck::IsEventAvailable() const {
 
 void TeamTreasureEventStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  if (!TeamTreasureController::Instance->IsNewRecord()) RunAlways(CatchUp());
+  if (!TeamTreasureController::Instance->IsNewRecord() || PlaysWithoutRecord()) RunAlways(CatchUp());
+}
+
+bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
+  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamTreasureUsersClass::Keys);
 }
 
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
+  if (PlaysWithoutRecord() && CanPlayEvent()) TeamTreasureController::Instance->ActivateTeamTreasure();
   Settle();
 }
 
@@ -81,7 +86,9 @@ void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
   const bool isSignedIn = GameUtilities::IsLoggedIn();
   // What he has won stays his, though the team may have shrunk since.
   const bool hasOutcome = IsSomethingWaiting() && !treasure.IsNewRecord();
-  if (isSignedIn && (hasOutcome || (IsRunning() && CanPlayEvent() && treasure.HasDataKey()))) return ShowMainPopup();
+  const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTreasureEvent);
+  const bool playsOn = knowsIt && IsRunning() && CanPlayEvent() && treasure.HasDataKey();
+  if (isSignedIn && (hasOutcome || playsOn)) return ShowMainPopup();
   if (auto* const popup = m_popupManager->Show<TeamTreasureInfoPopUp>())
     popup->OpenInfoPopup(isSignedIn && IsRunning());
 }

@@ -27,6 +27,7 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void OnCreated() override;
 
  private:
+  bool PlaysWithoutRecord() const;
   Routine CatchUp();
   // While the event runs or a reward waits: loads players and teams, and says whether they are there.
   void CheckForStartEvent(Callback<bool> action);

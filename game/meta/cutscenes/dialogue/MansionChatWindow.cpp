@@ -141,7 +141,8 @@ void MansionChatWindow::KeepGuestBehindBox() {
 }
 
 void MansionChatWindow::OnTap() {
-  if (Speech->EndLoading()) return;
+  if (Speech->EndLoading() || doubleTap.IsOn()) return;
+  doubleTap.Begin();
   AudioManager::Play(UIAudioClipEnum::DialogueNextButton);
   Close(_callback ? _callback : _endCallback);
 }

@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/meta/cutscenes/dialogue/MansionChat.h"
+#include "game/shell/helpers/DoubleTap.h"
 
 class Animator;
 class ChatBaseElement;
@@ -93,5 +94,7 @@ class MansionChatWindow : public Component {
   Ref<Image> HalfDarkImg;
   Tween halfFade;
   size_t _speakerActionPerformedCount = 0;
+  // A short line is typed out before its second half comes, and would be gone unread.
+  DoubleTap doubleTap;
   bool isLeaving = false;
 };

@@ -7,10 +7,18 @@
 #include "engine/objects/GameObject.h"
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/kit/pages/UIPage.h"
+#include "game/minigames/tilematch/board/LevelScaler.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 
 namespace tilematch {
+
+namespace {
+
+// Of a tile's width.
+constexpr float kSamePlace = 0.25f;
+
+}  // namespace
 
 void RaycastController::Initialise() {
   instance = this;
@@ -26,7 +34,7 @@ void RaycastController::Enable() {
 void RaycastController::OnUpdate() {
   if (!isActive || isPopupOpened || !LevelController::IsRaycastEnabled() || !LevelController::IsLevelLoaded()) return;
   for (const Touch& touch : Input::Touches()) {
-    if (touch.phase != Touch::Phase::Began || Input::IsOverWidget(touch.finger)) continue;
+    if (touch.phase != Touch::Phase::Began || Input::IsOverWidget(touch.finger) || IsSecondTap(touch)) continue;
     const HitArea* const hit = Input::Pick(Input::RayAt(touch.position));
     if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr)
       clickable->OnObjectClicked();
@@ -34,6 +42,14 @@ void RaycastController::OnUpdate() {
     InputFeed::LetGo(touch.finger);
     return;
   }
+}
+
+bool RaycastController::IsSecondTap(const Touch& touch) {
+  const Vec2 place = touch.World();
+  if (doubleTap.IsOn() && (place - lastTap).Length() < kSamePlace * LevelScaler::TileSize().x) return true;
+  doubleTap.Begin();
+  lastTap = place;
+  return false;
 }
 
 }  // namespace tilematch

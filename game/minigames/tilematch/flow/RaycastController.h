@@ -2,6 +2,9 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "game/shell/helpers/DoubleTap.h"
+
+struct Touch;
 
 namespace tilematch {
 
@@ -22,9 +25,14 @@ class RaycastController final : public Component {
  private:
   void OnPopupStateChanged(IPopupWindow& /*window*/, bool state) { isPopupOpened = state; }
 
+  // The tile below is free at once, and would go into the dock as well.
+  bool IsSecondTap(const Touch& touch);
+
   static inline Ref<RaycastController> instance;
   bool isActive = false;
   bool isPopupOpened = false;
+  DoubleTap doubleTap{0.3f};
+  Vec2 lastTap;
 };
 
 }  // namespace tilematch

@@ -18,6 +18,8 @@ class AdOfferingPanel : public Component, public IAdRewardProvider {
 
   // Shows the button where there are ads, and has one loaded.
   void PrepareAd();
+  // The panel comes under a finger that was tapping tiles.
+  void MissTapsOnTiles();
 
   Ref<GameObject> adButton;
 

@@ -34,6 +34,7 @@ void LosePopup2::ShowLosePopup(int lostLevel) {
   Object().SetActive(true);
   coinAmount->SetText(Concat(GameDataManager::Instance->SlotClearUsingCoinValue()));
   PrepareAd();
+  MissTapsOnTiles();
   TileGames::Sound("lose");
 }
 

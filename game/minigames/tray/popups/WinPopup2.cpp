@@ -54,6 +54,7 @@ void WinPopup2::ShowWinPopup(int level, int countStar) {
     rewardList.push_back(&entry);
   }
   PrepareAd();
+  MissTapsOnTiles();
   TileGames::Sound("win");
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/guards/GameStartData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -19,6 +20,7 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
@@ -66,6 +68,7 @@ Routine DataDeletion::Delete() {
 
   const Lock input = Input::Block(this);
   WipeDevice();
+  Bundles::ClearAll();
   _popupManager->Hide(_popupManager->FindOpen("DataDeletePopup"));
   co_await RealSeconds(kWipeToToastSeconds);
   _popupManager->Hide(_popupManager->FindOpen("DataDeleteConfirmPanel"));
@@ -78,7 +81,9 @@ Routine DataDeletion::Delete() {
 void DataDeletion::ClearDevice() {
   // Or the wipe would empty the record of the player who leaves.
   CurrentUser::Initialize();
+  CurrentTeam::Initialize();
   WipeDevice();
+  SPrefs::SetInt(DBKeys::IsFreshGameInstalled, 0);
   MansionDDOLObjectDestroyer::DestroyAll();
   RestartAsNew();
 }
@@ -103,5 +108,4 @@ void DataDeletion::WipeDevice() {
   KovrinLocalDataStorage::Instance->InitEmpty(
       {this, [](bool isEmpty) { DebugClass::DebugNormalMessage("DataClear : ", isEmpty); }});
   for (const char* const key : ProgressDocuments::PositionKeys) SPrefs::SetInt(key, 1);
-  Bundles::ClearAll();
 }

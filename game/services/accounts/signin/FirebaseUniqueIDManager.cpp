@@ -88,7 +88,7 @@ bool HasAccounts(const Document& player) { return player.GetFields().size() > si
 
 // Old documents hold one account as a plain text.
 bool HasAnotherAccount(const Document& player, const std::string& platform, const std::string& account) {
-  return player.Has(platform) && player[platform].Text() != account;
+  return HasAccounts(player) && player[platform].Text() != account;
 }
 
 Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> meeting) {
@@ -118,8 +118,7 @@ Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> 
   const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, Device::Current().id).Get();
   if (!earlier || !earlier->IsFound()) co_return meeting.Reject("the device cannot be looked up");
   if (!earlier->documents.empty()) here = earlier->documents.front();
-  const bool isTaken = HasAnotherAccount(here, platform, account) || (HasAccounts(here) && HasPlayed());
-  meeting.Resolve(isTaken ? SharedDevice : Nobody);
+  meeting.Resolve(HasAnotherAccount(here, platform, account) ? SharedDevice : Nobody);
 }
 
 }  // namespace

@@ -47,11 +47,11 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
 
 // Whose games would become one if this account signed in here.
 enum class Meeting {
-  // Nobody else's: a guest's and his first account, one more account of the player, or his own on a new device.
+  // Nobody else's: a guest's and his first account, or the player's own on a new device.
   Nobody,
   // The account belongs to somebody else than the accounts of the stored id do.
   AnotherPlayer,
-  // The account is new, but another one of its provider plays here already: perhaps somebody else.
+  // The account is new, but another one plays here already: perhaps somebody else's.
   SharedDevice,
   // The account has a game, and the one on this device, which belongs to none, is past the opening levels.
   GuestsGame,

@@ -34,6 +34,7 @@
 #include "game/services/accounts/signin/MyGoogleSignInScript.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -77,6 +78,8 @@ constexpr float kSecondsBetweenTries = 10;
 constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey, "LanguageSelect",
                                                                 "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
                                                                 DBKeys::HintsOnOffKey, DBKeys::Notification,
+                                                                // By which the clock is judged.
+                                                                "KnownTime",
                                                                 // Promised to whoever comes.
                                                                 FBLoginPopUp::kAwaitedReward};
 
@@ -355,6 +358,7 @@ void MyLoginManager::LeaveDeletedAccount() {
   ForgetAccounts();
   DataSaveWithoutLogin::LeaveUserID();
   CurrentUser::Initialize();
+  CurrentTeam::Initialize();
   SignInOutcome::TellSignOut(true);
   SignInOutcome::AnnounceProfile();
 }
@@ -450,6 +454,9 @@ Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
       SPrefs::SetInt(provider.flagKey, 0);
       SPrefs::DeleteKey(provider.accountKey);
       SPrefs::DeleteKey(DBKeys::Login_UserID);
+      // Whoever takes the device next must find neither his name nor his team's chat.
+      CurrentUser::Initialize();
+      CurrentTeam::Initialize();
     }
     done(hasLeft);
   });

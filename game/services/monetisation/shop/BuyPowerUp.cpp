@@ -3,7 +3,6 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -22,12 +21,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
-
-namespace {
-
-constexpr double kSecondsOfDoubleTap = 0.4;
-
-}  // namespace
 
 REGISTER(BuyPowerUp);
 
@@ -68,7 +61,7 @@ void BuyPowerUp::DecideView() {
 }
 
 void BuyPowerUp::BuyThisBooster() {
-  if (!isUnlocked || Clock::Unscaled() < nextSaleAt) return;
+  if (!isUnlocked || doubleTap.IsOn()) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) {
     const auto showCoins = [this] {
       m_shopPopUp->Object().Get<ShopScreenTabHandler>()->ChangeScreen(ShopScreenTabHandler::TabType::Bundles);
@@ -77,7 +70,7 @@ void BuyPowerUp::BuyThisBooster() {
     m_shopPopUp->PopupManager->Show<NotEnoughCoinPopUp>()->InitPopUp(Terms::Get("shop.notCoin"), {this, showCoins});
     return;
   }
-  nextSaleAt = Clock::Unscaled() + kSecondsOfDoubleTap;
+  doubleTap.Begin();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price, true);
   GameDelegates::Raise_OnCoinsUsed(m_price);
   SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(m_boosterType), m_BuyAmount},

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
 
 class GameObject;
@@ -35,6 +36,6 @@ class BuyPowerUp final : public Component, public I_Unlockable {
   int m_BuyAmount = 0;
   bool isUnlocked = true;
   int unlockLevel = 1;
-  // A double tap buys once.
-  double nextSaleAt = 0;
+  // It buys once.
+  DoubleTap doubleTap;
 };

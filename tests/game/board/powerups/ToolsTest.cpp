@@ -144,7 +144,8 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
   PlayBoard(Field(), [](Board& board) {
     Toolbox toolbox;
     toolbox.Lock(CrossBooster);
-    board.game.Tap("mallet");
+    for (int tap = 0; tap < 2; ++tap) board.game.Tap("mallet");
+    EXPECT_TRUE(Boosters().hammerBoosterUIitem->IsSelected()) << "a double tap laid it down again";
     board.game.Tap("wand");
     EXPECT_TRUE(Boosters().IsMultiColorBoosterHammerBoosterSelected());
     EXPECT_FALSE(Boosters().hammerBoosterUIitem->IsSelected());

@@ -79,11 +79,6 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kSpring, InMarch(12));
     EXPECT_EQ(ContestCoins(game), 300);
-    game.TapText("Play");
-    game.UntilPopup(kSpringScreen);
-    game.TapText("Continue");
-    game.Advance(1);
-    EXPECT_EQ(ContestCoins(game), 300);
     EXPECT_FALSE(game.Prefs().Has("SpringDataKey") || game.Prefs().Has("SpringScore"));
     const int lives = MinutesOfLives();
     game.Tap("SpringSeasonInfoPopUp/start");
@@ -302,14 +297,10 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
     game.Tap("leagueButton/face");
-    game.Tap("StarLeagueInfoPopup/start");
-    game.UntilShows("The final standings!");
-    game.Tap(Concat(kLeagueScreen, "/close"));
-    game.Advance(1);
-    EXPECT_EQ(ContestCoins(game), coins);
-    EXPECT_FALSE(game.Prefs().Has("StarLeagueDataKey") || game.Prefs().Has("StarLeagueScore"));
     game.UntilPopup("StarLeagueInfoPopup");
     EXPECT_TRUE(game.Shows("Start"));
+    EXPECT_EQ(ContestCoins(game), coins);
+    EXPECT_FALSE(game.Prefs().Has("StarLeagueDataKey") || game.Prefs().Has("StarLeagueScore"));
   });
 }
 

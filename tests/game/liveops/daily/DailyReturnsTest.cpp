@@ -20,6 +20,7 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/DailyRewardsPort.h"
+#include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
@@ -81,6 +82,13 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
     EXPECT_TRUE(game.Shows("Collect"));
     EXPECT_FALSE(game.IsPopupOpen("TimeChangedPopUp"));
     EXPECT_EQ(Purse(game), paid);
+
+    const auto badgeInProfile = [] {
+      return PanelBadgesPort::Get().NotificationCount(UserPanelButtonKind::DailyReward);
+    };
+    EXPECT_EQ(badgeInProfile(), 1);
+    game.Tap("collect");
+    EXPECT_EQ(badgeInProfile(), 0);
   });
 }
 

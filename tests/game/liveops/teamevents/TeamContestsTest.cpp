@@ -60,6 +60,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     game.Prefs().Set("TeamTournamentScore", 99);
     EventPlay::WinLevel(game);
+    game.Until("his record", [&] { return game.Prefs().Has("TeamTournamentDataKey"); });
     game.Tap("tournamentButton/face");
     game.UntilPopup("TeamTournamentInfoPopUp");
     game.Advance(0.6);
@@ -341,6 +342,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     game.Prefs().Set("TeamTreasureScore", 80);
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Tap("treasureButton/face");
+    game.Tap("TeamTreasureInfoPopUp/start");
     UntilSetUp(game, kTreasureScreen);
     const auto* const screen = PopupManager::Instance->GetActivePopup<TeamTreasureMainPopUp>();
     for (const auto& [score, fill] :

@@ -84,18 +84,14 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     });
     EXPECT_THAT(QuestRecordInCloud(game).myRewardsToCollectIds, ElementsAre("TeamQuest_1"));
     EXPECT_TRUE(game.Find("teamQuestButton/mark"));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
   });
-  // On Sunday only the reward lets him in. Its two stars reach the first chest.
+  // On Sunday only the reward lets him in, and is paid when he looks. Its two stars reach the first chest.
   Play({.data = data}, [](Game& game) {
     TeamQuestPlay::Arrive(game, 7);
-    game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Tap(kQuestButton);
     game.UntilPopup(kQuestBoard);
-    game.Advance(1);
-    const Vec2 note = game.PointOf("TeamQuest_1");
-    game.TapAt(note);
-    game.TapAt(note);
-    game.Advance(2);
+    game.Advance(3);
     EXPECT_EQ(QuestCoins(game), 50);
     EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "20");
     // The cloud never hears of this claim.
@@ -327,6 +323,9 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     game.Tap("chest1/claim");
     EventPlay::CollectReward(game);
     EXPECT_EQ(QuestCoins(game), 40 + 100);
+    game.Tap(Concat(kQuestBoard, "/close"));
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("teamQuestButton/face")) << "it leads nowhere any more";
   });
 }
 

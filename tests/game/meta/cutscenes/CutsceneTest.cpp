@@ -183,6 +183,24 @@ TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
   });
 }
 
+TEST(Dialogues, ADoubleTapLeavesEvenTheShortestLineStanding) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    const Speaker olivia = At(Side::Left, "D-happy");
+    theatre.WriteDialogue("chat", {Line(0, "1", {olivia}), Line(1, "2", {olivia})});
+    const Promise<> end = theatre.Start({Talk("chat")});
+    game.Advance(1);
+    for (int tap = 0; tap < 2; ++tap) {
+      game.Tap("nextSpeech");
+      game.Advance(0.15);
+    }
+    game.Advance(1);
+    EXPECT_TRUE(end.IsPending());
+    game.Tap("nextSpeech");
+    game.Advance(1);
+    EXPECT_TRUE(end.IsResolved());
+  });
+}
+
 TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
   InTheatre([](Game& game, Theatre& theatre) {
     game.Prefs().Set("CatName", "Mia");

@@ -310,6 +310,22 @@ void ExpectNoTileLostOrDoubled() {
   EXPECT_EQ(Scenes::FindAll<TileBehavior>().size(), all.size());
 }
 
+TEST(TileMatch, ADoubleTapTakesOneTileOfAStack) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    LoadBoard(game, {{6, 6}, {5, 5}, {6, 6}}, {{{2, 2, 0}, 0}, {{2, 2, 2}, 1}});
+    const Vec2 stack = Camera::Main()->WorldToScreen(At(2, 2, 0).Object().Position());
+    for (const char* const dock : {"A", "AB"}) {
+      for (int tap = 0; tap < 2; ++tap) {
+        game.TapAt(stack);
+        game.Advance(0.1);
+      }
+      EXPECT_EQ(DockText(), dock);
+      game.Advance(0.5);
+    }
+  });
+}
+
 TEST(TileMatch, HastyTapsNeverLoseATileOrLeaveTheBoardDeaf) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 2);

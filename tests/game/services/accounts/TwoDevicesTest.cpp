@@ -18,6 +18,7 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/Prizes.h"
@@ -532,6 +533,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       game.Tap("signIn/googleOut");
       game.Tap("MiniLoginPopup/signOut");
       game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+      EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
       game.Advance(4);
       game.Tap("MiniLoginPopup/close");
       game.Tap("SettingsPopup/close");

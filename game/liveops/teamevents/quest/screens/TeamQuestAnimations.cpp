@@ -93,6 +93,23 @@ void TeamQuestMainPopUpUIAnimation::OnPlayProgressAnimation(const TeamQuestProgr
   playing = Run(PlayStep(step));
 }
 
+void TeamQuestMainPopUpUIAnimation::ShowOwnNote(Ref<SingleTeamQuestInfoUI> note) {
+  playing.Stop();
+  playing = Run(ScrollAndClaim(std::move(note)));
+}
+
+// The quest may have been finished before a restart, of which no step is left to play.
+Routine TeamQuestMainPopUpUIAnimation::ScrollAndClaim(Ref<SingleTeamQuestInfoUI> note) {
+  co_await PlayScrollAnimation(note);
+  ClaimIfDue(*note);
+}
+
+// His own tap may have been quicker. With a doubtful clock the note waits for it.
+void TeamQuestMainPopUpUIAnimation::ClaimIfDue(SingleTeamQuestInfoUI& note) {
+  const bool isDue = TeamQuestEvent::Instance->IsRewardCollectionPending(TeamQuestEvent::Instance->GetActiveTaskID());
+  if (isDue && !TimeCheck::IsTimeMismatchFound()) note.OnButtonClick_ShowQuest();
+}
+
 Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData step) {
   const Ref<SingleTeamQuestInfoUI> note = teamQuestMainPopUp->GetSingleQuestUIOfIndex(step.taskID);
   if (!note) co_return;
@@ -104,9 +121,7 @@ Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData s
   co_await note->singleQuestViewUIAnimations->OnPlayProgressAnimation(fill);
   if (!step.isTaskCompleted) co_return teamQuestMainPopUp->UpdateView();
   co_await note->singleQuestViewUIAnimations->OnPlayTaskCompleteAnimation();
-  // His own tap may have been quicker. With a doubtful clock the note waits for it.
-  const bool isDue = TeamQuestEvent::Instance->IsRewardCollectionPending(step.taskID);
-  if (isDue && !TimeCheck::IsTimeMismatchFound()) note->OnButtonClick_ShowQuest();
+  ClaimIfDue(*note);
 }
 
 Routine TeamQuestMainPopUpUIAnimation::PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI) {

@@ -52,6 +52,8 @@ class TeamQuestMainPopUpUIAnimation final : public Component {
 
   // A step that finishes the quest claims it too.
   void OnPlayProgressAnimation(const TeamQuestProgressAnimationData& step);
+  // Scrolls to it. A quest that waits for it is claimed.
+  void ShowOwnNote(Ref<SingleTeamQuestInfoUI> note);
   Routine PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI);
   void OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI);
 
@@ -69,6 +71,8 @@ class TeamQuestMainPopUpUIAnimation final : public Component {
  private:
   void TryOnNote(std::function<void(SingleTeamQuestInfoUI&)> play);
   Routine PlayStep(TeamQuestProgressAnimationData step);
+  Routine ScrollAndClaim(Ref<SingleTeamQuestInfoUI> note);
+  static void ClaimIfDue(SingleTeamQuestInfoUI& note);
   void OnAnimationOver();
 
   Ref<TeamQuestMainPopUp> teamQuestMainPopUp;

@@ -68,7 +68,7 @@ void TeamQuestMainPopUp::ShowPanel() {
   const Ref<SingleTeamQuestInfoUI> own = GetSingleQuestUIOfIndex(TeamQuestEvent::Instance->GetActiveTaskID());
   if (!own) return;
   if (step) return teamQuestMainPopUpUIAnimation->OnPlayProgressAnimation(*step);
-  Run(teamQuestMainPopUpUIAnimation->PlayScrollAnimation(own));
+  teamQuestMainPopUpUIAnimation->ShowOwnNote(own);
 }
 
 void TeamQuestMainPopUp::OnCloseButtonClick() {
