@@ -81,7 +81,8 @@ void Hear(const DocumentChanges& heard) {
 }  // namespace
 
 void Follow(const std::string& teamId) {
-  if (teamId == followed->teamId) return;
+  // A mate of his may have taken the device.
+  if (teamId == followed->teamId && (teamId.empty() || LastSeen())) return;
   followed->listening.Stop();
   followed->messages.clear();
   followed->teamId.clear();
