@@ -28,7 +28,10 @@ void FrozenQuestAnimationPlayer::JoinSessionStart() {
   const auto open = [this] {
     OnPlayAnimation({PopUpAutoOpenManager::Instance.Get(), &PopUpAutoOpenManager::OpenNextPanel});
   };
-  PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData(Callback<>(this, open)));
+  const AutoOpenData entry(Callback<>(this, open));
+  // What came of it is told before what else may begin.
+  const bool isOver = FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_RESULT_DECLARED;
+  isOver ? PopUpAutoOpenManager::Instance->InsertInFront(entry) : PopUpAutoOpenManager::Instance->InsertInQueue(entry);
 }
 
 void FrozenQuestAnimationPlayer::OnPlayAnimation(Callback<> actionToCallOnAnimationOver) {

@@ -70,7 +70,8 @@ void SeasonPassController::JoinSessionStart() {
   PopUpAutoOpenManager* const list = PopUpAutoOpenManager::Instance;
   const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
   if (!oldSeasonPassRewardCollection.rewards.empty()) {
-    list->InsertInQueue(AutoOpenData(Callback<>(this, [this, next] {
+    // An event's start would end the list before it.
+    list->InsertInFront(AutoOpenData(Callback<>(this, [this, next] {
       if (!CheckForOldSeasonPassCollectionRewards(next)) next();
     })));
   }

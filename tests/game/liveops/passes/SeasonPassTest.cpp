@@ -9,6 +9,7 @@
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"
 #include "game/liveops/passes/screens/RecyclableScroller_SeasonPassRewards.h"
@@ -170,9 +171,12 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
       .With("SeasonPassCollectedKeyCount", 3)
       .With("CoinPassCollectedKeyCount", 41)
       .With("OtherPassCollectedKeyCount", 41);
+  data.Level(30);
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch2026(30));
     UseSmallPasses();
+    // Its start ends the list of what opens by itself.
+    CheckEventActivateDeActivate::SetActivateFirstNextTime("CarRaceEvent");
     Manor::GoHome(game);
     game.UntilShows("Pass Rewards");
     EXPECT_EQ(Passes::Coins(game), 3 + 31 + 300 + 100);
