@@ -78,6 +78,7 @@ SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
 SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/running", DuelAfter(13, 7));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/won", DuelAfter(40, 14));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/tied", DuelAfter(40, 12));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/lost", DuelAfter(40, 9));
 
 SCREEN("DavazuzevIveza_GamePlayStartPanel", [](Game& game) {
