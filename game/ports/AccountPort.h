@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Callback.h"
+#include "engine/time/Promise.h"
 #include "game/ports/Port.h"
 
 class GameObject;
@@ -23,6 +24,9 @@ class AccountPort : public Port<AccountPort> {
   // Has a block of sign-in buttons show those that apply.
   virtual void InitSignInButtons(GameObject& /*block*/) {}
 
+  // What another device has saved, before anything of it is on the screen. It may begin the game anew, and then never
+  // resolves. A cloud that does not answer is not waited for.
+  virtual Promise<> TakeOthersWork() { return Promise<>::Done(); }
   // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }

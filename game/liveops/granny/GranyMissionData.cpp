@@ -61,17 +61,25 @@ SpritePtr GranyMissionData::GetTargetImage() const {
   return nullptr;
 }
 
+std::string GranyMissionData::GiftOfStep() const { return Concat("GrannysStep ", CurrentLevel()); }
+
+GivenOnce::Time GranyMissionData::TimeOfRound() const {
+  const std::optional<DateTime> began = DateTime::Parse(SPrefs::GetString(kRoundKey));
+  return {began.value_or(DateTime::FromUnix(0)), GameUtilities::Now()};
+}
+
+bool GranyMissionData::IsStepGiven() const { return GivenOnce::IsGiven(GiftOfStep(), TimeOfRound()); }
+
 void GranyMissionData::NoteClaim() const {
   std::vector<ItemAmountPair> rewards = RewardObject();
   if (IsJackpotClaimReady()) rewards.insert(rewards.end(), m_jackpotRewards.begin(), m_jackpotRewards.end());
-  // By the next day he may have come round to this step again.
-  GivenOnce::Note(Concat("GrannysStep ", CurrentLevel()), GivenOnce::Time::Until(GameUtilities::Now().AddDays(1)),
-                  rewards);
+  GivenOnce::Note(GiftOfStep(), TimeOfRound(), rewards);
 }
 
 void GranyMissionData::LevelComplete() const {
   SPrefs::SetInt(DBKeys::GranyMissionCurrentLevel, (CurrentLevel() + 1) % StepCount());
   SPrefs::SetInt(DBKeys::GranyMissionCurrentProgress, 0);
+  if (CurrentLevel() == 0) SPrefs::SetString(kRoundKey, GameUtilities::Now().ToText());
   SetDropType();
 }
 

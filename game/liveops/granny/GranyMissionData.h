@@ -5,7 +5,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 struct GranyMissionLevelData {
   static void Describe(Description<GranyMissionLevelData>& type);
@@ -27,6 +27,9 @@ struct TargetImagePair {
 
 // The chain of Granny's steps, and where the player stands in it. After the last one it begins again.
 struct GranyMissionData {
+  // Since when he goes through the chain this time. Each step is paid once in a round, on whichever device.
+  static constexpr char kRoundKey[] = "GranyMissionRoundBegan";
+
   static void Describe(Description<GranyMissionData>& type);
   static int Progress();
 
@@ -45,6 +48,8 @@ struct GranyMissionData {
   bool IsJackpotClaimReady() const { return CurrentLevel() == StepCount() - 1; }
   bool IsAllMissionComplete() const { return CurrentLevel() >= StepCount(); }
 
+  // On another device, as far as this one knows.
+  bool IsStepGiven() const;
   // In the step that pays this one, and with the last one the grand prize.
   void NoteClaim() const;
   // On to the next step; what was collected beyond the target is dropped.
@@ -58,6 +63,8 @@ struct GranyMissionData {
   SpritePtr GiftSprite;
 
  private:
+  std::string GiftOfStep() const;
+  GivenOnce::Time TimeOfRound() const;
   const GranyMissionLevelData& Step() const { return m_granyMissionData[CurrentLevel()]; }
   const TargetImagePair* TargetLook() const;
 };

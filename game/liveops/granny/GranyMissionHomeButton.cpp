@@ -22,7 +22,8 @@ REGISTER(GrannyMissionEarnings);
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
                                        .schedule = DBKeys::GrannyMissionEvent,
-                                       .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress},
+                                       .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress,
+                                                GranyMissionData::kRoundKey},
                                        // The chain goes on from one period to the next.
                                        .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
                                          return {0, stored.Number(DBKeys::GranyMissionCurrentLevel),
@@ -79,9 +80,12 @@ void GrannyMissionEarnings::OnStart() {
 std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
   const Ref<GrannyMissionEarnings> self = instance;
   if (!self || !GrannyMissions::CanCollectReward()) return {};
-  std::vector<ItemAmountPair> due = self->mission->RewardObject();
-  if (self->mission->IsJackpotClaimReady()) EventReset::Add(due, self->mission->JackpotReward());
-  self->mission->NoteClaim();
+  std::vector<ItemAmountPair> due;
+  if (!self->mission->IsStepGiven()) {
+    due = self->mission->RewardObject();
+    if (self->mission->IsJackpotClaimReady()) EventReset::Add(due, self->mission->JackpotReward());
+    self->mission->NoteClaim();
+  }
   self->mission->LevelComplete();
   return due;
 }

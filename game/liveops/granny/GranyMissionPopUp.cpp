@@ -207,11 +207,7 @@ void GranyMissionPopUp::ClaimReward() {
   GranyMissionHomeButton::RaiseOnProgressState();
 }
 
-void GranyMissionPopUp::ResetThisEvent() {
-  SPrefs::SetInt(DBKeys::GranyMissionCurrentLevel, 0);
-  SPrefs::SetInt(DBKeys::GranyMissionCurrentProgress, 0);
-  m_granyMissionData->SetDropType();
-}
+void GranyMissionPopUp::ResetThisEvent() { m_granyMissionData->LevelComplete(); }
 
 void GranyMissionPopUp::ShowNextStepAndLeave() {
   Init();

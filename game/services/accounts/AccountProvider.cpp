@@ -39,6 +39,8 @@ constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
 constexpr double kPurseRests = 2;
 constexpr double kLongestRest = 60;
+// On the start screen. The main scene looks again.
+constexpr double kLongestLook = 4;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
@@ -180,6 +182,20 @@ void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
 
 void AccountProvider::InitSignInButtons(GameObject& block) {
   if (SignInButtonsManager* const buttons = block.Get<SignInButtonsManager>()) buttons->InitButtons();
+}
+
+Promise<> AccountProvider::TakeOthersWork() {
+  const Promise<> done;
+  RunFor(this, AwaitCatchUp(done));
+  return done;
+}
+
+Routine AccountProvider::AwaitCatchUp(Promise<> done) {
+  FirebaseDataSync::CatchUp();
+  const double end = Clock::Unscaled() + kLongestLook;
+  const auto isLate = [end] { return Clock::Unscaled() > end && !AccountWait::IsAny(); };
+  co_await Until([&] { return !FirebaseDataSync::IsCatchingUp() || isLate(); });
+  done.Resolve();
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {

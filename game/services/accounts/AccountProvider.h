@@ -21,6 +21,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   bool TakeSignInOffer() override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
+  Promise<> TakeOthersWork() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
@@ -34,6 +35,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void SavePurseSoon();
   Routine SavePurse();
   void SaveEvents();
+  Routine AwaitCatchUp(Promise<> done);
   void CatchUpIfUnread();
   void CatchUpSoon();
   Routine CatchUpAtHome();

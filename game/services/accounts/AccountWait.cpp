@@ -1,6 +1,7 @@
 #include "game/services/accounts/AccountWait.h"
 
 #include "engine/input/Input.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -20,6 +21,7 @@ Routine RestartForAccount(float seconds, bool& isDue) {
   const Lock input = Input::Block(Forever());
   isDue = true;
   co_await RealSeconds(seconds);
+  co_await While(&Scenes::IsLoading);
   isDue = false;
   QuitHelper::RestartGame("Account");
 }

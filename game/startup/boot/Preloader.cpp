@@ -142,6 +142,8 @@ Routine Preloader::Load() {
   _progressTracker.UpdateProgress("injection", 1);
   co_await While([] { return PublishedContent::IsAwaited(); });
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
+  // Whoever has played on another device would else see the old state, and then the whole game load once more.
+  co_await AccountPort::Get().TakeOthersWork();
   co_await LoadMainScene();
 }
 

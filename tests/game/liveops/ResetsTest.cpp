@@ -476,7 +476,8 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
     for (const char* const device : {"phone", "tablet"}) {
       Play(cloud.On(device, devices.at(device)), [&](Game& game) {
         game.SetOnline(false);
-        GoHomeAt(game, InMarch(later));
+        // The phone has been paid for two days by then.
+        GoHomeAt(game, InMarch(device == std::string("phone") ? later - 2 : later));
         EventPeriodsPort::Get().PayBeforeLeaving();
         game.Advance(0.1);
         EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or("")) << device << ", day " << day;

@@ -241,8 +241,6 @@ void CarRaceController::Pay(Callback<> afterShow) {
 }
 
 std::vector<ItemAmountPair> CarRaceController::TakePrize() {
-  // His rivals may have played on since he last looked.
-  UpdateCarRaceUsers();
   if (!CheckIsClaimedReward()) return {};
   const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->RewardsList;
   OnClaimed();

@@ -2,7 +2,9 @@
 
 #include "engine/inject/Container.h"
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -74,12 +76,20 @@ Promise<bool> CatchUpWithCopy() {
       .Then(Forever(), [](bool hasLooked) {
         if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn())
           return Promise<bool>::Done(hasLooked);
+        // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
+        if (Scenes::IsLoading()) return Promise<bool>::Done(false);
         if (DataSaveWithoutLogin::IsCopyGone()) {
           MyLoginManager::LeaveDeletedAccount();
           return Promise<bool>::Done(true);
         }
         return FirebaseDataSync::SyncDatabase({}, true).Then(Forever(), [](const SyncResult& sync) {
-          if (sync.hasMovedOn) AccountWait::RestartAfter();
+          // On the start screen, while nothing stands behind it, to begin anew takes a moment.
+          const bool isStarting = Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kMain);
+          if (isStarting && sync.IsMerged()) {
+            AccountWait::RestartAfter(0);
+          } else if (sync.hasMovedOn) {
+            AccountWait::RestartAfter();
+          }
           return true;
         });
       });

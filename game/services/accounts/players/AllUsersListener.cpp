@@ -187,15 +187,17 @@ void Hear(const DocumentChanges& heard) {
 
 // By the server's clock, which all stamps go by: by one that is ahead nobody would be heard.
 Routine ListenFromNow(CollectionRef players) {
-  ServerClockPort& clock = ServerClockPort::Get();
-  clock.FetchServerTime();
+  ServerClockPort::Get().FetchServerTime();
   const double waitsUntil = Clock::SinceStart() + kLongestWaitForClock;
-  co_await Until([&] { return clock.IsServerTimeFetchSuccess() || Clock::SinceStart() >= waitsUntil; });
+  // A restart, which this outlives, brings another clock.
+  co_await Until(
+      [&] { return ServerClockPort::Get().IsServerTimeFetchSuccess() || Clock::SinceStart() >= waitsUntil; });
   ResetListener();
-  Current().alluserlistener = players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, clock.CloudTime().Unix())
-                                  .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
-                                  .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
-                                  .Listen(&Current(), Hear);
+  Current().alluserlistener =
+      players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, ServerClockPort::Get().CloudTime().Unix())
+          .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
+          .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
+          .Listen(&Current(), Hear);
   DebugClass::DebugNormalMessage("UserLitening Start...");
 }
 

@@ -314,6 +314,29 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
+TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
+  for (const float delay : {0.0f, 0.3f}) {
+    const SharedCloud cloud;
+    const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
+    Play(tablet, [delay](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+      WinElsewhere();
+      game.Step(4);
+      game.Kill();
+      game.Cloud().SetDelay(delay);
+      Tracked listener;
+      int loads = 0;
+      Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { loads += scene == SceneNames::kMain; });
+      Manor::GoHome(game);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), 13);
+      game.Advance(10);
+      EXPECT_EQ(loads, 1);
+    });
+  }
+}
+
 TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));

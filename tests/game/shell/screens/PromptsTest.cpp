@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
@@ -32,7 +34,10 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
     StartServices(game);
     const std::vector<Notification> schedule = Notifications::Current().Scheduled();
     ASSERT_EQ(schedule.size(), 10u);
-    EXPECT_NEAR((schedule.front().time - Clock::Utc()).TotalHours(), 24, 0.1);
+    std::set<DateTime> times;
+    for (const Notification& reminder : schedule) times.insert(reminder.time);
+    EXPECT_EQ(times.size(), schedule.size()) << "two would ring at once";
+    EXPECT_NEAR((*times.begin() - Clock::Utc()).TotalHours(), 24, 0.1);
     EXPECT_EQ(std::ranges::find(schedule, 8, &Notification::id)->repeat, TimeSpan::FromDays(15));
     for (const Notification& reminder : schedule)
       EXPECT_FALSE(reminder.title.starts_with("reminder.") || reminder.text.starts_with("reminder."));
@@ -43,7 +48,8 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
     StartServices(game);
     EXPECT_EQ(StandIns::Count("Notifications.Schedule"), 0);
     game.Background(7200);
-    EXPECT_NEAR((Notifications::Current().Scheduled().front().time - Clock::Utc()).TotalHours(), 22, 0.1);
+    const std::vector<Notification> kept = Notifications::Current().Scheduled();
+    EXPECT_NEAR((std::ranges::min(kept, {}, &Notification::time).time - Clock::Utc()).TotalHours(), 22, 0.1);
   });
   options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 4; };
   OnStage(options, [&](Game& game, PopupManager& popups) {
