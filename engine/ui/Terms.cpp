@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
@@ -20,6 +21,15 @@ std::optional<Terms::Found> LookUp(std::string_view term) {
   std::optional<Terms::Found> found;
   if (state->lookupOwner && state->lookup) Fault::Guard("Terms", "lookup", [&] { found = state->lookup(term); });
   return found;
+}
+
+// Whole numbers are written with their thousands apart, as labels without a term write them.
+std::string WithGroups(std::string text, const std::vector<FormatValue>& arguments) {
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    if (std::holds_alternative<int64_t>(arguments[i].value))
+      text = Strings::Replace(text, Concat("{", i, "}"), Concat("{", i, ":n0}"));
+  }
+  return text;
 }
 
 }  // namespace
@@ -47,7 +57,8 @@ std::string Terms::Get(std::string_view term) { return Get(term, {}); }
 std::string Terms::Get(std::string_view term, const std::vector<FormatValue>& arguments) {
   const Found found = LookUp(term).value_or(std::string(term));
   if (arguments.empty()) return found.text;
-  return FormatList(Plurals::Choose(found.text, arguments, found.plurals), arguments, NumberSigns::Local());
+  return FormatList(WithGroups(Plurals::Choose(found.text, arguments, found.plurals), arguments), arguments,
+                    NumberSigns::Local());
 }
 
 bool Terms::Has(std::string_view term) { return LookUp(term).has_value(); }

@@ -243,13 +243,20 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     EXPECT_EQ(count(copy) + count(record), 0u);
     expectSignIn(game, 0, "1", 1);
 
-    // The server lets another person's new account have an id of its own.
+    // The server lets another person's new account into the manor, and out again with an id of its own.
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     SignIn::Begin(game, 2);
     game.UntilPopup("ShareManorQuestion");
-    game.Tap("ShareManorQuestion/apart");
+    game.Tap("ShareManorQuestion/together");
     game.Until("the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "1");
+    SignIn::AwaitRestart(game);
+    Manor::GoHome(game);
+    game.Open("DataDeleteConfirmPanel");
+    game.Tap("DataDeleteConfirmPanel/apart");
+    SignIn::AwaitRestart(game);
+    game.Until("he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
   });
 }

@@ -175,3 +175,20 @@ std::vector<std::string> FindUntranslated() {
   }
   return found;
 }
+
+std::vector<std::string> FindUnstyledNumbers() {
+  // Not the year of a date.
+  static const std::regex unstyled(R"((^|[^\d/.\-])\d{4,}(?![\d/.\-]|年)|([6-9]\d|\d{3})m\b)");
+  // An id is no amount.
+  static const std::regex ids(R"((^|/)id/|Id(/|$)|/typed$)");
+  std::vector<std::string> found;
+  for (const DrawOrder::Shown& shown : DrawOrder::Visible()) {
+    const auto* const text = dynamic_cast<Text*>(shown.drawable);
+    if (!text) continue;
+    const std::string words = text->Shown();
+    const std::string path = Sight::ShortPath(text->Object());
+    if (words.find("ID") != words.npos || std::regex_search(path, ids) || !std::regex_search(words, unstyled)) continue;
+    found.push_back(Concat(path, ": \"", words, "\""));
+  }
+  return found;
+}

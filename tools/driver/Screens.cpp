@@ -48,5 +48,6 @@ std::vector<std::string> Screens::Inspect(const State& state) {
   std::vector<std::string> found = FindBlemishes();
   if (IsForDevelopers(state.name)) return found;
   for (std::string& text : FindUntranslated()) found.push_back(std::move(text) + " is still English");
+  for (std::string& text : FindUnstyledNumbers()) found.push_back(std::move(text) + " is written otherwise elsewhere");
   return found;
 }

@@ -42,4 +42,9 @@ std::string TimeUnits::Ago(TimeSpan since) {
   return Terms::Get("time.justNow");
 }
 
-std::string TimeUnits::Minutes(int minutes) { return Terms::Get("time.minutes", {FormatLocal("{0:n0}", minutes)}); }
+std::string TimeUnits::Minutes(int minutes) {
+  constexpr int kHour = 60;
+  if (minutes < kHour) return Terms::Get("time.minutes", {minutes});
+  if (minutes % kHour == 0) return Terms::Get("time.hours", {minutes / kHour});
+  return Terms::Get("time.hoursAndMinutes", {minutes / kHour, minutes % kHour});
+}

@@ -16,7 +16,7 @@ std::string Countdown(TimeSpan left);
 std::string Exact(TimeSpan duration);
 // "just now", "48 min ago".
 std::string Ago(TimeSpan since);
-// "30m", "1,500m": how long a reward lasts.
+// "30m", "3h", "5h 45m": how long a reward lasts.
 std::string Minutes(int minutes);
 
 }  // namespace TimeUnits

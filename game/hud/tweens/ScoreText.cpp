@@ -1,8 +1,8 @@
 #include "game/hud/tweens/ScoreText.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/tweens/CountTween.h"
 
 REGISTER(ScoreText);
@@ -33,5 +33,5 @@ void ScoreText::DebugAddValue() { AddValue(kDebugAmount, true); }
 
 void ScoreText::Show(int value) {
   _value = value;
-  Text->SetText(Concat(value));
+  Text->SetText(KovrinExtensionsMethods::ToFormat(value));
 }

@@ -7,6 +7,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/shell/settings/GameConfigManager.h"
@@ -72,6 +73,7 @@ void MyTipManager::TipLevelActivated() {
 void MyTipManager::TipLevelStarted() {
   State = TipStateEnum::Cooldown;
   IsCurrentLevelTip = true;
+  UnfinishedLevel::OpenTip();
   DeleteTimer(kWindow);
   _timeManager->SaveData(true);
   _signalBus->Fire(TipLevelActivationSignal{false});
@@ -101,6 +103,7 @@ bool MyTipManager::CanInitialize() {
 Routine MyTipManager::InitializeManager() {
   for (const char* const key : {kCooldown, kWindow}) _timeManager->BeginAnewIfFromFuture(Object(), key);
   _timeManager->reboundAllUnboundedTimeEntries(Object());
+  if (UnfinishedLevel::TakeUntouchedTip()) DeleteTimer(kCooldown);
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
   SetManagerReady();

@@ -3,8 +3,10 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -16,6 +18,7 @@ void TipLevelPopup::Describe(Description<TipLevelPopup>& type) {
       .Inject(&Self::_tipManager)
       .Inject(&Self::_loadingManager)
       .Inject(&Self::_signalBus)
+      .Field("message", &TipLevelPopup::message)
       .Field("PlayButton", &Self::PlayButton)
       .Field("CloseButton", &Self::CloseButton);
 }
@@ -23,6 +26,7 @@ void TipLevelPopup::Describe(Description<TipLevelPopup>& type) {
 void TipLevelPopup::OnStart() {
   PlayButton->OnClick.Add(this, &TipLevelPopup::Play);
   CloseButton->OnClick.Add(this, [this] { Close(); });
+  if (LifeManager::CostsLife(_tipManager->GetTipLevel())) message->SetTerm("tip.text.life");
   _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateHideAll(Data.Name));
 }
 

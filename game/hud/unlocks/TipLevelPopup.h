@@ -6,6 +6,7 @@ class Button;
 class LoadingManager;
 class MyTipManager;
 class Signals;
+class Text;
 
 // The door into a tip level.
 class TipLevelPopup final : public GamePopup {
@@ -21,6 +22,7 @@ class TipLevelPopup final : public GamePopup {
   Ref<MyTipManager> _tipManager;
   Ref<LoadingManager> _loadingManager;
   Ref<Signals> _signalBus;
+  Ref<Text> message;
   Ref<Button> PlayButton;
   Ref<Button> CloseButton;
   bool _playClicked = false;

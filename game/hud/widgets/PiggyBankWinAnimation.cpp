@@ -51,7 +51,7 @@ Routine PiggyBankWinAnimation::PlayPiggy() {
   piggyAnimation->Play(0, fallAnimation);
   co_await Seconds(piggyAnimation->Length(fallAnimation) + kRestAfterFall);
 
-  addedCoinsText->SetPlain(Concat("+", bank.addedCoins));
+  addedCoinsText->SetPlain(Concat("+", KovrinExtensionsMethods::ToFormat(bank.addedCoins)));
   addedCoinsText->Object().SetActive(true);
   Tween::Fade(addedCoinsText, 1, kFadeSeconds).From(0);
   addCoinsTextParticles->Object().SetActive(true);

@@ -2,11 +2,13 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/level/leave/GoalProgressRows.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/ports/UnlockPort.h"
 
 REGISTER(LevelTargetProgressPanel);
 
@@ -27,9 +29,12 @@ void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& t
 }
 
 void LevelTargetProgressPanel::Init() {
-  const bool costsLife = LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
+  // A tip level has its life already, and no second try.
+  const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
+  const bool costsLife = !isTip && LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
   lifeInfoArea->SetActive(costsLife);
   extraInfoText->SetActive(!costsLife);
+  if (isTip) extraInfoText->Get<Text>()->SetTerm("leave.tip");
   TargetViewInit();
 }
 

@@ -20,8 +20,10 @@ constexpr char kBegunLevelKey[] = "UnfinishedLevel";
 constexpr int kTipLevel = -1;
 // The coins.
 constexpr char kSureWinKey[] = "SurelyWonLevel";
+constexpr char kUntouchedTipKey[] = "UntouchedTipLevel";
 
 void Forget() {
+  SPrefs::DeleteKey(kUntouchedTipKey);
   SPrefs::DeleteKey(kBegunLevelKey);
   SPrefs::DeleteKey(kSureWinKey);
 }
@@ -36,7 +38,16 @@ void CountLoss(const match3LevelResultData& play, bool isLeftTip) {
 
 }  // namespace
 
+void UnfinishedLevel::OpenTip() { SPrefs::SetInt(kUntouchedTipKey, 1); }
+
+bool UnfinishedLevel::TakeUntouchedTip() {
+  const bool isUntouched = SPrefs::HasKey(kUntouchedTipKey);
+  SPrefs::DeleteKey(kUntouchedTipKey);
+  return isUntouched;
+}
+
 void UnfinishedLevel::Begin() {
+  SPrefs::DeleteKey(kUntouchedTipKey);
   SPrefs::SetInt(kBegunLevelKey,
                  UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
 }

@@ -6,6 +6,9 @@ enum class LevelResultType;
 // that.
 namespace UnfinishedLevel {
 
+// The day's tip level is opened. Until its first move it is not used up: the next start takes it back.
+void OpenTip();
+bool TakeUntouchedTip();
 void Begin();
 bool IsNoted();
 // Its last move is made, and whatever still falls it is won: a bonus level. It would bring so many coins by now.

@@ -42,7 +42,7 @@ namespace {
 
 using Attempt = OutOfMovePopUp::OutOfMoveRewardData;
 
-constexpr char Multiplier[] = "X";
+constexpr char Multiplier[] = "x";
 constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
@@ -148,7 +148,7 @@ void OutOfMovePopUp::ShowPage(GameObject& page) {
 
 void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer) {
   ShowPage(*m_screenFour);
-  m_moveCountTxt->SetPlain(Concat(Multiplier, offer.moveCount));
+  m_moveCountTxt->SetPlain(Concat("+", offer.moveCount));
   m_RocketCountTxt->SetPlain(Concat(Multiplier, offer.RocketCount));
   m_bombCountTxt->SetPlain(Concat(Multiplier, offer.bombCount));
   m_MultiColorBoosterCountTxt->SetPlain(Concat(Multiplier, offer.MultiColorBoosterCount));

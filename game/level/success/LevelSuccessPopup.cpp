@@ -14,6 +14,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -59,7 +60,7 @@ int ValueOf(const LevelSuccessPopup::Reward& reward) { return reward ? reward->V
 
 void ShowBalance(Text& counter, int amount) { counter.SetPlain(FormatLocal("{0:n0}", amount)); }
 
-void ShowWon(Text& label, int amount) { label.SetPlain(Concat("+", amount)); }
+void ShowWon(Text& label, int amount) { label.SetPlain(Concat("+", KovrinExtensionsMethods::ToFormat(amount))); }
 
 void Raise(GameObject& widget, float distance) {
   Rect& rect = *widget.Get<Rect>();

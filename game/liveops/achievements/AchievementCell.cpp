@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/achievements/AchievementPopup.h"
@@ -99,7 +100,8 @@ void AchievementCell::SetReward() {
 void AchievementCell::SetProgress(int count, int target) {
   const int shown = std::min(count, target);
   Progress->SetFill(target > 0 ? float(shown) / float(target) : 1);
-  ProgressText->SetPlain(Concat(shown, " / ", target));
+  ProgressText->SetPlain(
+      Concat(KovrinExtensionsMethods::ToFormat(shown), " / ", KovrinExtensionsMethods::ToFormat(target)));
 }
 
 void AchievementCell::SetTrophy(int index, bool particleActivate) {

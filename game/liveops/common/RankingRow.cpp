@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
@@ -47,7 +48,7 @@ void RankingRow::Show(UserPtr user, int index, int score, bool isMine) {
   User_name->Object().SetActive(!isGolden);
   if (Golden_User_name) Golden_User_name->Object().SetActive(isGolden);
   (isGolden ? Golden_User_name : User_name)->SetPlain(userdetail->DisplayName);
-  Score->SetText(Concat(score));
+  Score->SetText(KovrinExtensionsMethods::ToFormat(score));
   ShowTeam();
   SetRank(index + 1);
   SetCurrentMember(isMine);

@@ -114,7 +114,7 @@ void PlayTimeRewardController::ShowNextStep() {
   timerObject->SetActive(isLeft);
   m_infoButton->SetActive(isLeft);
   if (!isLeft) return m_nextMilestone->SetTerm("None");
-  m_nextMilestone->SetTerm("{0} mins", Steps().GetTime(currentObject));
+  m_nextMilestone->SetTerm("{0} mins", TimeUnits::Minutes(Steps().GetTime(currentObject)));
   timerObject->SetParent(m_rewardClaimBox[currentObject]->timerObjectSpawnPlace.Get(), Keep::Local);
 }
 

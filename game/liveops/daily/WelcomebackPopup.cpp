@@ -8,7 +8,6 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
@@ -48,7 +47,7 @@ void WelcomebackPopup::FillUpdatePanelData() {
     if (card >= currentRewardDatas.size()) continue;
     cardRewrdImage[card]->SetSprite(
         RewardableItemCollection::Standard()->GetItemImage(currentRewardDatas[card].itemType));
-    rewardCounts[card]->SetPlain(RewardAmount(currentRewardDatas[card]));
+    rewardCounts[card]->SetPlain(currentRewardDatas[card].AmountDisplayString());
   }
 }
 

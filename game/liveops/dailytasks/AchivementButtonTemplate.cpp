@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
@@ -95,8 +96,8 @@ void AchivementButtonTemplate::InitTask() {
   IsTaskComPleted = !isOpen && !isClaimed;
   if (IsTaskComPleted && !TaskData.HasMark(TaskData.Completed)) TaskData.Mark(TaskData.Completed);
 
-  CurrentValueText->SetPlain(Concat(progress.shown));
-  TargetText->SetPlain(Concat(progress.target));
+  CurrentValueText->SetPlain(KovrinExtensionsMethods::ToFormat(progress.shown));
+  TargetText->SetPlain(KovrinExtensionsMethods::ToFormat(progress.target));
   FillerImage->SetFill(progress.fraction);
   const bool isForCoins = SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey);
   const bool canBeSwapped = isOpen && DailyTaskDraw::CanReplace(slot);

@@ -180,7 +180,7 @@ void DailyTaskMaster::OnClose() {
 
 void DailyTaskMaster::SetCountdown() {
   const DateTime now = GameUtilities::Now();
-  Mytime = float((60 - now.Minute()) * 60 + 60 - now.Second());
+  Mytime = float((59 - now.Minute()) * 60 + 60 - now.Second());
   HoursCounter = float(23 - now.Hour());
   ShowCountdown();
 }

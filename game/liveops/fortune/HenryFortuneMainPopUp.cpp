@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/common/EventClaim.h"
@@ -101,7 +102,9 @@ void HenryFortuneMainPopUp::SetChest(int level) {
 void HenryFortuneMainPopUp::ShowScore(int score) {
   const int target = FortuneTracks::CurrentTarget();
   m_progressSlider->SetFill(FortuneTracks::ShareOf(score));
-  target > 0 ? m_progressText->SetText(Concat(score, "/", target)) : m_progressText->SetTerm("Finished");
+  target > 0 ? m_progressText->SetText(
+                   Concat(KovrinExtensionsMethods::ToFormat(score), "/", KovrinExtensionsMethods::ToFormat(target)))
+             : m_progressText->SetTerm("Finished");
 }
 
 void HenryFortuneMainPopUp::StopProgress() {

@@ -6,6 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"
@@ -65,7 +66,8 @@ void HarveshProgress::ShowProgress() {
 
 void HarveshProgress::ShowCount(int count) {
   // What is over goes into the next step.
-  progress->SetText(Concat(std::min(count, TargetAmount), "/", TargetAmount));
+  progress->SetText(Concat(KovrinExtensionsMethods::ToFormat(std::min(count, TargetAmount)), "/",
+                           KovrinExtensionsMethods::ToFormat(TargetAmount)));
   GreenFiller->SetFill(float(count) / float(TargetAmount));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 
 REGISTER(PickPlateItem);
@@ -32,7 +33,9 @@ void PickPlateItem::AddAmount(int n) {
   UpdateAmountText();
 }
 
-void PickPlateItem::UpdateAmountText() { rewardText->SetText(Concat(collectedReward.amount)); }
+void PickPlateItem::UpdateAmountText() {
+  rewardText->SetText(KovrinExtensionsMethods::ToFormat(collectedReward.amount));
+}
 
 void PickPlateItem::ObjectImgAndCount_OnOff(bool on) {
   itemImg->Object().SetActive(on);

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -36,7 +37,7 @@ void SecretHatFreePlayPopUp::OnPopupOpen() {
   PurchaseButton->Object().SetActive(!isFree);
   NextRewardOnText->SetActive(!isFree);
   if (isFree) return rules.ResetCount();
-  CoinsCountText->SetText(Concat(rules.GetGoldRequiredForThisNewLevel()));
+  CoinsCountText->SetText(KovrinExtensionsMethods::ToFormat(rules.GetGoldRequiredForThisNewLevel()));
   countdown = Run(CountDown());
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -38,7 +39,7 @@ void SecretHatGameOverPopUp::Init() {
   PlayOnAdButton->Object().SetActive(offersAd);
   if (offersAd && !GameUtilities::IsRewardedVideoAdReady()) GameUtilities::LoadRewardedAd(WatchAdTypes::SecretHat);
   rewardBox->SetRewardsInRewardBox();
-  DiamondCountText->SetText(Concat(rules.GetGoldRequiredForThisRetry()));
+  DiamondCountText->SetText(KovrinExtensionsMethods::ToFormat(rules.GetGoldRequiredForThisRetry()));
 }
 
 bool SecretHatGameOverPopUp::Decide() {

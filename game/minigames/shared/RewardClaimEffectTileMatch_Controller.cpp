@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/minigames/shared/TileGames.h"
 
@@ -133,7 +134,7 @@ void ClaimScreen::CreateIcon(int index) {
   if (picture != _itemRewardSprite.end()) icon.Child(kIconPicture)->Get<Image>()->SetSprite(picture->rewardImage);
   icon.SetLocalScale(0);
   icon.SetLocalPosition({});
-  icon.Child(kIconAmount)->Get<Text>()->SetText(Concat(reward.amount));
+  icon.Child(kIconAmount)->Get<Text>()->SetText(KovrinExtensionsMethods::ToFormat(reward.amount));
   icon.Child(kIconSparks)->SetActive(true);
   Sorting::Of(icon).SetOrder(kFirstIconOrder + index);
   Tween::Scale(icon, layout.scale, GetRandomValue(0.6f, 0.8f));
@@ -198,7 +199,10 @@ void ClaimScreen::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::DoubleRe
 void ClaimScreen::GiveAdWatchReward() {
   _adButton->SetActive(false);
   for (size_t i = 0; i < rewards.size(); ++i) {
-    rewards[i]->Child(kIconAmount)->Get<Text>()->SetText(Concat(eventRewardDatas->at(i).amount *= 2));
+    rewards[i]
+        ->Child(kIconAmount)
+        ->Get<Text>()
+        ->SetText(KovrinExtensionsMethods::ToFormat(eventRewardDatas->at(i).amount *= 2));
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Strings.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/helpers/BalaceExchangeSpriteCollection.h"
@@ -27,7 +28,8 @@ SpritePtr BalanceExchangeExtension::GetSprite(const ExchangeDataBase& exchange) 
 std::string BalanceExchangeExtension::GetValueAsLocalizedKey(const ExchangeDataBase& exchange) {
   if (IsTimeSpanValue(exchange)) return "[[timespan]]";
   const bool isStar = exchange.Type == ExchangeTypeEnum::Score && exchange.SubType == int(ScoreTypeEnum::Star);
-  return Concat(isStar || exchange.Type == ExchangeTypeEnum::Booster ? "x" : "", exchange.Value);
+  return Concat(isStar || exchange.Type == ExchangeTypeEnum::Booster ? "x" : "",
+                KovrinExtensionsMethods::ToFormat(exchange.Value));
 }
 
 bool BalanceExchangeExtension::IsUnlocked(const ExchangeDataBase& exchange) {

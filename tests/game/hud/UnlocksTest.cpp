@@ -1,6 +1,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
@@ -23,13 +24,13 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     Match3BoosterType booster;
     const char* title;
   } cases[] = {{9, Mallet, "Mallet"},
-               {13, CrossBooster, "Cross Shot"},
-               {14, MultiColorBooster, "Rainbow Ball"},
-               {15, BombAndRocket, "Bomb & Rocket"},
-               {16, DoublePropellers, "Double Propeller"},
+               {13, CrossBooster, "Cross shot"},
+               {14, MultiColorBooster, "Rainbow ball"},
+               {15, BombAndRocket, "Bomb and rocket"},
+               {16, DoublePropellers, "Double propellers"},
                {17, None, "Tea Time"},
                {18, BombBooster, "Firecracker"},
-               {22, MagicWand, "Magic Wand"}};
+               {22, MagicWand, "Magic wand"}};
   AtTheHud({.data = Player().Level(6)}, [&](Game& game) {
     const auto comeHomeAt = [&](int level) {
       game.Prefs().Set("Level", level);
@@ -45,7 +46,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     const int wands = DataStoreManager::GetAmount(MagicWand);
     comeHomeAt(22);
     game.Advance(3);
-    EXPECT_FALSE(game.Shows("Magic Wand"));
+    EXPECT_FALSE(game.Shows("Magic wand"));
     EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
   });
 }
@@ -56,7 +57,7 @@ TEST(Unlocks, AFeastNamesTheGiftAndNotWhatWasWonBefore) {
     game.Prefs().Set("Level", 22);
     LoadingManager::Instance->LoadMainScene();
     Manor::GoHome(game);
-    game.UntilShows("Magic Wand");
+    game.UntilShows("Magic wand");
     EXPECT_TRUE(game.Shows("x3"));
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MagicWand), 2 + 3);
   });
@@ -195,6 +196,21 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     game.UntilScene("MainScene");
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup")) << "a retry of another level";
   });
+}
+
+TEST(TipLevels, AreUsedUpByTheFirstMove) {
+  const DataFolder data = Player().Level(19);
+  for (const bool moves : {false, true}) {
+    AtTheHud({.data = data}, [moves](Game& game) {
+      game.Tap("hud/tip");
+      game.Tap("TipLevelPopup/start");
+      LevelRoad::UntilPlaying(game);
+      if (moves) Match3LimitsDataManager::Instance->TriggerMove();
+      game.Advance(0.5);
+      game.Kill();
+    });
+    AtTheHud({.data = data, .after = 60}, [moves](Game&) { EXPECT_EQ(Scenes::Find("hud/tip") != nullptr, !moves); });
+  }
 }
 
 TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {

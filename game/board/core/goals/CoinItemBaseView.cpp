@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(CoinItemBaseView);
@@ -14,7 +15,7 @@ void CoinItemBaseView::Describe(Description<CoinItemBaseView>& type) {
       .Field("animator", &CoinItemBaseView::animator);
 }
 
-void CoinItemBaseView::UpdateItemView() { targetText->SetText(std::to_string(amount)); }
+void CoinItemBaseView::UpdateItemView() { targetText->SetText(KovrinExtensionsMethods::ToFormat(amount)); }
 
 void CoinItemBaseView::AnimateIncrease() {
   if (!Object().IsActiveHere()) return;

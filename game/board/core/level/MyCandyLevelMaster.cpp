@@ -15,6 +15,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/views/CandyLevelNameView.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/records/KovrinRandomLevelsData.h"
 #include "game/core/store/DataManager.h"
 #include "game/ports/DevToolsPort.h"
@@ -184,7 +185,8 @@ void MyCandyLevelMaster::LoadLevel(int levelNo, const Match3BoosterItemSelection
   Build(std::move(data));
   const auto* const goals = FindRole<I_LevelGoals>();
   if (CandyLevelNameView* const label = goals ? goals->LevelNameView() : nullptr) {
-    UnlockPort::Get().IsCurrentLevelTip() ? label->ShowTipLevel() : label->Set(std::to_string(levelNo));
+    UnlockPort::Get().IsCurrentLevelTip() ? label->ShowTipLevel()
+                                          : label->Set(KovrinExtensionsMethods::ToFormat(levelNo));
   }
   currentLevelNo = levelNo;
   InitMatch3LevelData(selectedBoosters);

@@ -5,6 +5,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/shell/helpers/BalanceExchangeExtension.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
@@ -28,5 +29,5 @@ void RewardsAreaItem::Init(const ExchangeDataBase& shown) {
   timeSpanUI->SetEnabled(isTimed);
   if (isTimed) return timeSpanUI->SetTimeSpan(TimeSpan::FromSeconds(reward.Value));
   const bool isCoins = reward.Type == ExchangeTypeEnum::Score && reward.SubType == int(ScoreTypeEnum::Coin);
-  text->SetText(Concat(isCoins ? "" : "x", reward.Value));
+  text->SetText(Concat(isCoins ? "" : "x", KovrinExtensionsMethods::ToFormat(reward.Value)));
 }

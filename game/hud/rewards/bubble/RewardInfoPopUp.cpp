@@ -8,7 +8,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/shell/widgets/ImageTextItem.h"
 #include "game/shell/widgets/TouchDetectors.h"
@@ -134,7 +133,7 @@ Vec2 RewardInfoPopUp::ShowRewards(Rewards rewards) {
     ImageTextItem& slot = *seasonPassInfoPopUpRewards[i];
     slot.Object().SetActive(i < count);
     if (i % perRow == 0) slot.Object().Parent()->SetActive(i < count);
-    if (i < count) slot.Init(m_imageCollection->GetItemImage(rewards[i].itemType), RewardAmount(rewards[i]));
+    if (i < count) slot.Init(m_imageCollection->GetItemImage(rewards[i].itemType), rewards[i].AmountDisplayString());
   }
   const size_t rows = (count + perRow - 1) / perRow;
   for (size_t i = 0; i < plusSigns.size(); ++i) plusSigns[i]->SetActive(i < count - rows);

@@ -5,10 +5,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Canvas.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
@@ -97,8 +97,8 @@ void ObjJumpManager::Play(const std::vector<MoverData>& movers, const Timing& ti
   for (const MoverData& mover : movers) {
     ImageTextItem* const item = GetObjectInHolder();
     if (!item) continue;
-    item->Init(RewardsSprites.GetRewardSprite(mover.rewardDataType.type), Concat(mover.rewardDataType.amount),
-               IsMoveJump(mover));
+    item->Init(RewardsSprites.GetRewardSprite(mover.rewardDataType.type),
+               KovrinExtensionsMethods::ToFormat(mover.rewardDataType.amount), IsMoveJump(mover));
     const Ref<GameObject> icon = &item->Object();
     icon->SetPosition(mover.startPos);
     icon->SetLocalScale(0);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/screens/RewardCart.h"
 
 // The shop cart, in which bought items arrive. It stands in the scene; SidePanelPopUp shows it.
@@ -19,7 +18,7 @@ class CartAnimationPopUp final : public RewardCart {
 
  private:
   void Begin(const Pairs& pairs, Callback<> action, size_t pictures);
-  std::string ViewText(const ItemAmountPair& pair) const override { return RewardAmount(pair); }
+  std::string ViewText(const ItemAmountPair& pair) const override { return pair.AmountDisplayString(); }
   void OnViewLanded() override;
   void OnRolledOut() override;
 

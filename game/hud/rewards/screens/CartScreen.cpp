@@ -1,7 +1,7 @@
 #include "game/hud/rewards/screens/CartScreen.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 
 REGISTER(CartScreen);
 
@@ -20,6 +20,8 @@ void CartScreen::ShowCart(const Pairs& pairs) {
   RollIn(pairs);
 }
 
-std::string CartScreen::ViewText(const ItemAmountPair& pair) const { return Concat(pair.amount); }
+std::string CartScreen::ViewText(const ItemAmountPair& pair) const {
+  return KovrinExtensionsMethods::ToFormat(pair.amount);
+}
 
 void CartScreen::OnRolledOut() { m_cartCanvas->SetActive(false); }

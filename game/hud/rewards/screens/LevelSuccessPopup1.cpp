@@ -1,11 +1,11 @@
 #include "game/hud/rewards/screens/LevelSuccessPopup1.h"
 
 #include <algorithm>
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/shell/widgets/MansionAnimatedText.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
@@ -62,7 +62,7 @@ void LevelSuccessPopup1::Init(Reward star, Reward coin, Reward extraCoin, bool s
   _coin = coin;
   _extraCoin = extraCoin;
   disableSceneChange = staysInLevel;
-  GoldText->SetText(Concat(WonCoins()));
+  GoldText->SetText(KovrinExtensionsMethods::ToFormat(WonCoins()));
 }
 
 int LevelSuccessPopup1::WonCoins() const { return ValueOf(_coin) + ValueOf(_extraCoin); }

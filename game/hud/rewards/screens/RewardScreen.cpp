@@ -11,7 +11,6 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/WindowPurse.h"
@@ -64,7 +63,7 @@ ImageTextItem& RewardScreen::CreateView(size_t index) {
   const ItemAmountPair& pair = m_chestItemContainer[index];
   auto& view = *m_movableItem->Spawn<ImageTextItemBgParticles>(m_imageParent);
   view.SetSize(m_rewardMovePositions.front()->Size());
-  view.Init(m_imageCollection->GetItemImage(pair.itemType), RewardAmount(pair));
+  view.Init(m_imageCollection->GetItemImage(pair.itemType), pair.AmountDisplayString());
   m_movablePrefs[index] = &view;
   return view;
 }

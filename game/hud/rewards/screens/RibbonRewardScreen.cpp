@@ -7,7 +7,6 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
@@ -74,7 +73,7 @@ void RibbonRewardScreen::GiveAdWatchReward() {
   if (isDismissed) return;
   reward.amount *= 2;
   ImageTextItem& view = *m_movablePrefs.front();
-  view.m_text->SetText(RewardAmount(reward));
+  view.m_text->SetText(reward.AmountDisplayString());
   view.Object().SetLocalPosition({});
   JumpToSlot(0, speed);
 }

@@ -26,8 +26,7 @@ constexpr float kBumpUp = 0.06f;
 constexpr float kBumpDown = 0.14f;
 constexpr float kCountSeconds = 0.4f;
 constexpr int kLongCount = 10;
-// Below that the minutes tell what a gift has added.
-constexpr int kFirstInHours = 120;
+constexpr int kMinutesOfHour = 60;
 constexpr float kShortCollectDelay = 0.3f;
 constexpr float kLongCollectDelay = 0.7f;
 constexpr float kCollectSeconds = 0.1f;
@@ -40,7 +39,7 @@ int Current(RewardableItemEnum kind) {
 
 std::string Written(RewardableItemEnum kind, int amount) {
   if (!IsUnlimited(kind)) return ToFormat(amount);
-  return amount < kFirstInHours ? TimeUnits::Minutes(amount) : TimeUnits::Left(TimeSpan::FromMinutes(amount));
+  return amount < kMinutesOfHour ? TimeUnits::Minutes(amount) : TimeUnits::Countdown(TimeSpan::FromMinutes(amount));
 }
 
 // Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.
@@ -74,8 +73,8 @@ void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) c
 
 void SidePanelItemContainer::ShowBefore(const ItemAmountPair& pair, bool isDoubled) const {
   if (itemType == pair.itemType) {
-    return amount->SetText(
-        ToFormat(Before(itemType, isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount)));
+    const int granted = isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount;
+    return amount->SetText(Written(itemType, Before(itemType, granted)));
   }
   const RewardableItemEnum shown = GetNormalFromUnlimited(itemType);
   amount->SetText(ToFormat(Before(shown, shown == pair.itemType ? pair.amount : 0)));

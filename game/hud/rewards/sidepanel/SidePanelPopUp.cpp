@@ -10,7 +10,6 @@
 #include "engine/run/Device.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
@@ -283,7 +282,7 @@ void SidePanelPopUp::Arrive(const ItemAmountPair& pair, const SidePanelItemConta
 
 GameObject& SidePanelPopUp::CreateView(const ItemAmountPair& pair, Vec3 position, float scale) {
   ImageTextItem& view = *m_movableItem->Spawn<ImageTextItem>(m_imageParent);
-  view.Init(m_imageCollection->GetItemImage(pair.itemType), RewardAmount(pair));
+  view.Init(m_imageCollection->GetItemImage(pair.itemType), pair.AmountDisplayString());
   view.Object().SetPosition(position);
   view.Object().SetLocalScale(scale);
   return view.Object();

@@ -7,6 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
@@ -123,7 +124,8 @@ void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
     RewardTag->SetActive(false);
   }
   const bool isFree = DavazuzevIvezaController::IsNextDuelFree();
-  isFree ? _priceText->SetTerm("Free!") : _priceText->SetText(Concat(DavazuzevIvezaController::kPrice));
+  isFree ? _priceText->SetTerm("Free!")
+         : _priceText->SetText(KovrinExtensionsMethods::ToFormat(DavazuzevIvezaController::kPrice));
   ShowPrize(isFree);
   IBotData player;
   player.TakePlayersLook();

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/liveops/common/EventStartPopup.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -86,7 +87,7 @@ void CommonEventSidePanel::SetSpringFeverUsers() {
   ShowView(View::Group);
   const std::vector<EventUsers>& users = controller._EventClass->eventGrpUsers;
   for (const EventUsers& user : users) {
-    if (user.IsPlayer()) ShowStanding(controller.GetMyRank() + 1, Concat(user.Gain()));
+    if (user.IsPlayer()) ShowStanding(controller.GetMyRank() + 1, KovrinExtensionsMethods::ToFormat(user.Gain()));
   }
   for (size_t i = 0; i < std::min(rows.size(), users.size()); ++i) {
     rows[i]->Show(users[i].ToUser(), users[i].Rank - 1, users[i].Gain(), users[i].IsPlayer());

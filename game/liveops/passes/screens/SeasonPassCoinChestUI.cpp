@@ -4,6 +4,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/screens/SeasonPassInfoPopUp.h"
@@ -83,7 +84,7 @@ void SeasonPassCoinChestUI::RefreshUI() {
   closedChest->SetActive(state != REWARDS_CLAIMED);
   closedChest->Get<Animator>()->Play(canClaim ? "Ready" : "Still");
   const int coins = state == REWARDS_CLAIMED ? chest.paidCoins : chest.currentCoinsCount;
-  coinsText->SetText(Concat(showsRule ? pass.totalEquivalentCoinsForGoldenChest : coins));
+  coinsText->SetText(KovrinExtensionsMethods::ToFormat(showsRule ? pass.totalEquivalentCoinsForGoldenChest : coins));
   ruleText->SetStyle(SeasonPassController::instance->CurrentType() == SeasonPassType::Cafe ? "body/small"
                                                                                            : "label/small");
   ruleText->SetTerm("pass.chest.rule", pass.totalEquivalentKeysForGoldenChest, pass.seasonPassRewardTargetDatas.size());

@@ -46,15 +46,15 @@ std::vector<std::string> CommonSeasonPassRewardsCellView::GetAllowedRewardTypesF
 
 void CommonSeasonPassRewardsCellView::SetRewardImageAndAmountOnly(const ItemAmountPair& pair) {
   SetRewardImageOnly(pair);
-  SetRewardAmountOnly(pair.amount);
+  SetRewardAmountOnly(pair);
 }
 
 void CommonSeasonPassRewardsCellView::SetRewardImageOnly(const ItemAmountPair& pair) {
   if (rewardImage) rewardImage->SetSprite(SeasonPassController::instance->shopBuyableItem->GetItemImage(pair.itemType));
 }
 
-void CommonSeasonPassRewardsCellView::SetRewardAmountOnly(int amount) {
-  rewardText->SetTerm(RewardAmountTextFormat, amount);
+void CommonSeasonPassRewardsCellView::SetRewardAmountOnly(const ItemAmountPair& pair) {
+  rewardText->SetTerm(RewardAmountTextFormat, pair.AmountDisplayString());
 }
 
 void DoubleSeasonPassRewardCellView::Describe(Description<DoubleSeasonPassRewardCellView>& type) {

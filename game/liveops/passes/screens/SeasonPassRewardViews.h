@@ -25,12 +25,11 @@ class CommonSeasonPassRewardsCellView : public SeasonPassCellRewardView {
   std::vector<std::string> GetAllowedRewardTypesForTheView() const override;
   void SetRewardImageAndAmountOnly(const ItemAmountPair& pair);
   void SetRewardImageOnly(const ItemAmountPair& pair);
-  void SetRewardAmountOnly(int amount);
+  void SetRewardAmountOnly(const ItemAmountPair& pair);
 
   std::vector<RewardableItemEnum> allowedRewardTypes;
 
  private:
-  // A term, or a form that is the same in every language: "x{0}".
   std::string RewardAmountTextFormat = "{0}";
   Ref<Image> rewardImage;
   Ref<Text> rewardText;

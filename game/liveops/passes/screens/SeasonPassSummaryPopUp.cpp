@@ -32,7 +32,7 @@ void SeasonPassCollectionCellRewardView::SetUI(const ItemAmountPair& pair) {
 
 std::string SeasonPassCollectionCellRewardView::GetRewardString(const ItemAmountPair& pair) const {
   if (RewardDataType::IsInifiniteType(pair.itemType)) return TimeUnits::Minutes(pair.amount);
-  return Format(commonRewardStringFormat, pair.amount);
+  return FormatLocal(commonRewardStringFormat, pair.amount);
 }
 
 void SeasonPassCollectionSummaryView::Describe(Description<SeasonPassCollectionSummaryView>& type) {

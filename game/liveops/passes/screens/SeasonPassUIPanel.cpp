@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/AllEvents.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -142,7 +143,7 @@ void SeasonPassUIPanel::ShowProgress(int keys, int target) {
 void SeasonPassUIPanel::RefreshPassTargetUI(const Snapshot& shown) {
   seasonPassCoinsChestParent->SetActive(shown.isSeasonPassCoinsChestActive);
   seasonPassIndexParent->SetActive(!shown.isSeasonPassCoinsChestActive);
-  seasonPassCoinsChestText->SetText(Concat(shown.nextCoinChestRewardTarget));
+  seasonPassCoinsChestText->SetText(KovrinExtensionsMethods::ToFormat(shown.nextCoinChestRewardTarget));
   seasonPassIndexText->SetText(
       Concat(SeasonPassController::instance->ClampRewardIndex(shown.currentSeasonPassRewardIndex + 1)));
 }

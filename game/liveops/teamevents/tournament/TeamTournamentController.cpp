@@ -25,6 +25,7 @@ const LiveEvents::Row kTeamTournament(
      .due = [] { return TeamTournamentController::instance->TakeDue(); },
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
+     .furtherKeys = {DBKeys::TeamTournamentScore_Date},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
      .counter = DBKeys::TeamTournamentScore,
      .isOfTeam = true,

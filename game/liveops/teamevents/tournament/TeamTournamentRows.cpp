@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
@@ -59,7 +60,7 @@ void TeamTournamentTeamDetail::SetData(TeamPtr team, int index, int score) {
   TeamViews::ShowText(Team_name, teamDetail->TeamName);
   TeamViews::ShowText(Team_Slogan_name, PlayerTexts::InReadersLanguage(teamDetail->TeamDESC));
   TeamViews::ShowBadge(Team_badge, teamDetail->TeamIcon);
-  TrmScore->SetText(Concat(score));
+  TrmScore->SetText(KovrinExtensionsMethods::ToFormat(score));
   SetRank(index + 1);
   SetReward(index + 1, score);
   const bool isOwn = teamDetail->TeamID == TeamEventEntry::OwnTeamId();

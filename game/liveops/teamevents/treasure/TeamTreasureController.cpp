@@ -17,6 +17,7 @@ const LiveEvents::Row kTeamTreasure(
      .due = [] { return TeamTreasureController::Instance->TakeDue(); },
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
+     .furtherKeys = {DBKeys::TeamTreasureScore_Date},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
      .counter = DBKeys::TeamTreasureScore,
      .isOfTeam = true,

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
@@ -128,7 +129,8 @@ void TeamTreasureMainPopUp::NewSetUp() {
 void TeamTreasureMainPopUp::SetRewardBoxes() {
   const std::vector<TeamTreasureChest>& chests = Treasure().chests;
   const int score = Treasure().GetTeamScore();
-  TeamTrmScoreText->SetText(Concat(score, "/", chests.back().GoalScore));
+  TeamTrmScoreText->SetText(Concat(KovrinExtensionsMethods::ToFormat(score), "/",
+                                   KovrinExtensionsMethods::ToFormat(chests.back().GoalScore)));
   Tween::KillAll(RewardFiller);
   Tween::Fill(RewardFiller, FillOf(score), kFillSeconds).SetEase(Ease::Linear).SetUnscaled();
 

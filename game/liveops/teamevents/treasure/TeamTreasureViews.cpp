@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 
@@ -32,7 +33,7 @@ void TeamTreasureGiftBox::Show(int goalScore, bool unlocked, bool claimed) {
   isUnlocked = unlocked;
   isClaimed = claimed;
   const bool isReady = isUnlocked && !isClaimed;
-  RewardAmountText->SetText(Concat(goalScore));
+  RewardAmountText->SetText(KovrinExtensionsMethods::ToFormat(goalScore));
   CloseBox->SetActive(!isClaimed);
   OpenBox->SetActive(isClaimed);
   RightTick->SetActive(isClaimed);

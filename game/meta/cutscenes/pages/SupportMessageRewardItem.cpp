@@ -9,6 +9,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/shell/helpers/BalanceExchangeExtension.h"
 
 REGISTER(SupportMessageRewardItem);
@@ -31,7 +32,7 @@ void SupportMessageRewardItem::SetReward(const ExchangeDataBase& exchangeData) {
     return reward.Type == exchangeData.Type && reward.SubType == exchangeData.SubType;
   });
   if (kind != _rewards.end()) RewardTypeDropdown->SetValue(int(kind - _rewards.begin()));
-  Value->SetText(Concat(exchangeData.Value));
+  Value->SetText(KovrinExtensionsMethods::ToFormat(exchangeData.Value));
 }
 
 ExchangeDataBase SupportMessageRewardItem::GetReward() const {

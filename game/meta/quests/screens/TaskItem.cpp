@@ -15,6 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
@@ -189,7 +190,7 @@ void TaskItem::FillTimed() {
       TimerAnimator->SetEnabled(true);
       Timer->SetCompleteCallback({_tasksPopup, &TasksPopup::Close});
       Timer->SetCountdown(story.GetCountdownFinishTimeOfTask(*ActiveTask), kRowTimerStep);
-      CoinButtonText->SetPlain(Concat(TimedTaskPopup::kFinishNowPrice));
+      CoinButtonText->SetPlain(KovrinExtensionsMethods::ToFormat(TimedTaskPopup::kFinishNowPrice));
       return ShowLook(Look::Coins);
     case TaskStateEnum::InProgress:
       TimerArea->SetActive(true);

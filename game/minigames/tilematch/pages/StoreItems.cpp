@@ -1,6 +1,8 @@
 #include "game/minigames/tilematch/pages/StoreItems.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -57,7 +59,13 @@ void ItemShop_VideoCoin::CompleteMethod(bool completed) {
 void ItemShopIAP::Describe(Description<ItemShopIAP>& type) {
   type.Base<StoreItem>()
       .Field("coinsAmount", &ItemShopIAP::coinsAmount)
+      .Field("coinsText", &ItemShopIAP::coinsText)
       .Call("SucessFullyPurchase", &ItemShopIAP::SucessFullyPurchase);
+}
+
+void ItemShopIAP::OnStart() {
+  coinsText->SetPlain(KovrinExtensionsMethods::ToFormat(coinsAmount));
+  coinsText->Object().Parent()->SetActive(true);
 }
 
 void ItemShopIAP::SucessFullyPurchase() {

@@ -11,6 +11,7 @@
 #include "game/ports/IAdRewardProvider.h"
 
 class GameObject;
+class Text;
 
 namespace tilematch {
 
@@ -49,12 +50,14 @@ class ItemShopIAP final : public StoreItem {
  public:
   static void Describe(Description<ItemShopIAP>& type);
 
+  void OnStart() override;
   void SucessFullyPurchase();
   void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount,
                           SimpleCallback completeCallback = {});
 
  private:
   int coinsAmount = 0;
+  Ref<Text> coinsText;
 };
 
 }  // namespace tilematch

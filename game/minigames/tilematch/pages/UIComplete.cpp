@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -96,7 +97,9 @@ void UIComplete::PlayHideAnimation() {
 }
 
 void UIComplete::ShowRewardLabel(int rewardAmounts, bool immediately, float duration, SimpleCallback onComplted) {
-  const auto show = [this](float amount) { rewardAmountText->SetText(Concat("+", shownReward = int(amount))); };
+  const auto show = [this](float amount) {
+    rewardAmountText->SetText(Concat("+", KovrinExtensionsMethods::ToFormat(shownReward = int(amount))));
+  };
   KillActive(rewardTweenCase);
   rewardLabel.Show(1, 0, 0, true);
   show(float(immediately ? rewardAmounts : shownReward));

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -54,7 +55,7 @@ void PUUIPurchasePanel::Show(PUSettings& powerUp) {
   titleText->SetText(powerUp.title);
   powerUpPurchasePreview->SetSprite(powerUp.icon);
   powerUpPurchaseDescriptionText->SetText(powerUp.description);
-  powerUpPurchasePriceText->SetText(Concat(powerUp.price));
+  powerUpPurchasePriceText->SetText(KovrinExtensionsMethods::ToFormat(powerUp.price));
   powerUpPurchaseAmountText->SetText(Concat("x", powerUp.purchaseAmount));
   powerUpPurchaseIcon->SetSprite(CurrenciesController::GetCurrency(powerUp.currencyType).icon);
   PrepareAdOffer(*watchADButton, WatchAdTypes::PurchasePanelWatchAd);

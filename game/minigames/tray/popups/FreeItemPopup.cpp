@@ -4,6 +4,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
@@ -36,7 +37,7 @@ void FreeItemPopup::OpenFreeItemPopup(ITEMHELP_TYPE itemHelpType) {
   configItemShop = {Config::ConvertItemHelpTypeToShopItem(itemHelpType), 1};
   popup->SetActive(true);
   controls->SetInteractable(true);
-  coinAmount->SetText(Concat(GameDataManager::Instance->BoosterPurchaseValue()));
+  coinAmount->SetText(KovrinExtensionsMethods::ToFormat(GameDataManager::Instance->BoosterPurchaseValue()));
   icon->SetSprite(RewardItem::PictureOf(configItemShop.shopItemType));
   txtTitle->SetTerm(Concat("tiles.", EnumName(itemHelpType)));
   txtAbout->SetTerm(Concat("tiles.", EnumName(itemHelpType), ".about"));

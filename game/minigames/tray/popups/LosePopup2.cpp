@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -32,7 +33,7 @@ void LosePopup2::ShowLosePopup(int lostLevel) {
   outofBox->SetActive(true);
   levelFailed->SetActive(false);
   Object().SetActive(true);
-  coinAmount->SetText(Concat(GameDataManager::Instance->SlotClearUsingCoinValue()));
+  coinAmount->SetText(KovrinExtensionsMethods::ToFormat(GameDataManager::Instance->SlotClearUsingCoinValue()));
   PrepareAd();
   MissTapsOnTiles();
   TileGames::Sound("lose");

@@ -50,7 +50,7 @@ void WinPopup2::ShowWinPopup(int level, int countStar) {
     entry.Child(kEntryPicture)
         ->Get<Image>()
         ->SetSprite(RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
-    entry.Child(kEntryAmount)->Get<Text>()->SetText(Concat(reward.amount));
+    entry.Child(kEntryAmount)->Get<Text>()->SetText(reward.AmountDisplayString());
     rewardList.push_back(&entry);
   }
   PrepareAd();

@@ -6,6 +6,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
@@ -48,11 +49,13 @@ bool IsOnlineAndSignedInElseSay() {
 
 bool IsNobody(const UserPtr& user) { return !user || PlayerTexts::IsBlank(user->ID); }
 
-std::string NumberOrDashes(int value, int least, int less = 0) { return value >= least ? Concat(value - less) : "---"; }
+std::string NumberOrDashes(int value, int least, int less = 0) {
+  return value >= least ? KovrinExtensionsMethods::ToFormat(value - less) : "---";
+}
 
 void ShowIfAny(Text& number, int value) {
   number.Object().Parent()->SetActive(value > 0);
-  number.SetPlain(Concat(value));
+  number.SetPlain(KovrinExtensionsMethods::ToFormat(value));
 }
 
 }  // namespace
@@ -172,8 +175,8 @@ void NewAboutProfilePopup::SetData() {
 // The record counts the level, the episode and the set that the player is at; the profile those behind him.
 void NewAboutProfilePopup::ShowStatistics() {
   LevelText->SetPlain(NumberOrDashes(user->ReachLevel, 1, 1));
-  HelpsMade->SetPlain(Concat(user->Help));
-  HelpsReceived->SetPlain(Concat(user->Request));
+  HelpsMade->SetPlain(KovrinExtensionsMethods::ToFormat(user->Help));
+  HelpsReceived->SetPlain(KovrinExtensionsMethods::ToFormat(user->Request));
   TruckCompleted->SetPlain(NumberOrDashes(user->EpisodeCompleted, 2, 1));
   // Only who has brought some from elsewhere: this game has no cards.
   ShowIfAny(*SetCompleted, user->SetCompleted - 1);
@@ -253,7 +256,7 @@ void NewAboutProfilePopup::RecordView() {
 
 void NewAboutProfilePopup::UpdateProfileViewUI() {
   const size_t views = GetViewsUserList(user->ViewedUsers, user->ID).size();
-  ViewsText->SetPlain(views > 0 ? Concat(views) : "-");
+  ViewsText->SetPlain(views > 0 ? KovrinExtensionsMethods::ToFormat(views) : "-");
   FindViewers();
   if (!ViewedUserList.empty()) initalIndex = Random::Range(0, int(ViewedUserList.size()));
   ShowViewers(viewerFaces);

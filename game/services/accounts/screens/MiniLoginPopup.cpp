@@ -50,7 +50,7 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   ShowButtons(!id.empty());
   savedSign->SetActive(isSignedIn && !id.empty());
   for (const Ref<Text>& header : HeaderText) {
-    isSignedIn ? header->SetPlain("ID : " + id) : header->SetTerm("Sign_In_to_Save_progress!");
+    isSignedIn ? header->SetTerm("UserID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
   }
   if (isSignedIn && id.empty()) SignOutWithoutId();
 }

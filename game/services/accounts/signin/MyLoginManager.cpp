@@ -152,12 +152,16 @@ Routine MakeRoom(std::string platform, std::string account, Road* road, std::str
     const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
     if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) co_return;
   }
-  if (wanted == Road::ToANewOne) {
-    *own = (co_await FirebaseUniqueIDManager::GiveOwnId(platform, account)).value_or("");
-  } else {
+  // On a device without a player the look-up would go by the device.
+  if (hasPlayer || wanted != Road::ToANewOne) {
     const auto known = co_await FirebaseUniqueIDManager::IsUniqueIDExistInServerFor(platform, account);
-    *own = known.value_or(std::nullopt).value_or("");
+    if (!known || !*known) co_return;
+    *own = **known;
   }
+  // A kill may have cut him off between his new id and the cleared device.
+  const bool hasOwn = !own->empty() && *own != DataSaveWithoutLogin::UserID();
+  if (wanted == Road::ToANewOne && !hasOwn)
+    *own = (co_await FirebaseUniqueIDManager::GiveOwnId(platform, account)).value_or("");
   if (own->empty() && wanted != Road::IntoThisGame) co_return;
   // What was played here without an id is nobody else's.
   *road = hasPlayer || AbsentPlayers::HasLeft(*own) ? Road::ToHisOwn : Road::IntoThisGame;

@@ -5,7 +5,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/hud/rewards/data/RewardAmount.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 
 REGISTER(BundlePackItems);
@@ -37,5 +36,5 @@ void BundlePackItems::Init(std::string_view text, std::shared_ptr<const Sprite> 
 }
 
 void BundlePackItems::ShowView(const ItemAmountPair& item) {
-  Init(RewardAmount(item), RewardableItemCollection::Standard()->GetItemImage(item.itemType), item.itemType);
+  Init(item.AmountDisplayString(), RewardableItemCollection::Standard()->GetItemImage(item.itemType), item.itemType);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/social/chat/rows/ChatWording.h"
@@ -92,7 +93,7 @@ void CookPassTypeBlock::Describe(Description<CookPassTypeBlock>& type) {
 void CookPassTypeBlock::Show(const LBUserDetail& buyer, const PassGift& gift) {
   ShowSenderName(*textbox, *GoldenNameTextbox, buyer, ChatWording::Name(buyer));
   RewardAmount = gift.Coins();
-  RewardAmountText->SetPlain(Concat(RewardAmount));
+  RewardAmountText->SetPlain(KovrinExtensionsMethods::ToFormat(RewardAmount));
   ShowClaimed(gift.IsClaimedBy(CurrentUser::User()->ID));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -118,7 +119,7 @@ void GameFriendChatPopUpController::OnClose() {
 void GameFriendChatPopUpController::ShowFriend() {
   titleText->SetPlain(ChatWording::Name(*gameFriendUser));
   friendPicture->SetData(gameFriendUser);
-  friendLevel->SetPlain(Concat(gameFriendUser->ReachLevel));
+  friendLevel->SetPlain(KovrinExtensionsMethods::ToFormat(gameFriendUser->ReachLevel));
   friendSlogan->SetPlain(ChatWording::Slogan(*gameFriendUser));
 }
 

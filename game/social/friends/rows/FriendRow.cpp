@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -36,7 +37,7 @@ void FriendRow::OnDisabled() {
 void FriendRow::ShowPlayer(const UserPtr& record) {
   userDetail = record;
   profilePictureController->SetData(record);
-  Level->SetPlain(Concat(record->ReachLevel));
+  Level->SetPlain(KovrinExtensionsMethods::ToFormat(record->ReachLevel));
   sloganText->SetPlain(ChatWording::Slogan(*record));
   IsOnline(AllUsers::IsUserOnline(record->ID));
   SetGender(record->Gender == "Male");

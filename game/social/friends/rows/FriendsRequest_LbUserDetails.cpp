@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -60,7 +61,7 @@ void FriendsRequest_LbUserDetails::SetData(const UserPtr& record, int index, Fri
   if (!record) return;
   userDetail = record;
   UserName->SetPlain(ChatWording::Name(*record));
-  Level->SetPlain(Concat(record->ReachLevel));
+  Level->SetPlain(KovrinExtensionsMethods::ToFormat(record->ReachLevel));
   profilePicture->SetData(record);
   SloganText->SetPlain(ChatWording::Slogan(*record));
   SetRank(index);

@@ -77,7 +77,7 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
     EXPECT_EQ(RowOf(game, "SPEND_STARS"), 1);
     EXPECT_LT(RowOf(game, "SPEND_COINS"), RowOf(game, "COMPLETE_TASKS"));
-    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 4500");
+    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 4,500");
     EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::USE_HAMMER_BOOSTERS), 2);
     EXPECT_FALSE(game.Shows("Regular Customer"));
 

@@ -393,7 +393,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     game.Open("SettingsPopup");
     EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
-    EXPECT_EQ(game.Text("MiniLoginPopup/header"), "ID : 57");
+    EXPECT_EQ(game.Text("MiniLoginPopup/header"), "Player ID: 57");
 
     game.Cloud().FailNext("Get", 99);
     game.Tap("MiniLoginPopup/signOut");
@@ -498,7 +498,7 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          EXPECT_TRUE(MyLoginManager::IsLoggedInWithApple());
          EXPECT_TRUE(
              game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));
-         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID : 1");
+         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "Player ID: 1");
          EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");
        });
 }

@@ -45,11 +45,13 @@ TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
-  for (const auto& [language, expected] :
-       {std::pair{"en", "2d 5h, 1,500m"}, {"de", "2\u00a0T 5\u00a0h, 1.500\u00a0min"}, {"ja", "2日5時間, 1,500分"}}) {
+  for (const auto& [language, expected] : {std::pair{"en", "2d 5h, 5h 45m, +2,000"},
+                                           {"de", "2\u00a0T 5\u00a0h, 5\u00a0h 45\u00a0min, +2.000"},
+                                           {"ja", "2日5時間, 5時間45分, +2,000"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
-      EXPECT_EQ(Concat(TimeUnits::Exact({2, 5, 7, 0}), ", ", TimeUnits::Minutes(1500)), expected);
+      EXPECT_EQ(Concat(TimeUnits::Exact({2, 5, 7, 0}), ", ", TimeUnits::Minutes(345), ", ", Terms::Get("+{0}", {2000})),
+                expected);
     });
   }
 }

@@ -46,7 +46,7 @@ TEST(Community, OpensOnTheTeamTabAndForAMemberOnTheChat) {
     game.SetInBackground(true);
     game.SetOnline(false);
     game.SetInBackground(false);
-    game.UntilShows("No Internet");
+    game.UntilShows("No internet");
     EXPECT_FALSE(game.IsPopupOpen("CommunityPopupCotroller"));
   });
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
@@ -88,7 +89,7 @@ void TeamQuestMainPopUp::SetUI() {
     mainPlayerTeamIcon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
   }
   const int totalScore = TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected;
-  totalScoreText->SetText(Concat(totalScore));
+  totalScoreText->SetText(KovrinExtensionsMethods::ToFormat(totalScore));
   SetChestStates(totalScore);
   progressFillImage->SetFill(FillOf(totalScore));
 }

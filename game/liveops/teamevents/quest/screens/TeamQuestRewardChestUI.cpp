@@ -1,8 +1,8 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestRewardChestUI.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 
 REGISTER(TeamQuestRewardChestUI);
 
@@ -17,7 +17,7 @@ void TeamQuestRewardChestUI::Describe(Description<TeamQuestRewardChestUI>& type)
 
 void TeamQuestRewardChestUI::SetTargetScore(int score) {
   targetScore = score;
-  targetText->SetText(Concat(score));
+  targetText->SetText(KovrinExtensionsMethods::ToFormat(score));
 }
 
 void TeamQuestRewardChestUI::SetState(State state) {
