@@ -104,8 +104,11 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     Side::MoveItemInScreen({{Coin, 1}}, done.Action());
     game.Advance(1);
     game.Tap("done");
-    game.Advance(1.2);
+    game.Advance(1.05);
     EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen")) << "coins that land in the window's purse are not waited for";
+    game.TapAt(game.PointOf("Shop_PopUp/close"));
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsPopupOpen("Shop_PopUp")) << "the bright window took no press";
   });
 }
 
