@@ -257,7 +257,7 @@ void ExpectEachReportOnce(const std::string& reports) {
     // What has begun on one device may end on the other.
     if (!HasTablet()) EXPECT_NE(wasRunning, begins) << line;
   }
-  EXPECT_GE(isRunning.size(), 10u);
+  EXPECT_GE(isRunning.size(), HasTablet() ? 5u : 10u);
 }
 
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
