@@ -244,7 +244,11 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
     SPrefs::SetString(key, join(MyDB::GetStringData(key), value));
     return true;
   }
-  if (PrefersServerText(key, value)) SPrefs::SetString(key, value);
+  if (IsAmong(key, ProgressDocuments::ToldKeys)) {
+    SPrefs::SetString(key, ClaimsMerge::JoinMarks(MyDB::GetStringData(key), value));
+  } else if (PrefersServerText(key, value)) {
+    SPrefs::SetString(key, value);
+  }
   return true;
 }
 

@@ -685,6 +685,11 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   EXPECT_EQ(JoinAchievements(later, achievement("true,false")), achievement("true,false"));
   EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
 
+  EXPECT_EQ(JoinMarks("|68|", "|69|"), "|68|69|");
+  EXPECT_EQ(JoinMarks("/b/a", "/c/a"), JoinMarks("/c/a", "/b/a"));
+  EXPECT_EQ(JoinMarks("/b/a", "/a/b/c"), "/a/b/c");
+  EXPECT_EQ(JoinMarks("", "True"), "True");
+
   EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
             R"({"Item1":"2","Item2":[]})");
   EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
