@@ -50,6 +50,19 @@ SCREEN("Hud/unfolded", [](Game& game) {
   game.Advance(0.5);
 });
 
+SCREEN("Hud/daily-drawer", [](Game& game) {
+  HomeWithEverything(game);
+  game.Tap("dock/daily");
+  game.Advance(0.5);
+});
+
+// A later tip level costs a life.
+SCREEN("TipLevelPopup/life", [](Game& game) {
+  game.Begin();
+  game.Prefs().Set("TipLevel", 8);
+  game.Open("TipLevelPopup");
+});
+
 // For the README.
 SCREEN("Shopwindow/home", [](Game& game) {
   game.Begin();

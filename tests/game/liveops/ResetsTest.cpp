@@ -26,6 +26,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -558,6 +559,19 @@ TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatH
       });
     }
   }
+}
+
+// Else another device that has paid it in time would not take it for the same.
+TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Reacher()), [](Game& game) {
+    ArriveAt(game, InMarch(kWednesday));
+    ReachTeamQuest(game);
+    const std::string id = TeamQuestEvent::Instance->GetActiveTaskID();
+    TeamQuestEvent::Instance->eventStartDateTime = InMarch(kWednesday + 7);
+    EXPECT_FALSE(TeamQuestEvent::Instance->TakePending().empty());
+    EXPECT_TRUE(GivenOnce::IsGiven(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
+  });
 }
 
 TEST(EventResets, WhatAWrongClockHasEndedGoesOnWhenItIsPutRight) {

@@ -91,7 +91,7 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
       {1, true, NoActionNeeded, "", {}},
       {2, true, UpdateAvalible, "event ", {}},
       {2, false, NoActionNeeded, "", {}},
-      {3, false, NoActionNeeded, "", {"JackpotSpinerPopUp"}},
+      {3, false, NoActionNeeded, "", {}},
       {3, false, UpdateRewardClaimAvalible, "", {"UpdateClaimPopup"}},
       {4, true, UpdateAvalible, "", {"UpdateVersionPopup"}},
   };
@@ -152,6 +152,19 @@ TEST(SessionStart, RunsInTheRealMainScene) {
     game.Advance(3);
     EXPECT_EQ(builds, 1);
     EXPECT_FALSE(Input::IsBlocked());
+  });
+}
+
+TEST(SessionStart, APressNeedNotWaitForTheEarnings) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(0.3);
+    ASSERT_TRUE(Input::IsBlocked());
+    game.TapAt(game.PointOf("bottom/play"));
+    game.UntilPopup("LevelEnterPopup", 0.5);
+    // What the list had to say waits for the next homecoming.
+    game.Advance(4);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("LevelEnterPopup"));
   });
 }
 

@@ -114,8 +114,11 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
 }
 
 void TeamQuestEvent::NoteCollected(const std::string& id) {
+  // That of the record, which another device may have paid before the next one began.
+  const int64_t began = teamQuestPlayerPrefs->EventStartDate;
   const CheckEventActivateDeActivate::Period period = CheckEventActivateDeActivate::GetPeriod(
-      DBKeys::TeamQuestEvent, eventStartDateTime.value_or(GameUtilities::Now()));
+      DBKeys::TeamQuestEvent,
+      began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
   GivenOnce::Note(id, {period.start, period.end}, RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }

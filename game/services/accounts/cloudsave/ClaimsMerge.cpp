@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 #include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 
 namespace {
@@ -121,6 +123,27 @@ std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& 
     }
   }
   return joined.ToText();
+}
+
+// Who lacks nothing keeps his text, so that two devices come to the same one.
+std::string ClaimsMerge::JoinMarks(const std::string& own, const std::string& theirs) {
+  if (own.empty() || theirs.empty()) return own + theirs;
+  const char mark = own.front();
+  const auto marksIn = [mark](const std::string& text) {
+    const std::vector<std::string> parts = Strings::Split(text, mark);
+    std::set<std::string> marks(parts.begin(), parts.end());
+    marks.erase("");
+    return marks;
+  };
+  const std::set<std::string> ours = marksIn(own);
+  std::set<std::string> all = marksIn(theirs);
+  if (std::ranges::includes(all, ours)) return theirs;
+  if (std::ranges::includes(ours, all)) return own;
+  all.insert(ours.begin(), ours.end());
+  std::string joined(1, mark);
+  for (const std::string& each : all) joined += each + mark;
+  if (!own.ends_with(mark)) joined.pop_back();
+  return joined;
 }
 
 std::string ClaimsMerge::JoinEpisodeGifts(const std::string& own, const std::string& theirs) {

@@ -18,6 +18,8 @@ std::string JoinAchievements(const std::string& own, const std::string& theirs);
 std::string JoinEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
                         const std::string& before = "");
 // The gift boxes of the later episode; of the same one, those of both.
+// Of marks such as "/a/b" or "|1|2|": all that either has.
+std::string JoinMarks(const std::string& own, const std::string& theirs);
 std::string JoinEpisodeGifts(const std::string& own, const std::string& theirs);
 // The pass that runs longer, with the later of both daily claims. The second is that of the single offer.
 std::string JoinVipPasses(const std::string& own, const std::string& theirs);

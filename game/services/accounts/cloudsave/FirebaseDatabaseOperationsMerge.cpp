@@ -93,7 +93,9 @@ bool PrefersServerText(const std::string& key, const std::string& value) {
   // They hold up the next gift, so the later one counts.
   if (IsAmong(key, ProgressDocuments::WaitKeys)) {
     const int64_t end = NumberIn<int64_t>(value).value_or(0);
-    return end > now && end > NumberIn<int64_t>(local).value_or(0);
+    // The welcome's end tells a new phone how long its owner was away.
+    const bool isOfUse = end > now || key == DBKeys::lastWelcomeBackRewardDate;
+    return isOfUse && end > NumberIn<int64_t>(local).value_or(0);
   }
   return true;
 }
@@ -244,7 +246,11 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
     SPrefs::SetString(key, join(MyDB::GetStringData(key), value));
     return true;
   }
-  if (PrefersServerText(key, value)) SPrefs::SetString(key, value);
+  if (IsAmong(key, ProgressDocuments::ToldKeys)) {
+    SPrefs::SetString(key, ClaimsMerge::JoinMarks(MyDB::GetStringData(key), value));
+  } else if (PrefersServerText(key, value)) {
+    SPrefs::SetString(key, value);
+  }
   return true;
 }
 

@@ -296,6 +296,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EventPlay::Arrive(game, kLeague, InMarch(11));
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
+    EXPECT_FALSE(game.Find("leagueButton/rank-badge")) << "the place is that of the last league";
     game.Tap("leagueButton/face");
     game.UntilPopup("StarLeagueInfoPopup");
     EXPECT_TRUE(game.Shows("Start"));

@@ -226,6 +226,11 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
     game.Back();
     game.Advance(1);
     game.Tap("tournamentButton/face");
+    game.UntilPopup("TeamTournamentInfoPopUp");
+    game.Back();
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
+    game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
     game.UntilShows("Please join a team first!");
     game.UntilPopup("CommunityPopupCotroller");

@@ -309,7 +309,7 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
 
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2101, false);
     Story::OpenList(game);
-    EXPECT_EQ(game.Text("quest5/pay"), "2000");
+    EXPECT_EQ(game.Text("quest5/pay"), "2,000");
     game.Tap("quest5/pay");
     game.Tap("TimedTaskPopup/close");
     EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));

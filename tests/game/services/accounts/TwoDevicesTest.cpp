@@ -25,6 +25,7 @@
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -312,6 +313,28 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       EXPECT_EQ(SharedCloud::Progress("1", "GlobalData").version, version) << each.what << ": it keeps writing";
     });
   }
+}
+
+TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile) {
+  const SharedCloud cloud;
+  const DataFolder player = Player().Level(12).With("NotificationAllowedLevel", 99).Prepare([] { Story::StartAt(6); });
+  Play(cloud.On("tablet", player), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    for (const char* const button : {"views/roomView", "topLeft/profile"}) {
+      const int level = game.Prefs().GetInt("Level");
+      game.Tap(button);
+      game.Advance(1);
+      WinElsewhere();
+      game.Advance(15);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), level) << button;
+      game.Back();
+      game.Until(button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
+      game.Advance(3);
+      Manor::GoHome(game);
+    }
+  });
 }
 
 TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
@@ -661,6 +684,11 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
   EXPECT_EQ(JoinAchievements(later, achievement("true,false")), achievement("true,false"));
   EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
+
+  EXPECT_EQ(JoinMarks("|68|", "|69|"), "|68|69|");
+  EXPECT_EQ(JoinMarks("/b/a", "/c/a"), JoinMarks("/c/a", "/b/a"));
+  EXPECT_EQ(JoinMarks("/b/a", "/a/b/c"), "/a/b/c");
+  EXPECT_EQ(JoinMarks("", "True"), "True");
 
   EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
             R"({"Item1":"2","Item2":[]})");
