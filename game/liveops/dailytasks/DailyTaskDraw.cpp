@@ -112,6 +112,7 @@ const DailyTaskTemplate* TaskIn(int slot) {
 void ResetAllKey() {
   for (const DailyTaskTemplate& task : TaskTemplates()) task.TaskData.DeleteKeys();
   SPrefs::SetInt(kClaimCountKey, 0);
+  SPrefs::DeleteKey(kSwapCountKey);
   SPrefs::DeleteKey("TaskClaimCompleted");
   SPrefs::DeleteKey("TotalDailyTask");
 }
@@ -157,6 +158,9 @@ LiveEvent::Rewards TakeCompleted() {
 
 void NoteClaim(int slot, const ItemAmountPair& reward) { GivenOnce::Note(GiftOf(slot), TimeOfStoredDay(), {reward}); }
 
+// Two devices may both pay for it; then one of them gets its coins back.
+void NoteSwap(const ItemAmountPair& price) { GivenOnce::Note("DailyTaskSwap", TimeOfStoredDay(), {price}); }
+
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();
   for (const DailyTaskTemplate* const task : TodaysTasks()) IncreaseDailyTaskProgress::FillActiveTasks(task->TaskData);
@@ -184,6 +188,7 @@ const DailyTaskTemplate* Replace(int slot) {
   const DailyTaskTemplate* const replaced = TaskIn(slot);
   IncreaseDailyTaskProgress::RemoveFromActiveTask(replaced->TaskData);
   const DailyTaskTemplate* const drawn = DrawFor(slot, replaced);
+  SPrefs::SetInt(kSwapCountKey, SPrefs::GetInt(kSwapCountKey) + 1);
   IncreaseDailyTaskProgress::FillActiveTasks(drawn->TaskData);
   return drawn;
 }
