@@ -7,6 +7,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/race/CarRaceController.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -158,6 +159,36 @@ TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({hasBegunHere ? before : begun});
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), 1) << hasBegunHere;
       EXPECT_EQ(game.Prefs().GetText(GranyMissionData::kRoundKey), next) << hasBegunHere;
+    }
+  });
+}
+
+TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    CarRaceController::instance->ActivateCarRace(true);
+    const Fields known = Copied(kField);
+    game.Prefs().Set(DBKeys::Level, 70);
+    CarRaceController::instance->UpdateCarRaceUsers();
+    const std::string driven = game.Prefs().GetText(DBKeys::CarRaceDataKey);
+    const Fields driving = Copied(kField);
+    const auto win = [&] {
+      Preferences::Delete(DBKeys::CarRaceDataKey);
+      game.Prefs().Set(CarRaceController::LastWinClaimDateKey, InMarch(kToday, 11).ToText("MM/dd/yyyy HH:mm:ss"));
+    };
+    win();
+    const Fields won = Copied(kField);
+    for (const bool isWonHere : {true, false}) {
+      KnownCopy::NoteShares(known);
+      Preferences::Delete(CarRaceController::LastWinClaimDateKey);
+      game.Prefs().Set(DBKeys::CarRaceDataKey, driven);
+      if (isWonHere) win();
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({isWonHere ? driving : won});
+      EXPECT_FALSE(game.Prefs().Has(DBKeys::CarRaceDataKey)) << isWonHere;
+      EXPECT_TRUE(game.Prefs().Has(CarRaceController::LastWinClaimDateKey)) << isWonHere;
     }
   });
 }
