@@ -61,6 +61,8 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "GameUnlockedCharacters", R"(["7","9"])", "GameUnlockedCharacters", R"(["7","68"])", R"(["7","68","9"])"},
       {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "7"},
       {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
+      {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", {}, "5"},
+      {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", "7", "7"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
