@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -17,8 +16,6 @@ constexpr float kOpeningSeconds = 0.32f;
 constexpr float kClosingScale = 0.85f;
 constexpr float kClosingSeconds = 0.16f;
 constexpr float kFadingSeconds = 0.2f;
-// The second tap of a double tap on what has opened the card is no answer to it.
-constexpr double kDoubleTapSeconds = 0.25;
 
 template <class T>
 T* PartOf(const GameObject& card, std::string_view name) {
@@ -46,17 +43,12 @@ DeviceCard& DeviceCard::SetPicture(std::string_view part, SpritePtr picture) {
 
 void DeviceCard::Ask(Callback<const std::string&> done) {
   this->done = std::move(done);
-  askedAt = Clock::Unscaled();
-  Input::Divert({this, &DeviceCard::GoBack});
+  Input::Divert({this, &DeviceCard::Dismiss});
   Tween::Fade(Object().GetOrAdd<Group>(), 1, kFadingSeconds).From(0.0f).SetUnscaled();
   Tween::Scale(window, 1, kOpeningSeconds).From(kOpeningScale).SetEase(Ease::OutBack).SetUnscaled();
 }
 
 void DeviceCard::Choose(const std::string& answer) {
-  if (Clock::Unscaled() - askedAt >= kDoubleTapSeconds) Close(answer);
-}
-
-void DeviceCard::Close(const std::string& answer) {
   if (std::exchange(answered, true)) return;
   Tween::KillBelow(this);
   Group& group = Object().GetOrAdd<Group>();

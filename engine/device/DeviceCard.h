@@ -24,13 +24,9 @@ class DeviceCard final : public Component {
   void Dismiss() { Choose(dismissal); }
 
  private:
-  void Close(const std::string& answer);
-  void GoBack() { Close(dismissal); }
-
   std::string dismissal = "cancel";
   Ref<GameObject> window;
 
   Callback<const std::string&> done;
-  double askedAt = 0;
   bool answered = false;
 };

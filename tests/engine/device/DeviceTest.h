@@ -13,13 +13,10 @@ class DeviceTest : public UiTest {
   }
   static std::string TextOnCard(std::string_view path) { return Ref<GameObject>(OnCard(path))->Get<Text>()->Shown(); }
 
-  void TapOnCardAtOnce(std::string_view path) {
-    Tap(Ref<GameObject>(OnCard(path))->Get<Rect>()->ScreenBox().Center() - OnScreen({}));
-  }
   // Waits for the card to open before, and to close after.
   void TapOnCard(std::string_view path) {
     Advance(0.4);
-    TapOnCardAtOnce(path);
+    Tap(Ref<GameObject>(OnCard(path))->Get<Rect>()->ScreenBox().Center() - OnScreen({}));
     Advance(0.3);
   }
 

@@ -53,10 +53,6 @@ TEST_F(PurchasesTest, AButtonBuysThroughTheCardAndThePurchaseGoesFromHandlerToHa
   Tap(Vec2());
   button.Buy();
   EXPECT_EQ(TextOnCard("StoreCard(Clone)/price"), "$4.99");
-  // As a double tap would.
-  TapOnCardAtOnce("yes");
-  Advance(0.5);
-  EXPECT_EQ(trace, "");
   TapOnCard("yes");
   EXPECT_EQ(trace, "button 1 coins ");
   EXPECT_EQ(StandIns::Count("Purchases.Buy coins"), 1);
