@@ -10,11 +10,11 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/LevelCatalogue.h"
+#include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
-#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace DailyTaskDraw {
@@ -78,21 +78,14 @@ std::vector<const DailyTaskTemplate*> ChoiceFor(int slot, const DailyTaskTemplat
   return choice;
 }
 
-// The same on every machine.
-uint32_t LotOf(std::string_view text) {
-  uint32_t lot = 2166136261u;
-  for (const char letter : text) lot = (lot ^ uint8_t(letter)) * 16777619u;
-  return lot ^ lot >> 15;
-}
-
 // A player's devices draw the same tasks for a day, also without a network: else those of one would vanish when the two
 // meet, with what has been done for them. A swap is free of that.
 const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choice, bool isSwap) {
-  const std::string player = DataSaveWithoutLogin::UserID();
-  if (isSwap || player.empty()) return choice[Random::Range(0, int(choice.size()))];
-  const std::string lots = Concat(player, " ", Today(), " ");
-  return *std::ranges::max_element(choice, {},
-                                   [&](const DailyTaskTemplate* task) { return LotOf(Concat(lots, task->name)); });
+  const auto lotOf = [today = Today()](const DailyTaskTemplate* task) {
+    return PlayersLot::Draw(Concat(today, " ", task->name));
+  };
+  if (isSwap || !lotOf(choice.front())) return choice[Random::Range(0, int(choice.size()))];
+  return *std::ranges::max_element(choice, {}, lotOf);
 }
 
 // A slot stays empty when the player can finish none of its group.

@@ -127,8 +127,8 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
   BlockInput(true);
   landing = Turns::Join(TurnOf::Landing);
   isLanding = true;
-  hearing.Stop();
-  hearing = Run(HearEarlyPress());
+  // At the session's start nothing lands, and the list comes first.
+  if (GlobalVariable::CurrentSessionLevelChange > 0) Run(HearEarlyPress());
   const Callback<> afterEffects(this, [this] {
     landing.Leave();
     Tween::After(this, kDelayAfterEffects, &PopUpAutoOpenManager::EndLanding);

@@ -111,5 +111,4 @@ class PopUpAutoOpenManager final : public Component {
   // While the last level's earnings land.
   Turn landing;
   bool isLanding = false;
-  Running hearing;
 };

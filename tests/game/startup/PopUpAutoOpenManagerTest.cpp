@@ -155,17 +155,21 @@ TEST(SessionStart, RunsInTheRealMainScene) {
   });
 }
 
-TEST(SessionStart, APressNeedNotWaitForTheEarnings) {
-  Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
-    game.Advance(0.3);
-    ASSERT_TRUE(Input::IsBlocked());
-    game.TapAt(game.PointOf("bottom/play"));
-    game.UntilPopup("LevelEnterPopup", 0.5);
-    // What the list had to say waits for the next homecoming.
-    game.Advance(4);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("LevelEnterPopup"));
-  });
+TEST(SessionStart, AfterALevelAPressNeedNotWaitForTheEarnings) {
+  for (const bool afterLevel : {false, true}) {
+    Play({.data = Player().Level(6)}, [&](Game& game) {
+      GlobalVariable::CurrentSessionLevelChange = afterLevel;
+      Manor::GoHome(game);
+      game.Advance(0.3);
+      ASSERT_TRUE(Input::IsBlocked());
+      game.TapAt(game.PointOf("bottom/play"));
+      game.Advance(0.5);
+      EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), afterLevel);
+      // What the list had to say waits for the next homecoming.
+      game.Advance(4);
+      EXPECT_EQ(Manor::OpenPopups() == std::vector<std::string>{"LevelEnterPopup"}, afterLevel);
+    });
+  }
 }
 
 TEST(SessionStart, AnUpdateIsRewardedOnce) {
