@@ -100,6 +100,11 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
   Play(cloud.On("tablet", DataFolder()), [&](Game& game) {
     game.UntilPopup("LanguageSelectPopup", 40);
     game.Tap("LanguageSelectPopup/close");
+    // As by a phone's account card.
+    game.Background(20);
+    game.Advance(2);
+    // Who comes back after weeks, on a new phone, is welcomed by the old one's timer.
+    EXPECT_FALSE(game.Prefs().Has("lastWelcomeBackRewardDateNew"));
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
     std::ifstream had(cloud.File("had.txt"));

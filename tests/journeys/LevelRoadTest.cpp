@@ -31,6 +31,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 #include "tools/driver/Script.h"
 
@@ -473,10 +474,11 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
-TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
+TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelAndIsToldOfHisStreak) {
   for (const int moves : {0, 1}) {
     const DataFolder data = Player().Level(62).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
     Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(1));
       Manor::EnterLevel(game, 62);
       LevelRoad::UntilPlaying(game);
       if (moves > 0) {
@@ -487,11 +489,16 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
     });
     for (int start = 0; start < 2; ++start) {
       Play({.data = data}, [&](Game& game) {
+        game.SetUtc(InMarch(1));
         LevelRoad::GoHome(game);
         game.Advance(1);
         EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), moves == 0 ? 5 : 0);
         EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), moves == 0 ? 2 : 0);
         EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(moves));
+        if (moves > 0 && start == 0) {
+          game.UntilPopup("BoosterRushMainPopUp", 30);
+          game.UntilShows("0/3");
+        }
       });
     }
   }

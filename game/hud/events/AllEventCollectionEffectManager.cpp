@@ -48,6 +48,13 @@ void AllEventCollectionEffectManager::OnCreated() {
   instance = this;
 }
 
+// Who has gone on to the next level is not shown the last one's again after it.
+void AllEventCollectionEffectManager::OnDestroyed() {
+  if (isPlayingJumpAnimaiton && Event_Collectable_Data::instance) {
+    Event_Collectable_Data::instance->ResetEventCollectionData();
+  }
+}
+
 void AllEventCollectionEffectManager::StartEventCollection(Callback<> onEnd) {
   onAllCollectionEffectEndAction = std::move(onEnd);
   if (isPlayingJumpAnimaiton) return;

@@ -21,6 +21,7 @@ class AllEventCollectionEffectManager final : public Component {
   void _CheatTestAnimation();
 
   void OnCreated() override;
+  void OnDestroyed() override;
 
   // An entry without a destination is skipped.
   std::vector<EventTargetDestination> eventCollectablePosition;

@@ -65,7 +65,7 @@ GameObject& MissingGoals::AddGoal(const Match3TargetItemBaseModel& goal) {
 }
 
 void MissingGoals::ShowProgress(const Match3TargetItemBaseModel& goal) {
-  if (heading && goal.Remaining() <= kFewPieces) heading->SetTerm("offer.left", goal.Remaining());
+  if (heading && goal.current > 0 && goal.Remaining() <= kFewPieces) heading->SetTerm("offer.left", goal.Remaining());
   bar->SetActive(true);
   bar->Get<Match3TargetObjectViewItemUI>()->SetDropType(goal.match3targetItemType, false);
   const auto show = [this, amount = goal.amount](float done) {

@@ -5,6 +5,8 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
@@ -14,6 +16,7 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(BoosterRush);
 
@@ -37,7 +40,8 @@ void BoosterRush::OnCreated() {
   Instance = this;
   BoosterRushPort::Provide(this);
   BridgeSignals::OnStreakGrown.Add(this, &BoosterRush::BoosterRushIncreaseScore);
-  BridgeSignals::OnStreakBroken.Add(this, &BoosterRush::ResetScore);
+  BridgeSignals::OnStreakBroken.Add(this, &BoosterRush::BreakStreak);
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &BoosterRush::JoinSessionStart);
 }
 
 float BoosterRush::BoosterRushFillAmount(int boosterRushWinStreak) {
@@ -66,6 +70,18 @@ void BoosterRush::BoosterRushIncreaseScore() {
   const int streak = MyDB::GetIntData(BoosterRushWinStreak);
   isBoosterRushStepIncreased = streak < m_boosterRush_levelWinForThirdPrice;
   MyDB::SETDATA(BoosterRushWinStreak, streak + 1);
+}
+
+void BoosterRush::BreakStreak() {
+  const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain;
+  isLossUntold = isAtHome && BoosterRushIsUnlocked() && BoosterRushCurrentLevel() > 0;
+  ResetScore();
+}
+
+// The popup shows the empty track, and the rule that has emptied it.
+void BoosterRush::JoinSessionStart() {
+  if (!std::exchange(isLossUntold, false)) return;
+  PopUpAutoOpenManager::Instance->InsertInFront(AutoOpenData("BoosterRushMainPopUp"));
 }
 
 void BoosterRush::ResetScore() {

@@ -39,5 +39,10 @@ class BoosterRush final : public Component, public BoosterRushPort {
   static constexpr int m_boosterRush_levelWinForThirdPrice = 3;
   static constexpr int m_boosterRushUnlockLevelNumber = 45;
 
+  void BreakStreak();
+  void JoinSessionStart();
+
   Ref<MyMockScoreManager> m_scoreManager;
+  // The game has ended in a level, where nobody could warn him of it.
+  bool isLossUntold = false;
 };

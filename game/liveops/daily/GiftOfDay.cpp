@@ -17,6 +17,7 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -55,7 +56,9 @@ void GiftOfDay::RewardAvailable(bool isAvailable) {
   if (!isAvailable) return m_giftImage->SetSprite(m_giftBoxSprite);
   int booster = MyDB::GetIntData(GiftOfDay_CurrentReward);
   if (booster < 1 || booster > kBoosterKinds) {
-    booster = Random::Range(1, kBoosterKinds + 1);
+    // Each gift has a wait before it, whose end all devices know.
+    const auto lot = PlayersLot::Draw(Concat("GiftOfDay ", MyDB::GetStringData(GiftOfDayRewardTimer)));
+    booster = 1 + (lot ? int(*lot % kBoosterKinds) : Random::Range(0, kBoosterKinds));
     MyDB::SETDATA(GiftOfDay_CurrentReward, booster);
   }
   m_giftImage->SetSprite(m_boosterInfoData->GetSprite_Regular(Match3BoosterType(booster)));

@@ -34,8 +34,11 @@ void WelcomeBackManager::Describe(Description<WelcomeBackManager>& type) {
 
 void WelcomeBackManager::OnCreated() {
   if (!Instance) Instance = this;
-  // Else who plays every day, and never ends the game, would be welcomed back after a week.
-  BridgeSignals::OnDayChecked.Add(this, [] { CheckWelcomePanelAppearance(); });
+  // Else who plays every day, and never ends the game, would be welcomed back after a week. The first timer comes with
+  // the list at home: one set on a new phone, before its owner has signed in, would hide how long he was away.
+  BridgeSignals::OnDayChecked.Add(this, [] {
+    if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
+  });
 }
 
 void WelcomeBackManager::SetTimer() {

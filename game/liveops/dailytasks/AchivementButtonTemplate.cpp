@@ -145,9 +145,11 @@ bool AchivementButtonTemplate::CanBeSwapped() {
 void AchivementButtonTemplate::RefreshMeByCoins() {
   if (!CanBeSwapped() || !SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey)) return;
   if (SPrefs::GetInt(DBKeys::CoinStorage) <= kSwapPrice) return master->OpenNotEnoughCoinsPanel();
+  const ItemAmountPair price(RewardableItemEnum::Coin, -kSwapPrice);
   SPrefs::DeleteKey(DailyTaskDraw::kCoinRefreshKey);
+  DailyTaskDraw::NoteSwap(price);
   master->RefreshTask(*this);
-  SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -kSwapPrice}, RefreshByCoins->Position(), 1,
+  SidePanelPopUp::MoveItemOutSidePanel(price, RefreshByCoins->Position(), 1,
                                        {this, [this] { master->ShowSuccessor(*this); }});
   // After the draw, or a task that asks for coins could be done and swapped away at once.
   GameDelegates::Raise_OnCoinsUsed(kSwapPrice);

@@ -10,11 +10,11 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/LevelCatalogue.h"
+#include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
-#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace DailyTaskDraw {
@@ -78,21 +78,14 @@ std::vector<const DailyTaskTemplate*> ChoiceFor(int slot, const DailyTaskTemplat
   return choice;
 }
 
-// The same on every machine.
-uint32_t LotOf(std::string_view text) {
-  uint32_t lot = 2166136261u;
-  for (const char letter : text) lot = (lot ^ uint8_t(letter)) * 16777619u;
-  return lot ^ lot >> 15;
-}
-
 // A player's devices draw the same tasks for a day, also without a network: else those of one would vanish when the two
 // meet, with what has been done for them. A swap is free of that.
 const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choice, bool isSwap) {
-  const std::string player = DataSaveWithoutLogin::UserID();
-  if (isSwap || player.empty()) return choice[Random::Range(0, int(choice.size()))];
-  const std::string lots = Concat(player, " ", Today(), " ");
-  return *std::ranges::max_element(choice, {},
-                                   [&](const DailyTaskTemplate* task) { return LotOf(Concat(lots, task->name)); });
+  const auto lotOf = [today = Today()](const DailyTaskTemplate* task) {
+    return PlayersLot::Draw(Concat(today, " ", task->name));
+  };
+  if (isSwap || !lotOf(choice.front())) return choice[Random::Range(0, int(choice.size()))];
+  return *std::ranges::max_element(choice, {}, lotOf);
 }
 
 // A slot stays empty when the player can finish none of its group.
@@ -112,6 +105,7 @@ const DailyTaskTemplate* TaskIn(int slot) {
 void ResetAllKey() {
   for (const DailyTaskTemplate& task : TaskTemplates()) task.TaskData.DeleteKeys();
   SPrefs::SetInt(kClaimCountKey, 0);
+  SPrefs::DeleteKey(kSwapCountKey);
   SPrefs::DeleteKey("TaskClaimCompleted");
   SPrefs::DeleteKey("TotalDailyTask");
 }
@@ -157,6 +151,9 @@ LiveEvent::Rewards TakeCompleted() {
 
 void NoteClaim(int slot, const ItemAmountPair& reward) { GivenOnce::Note(GiftOf(slot), TimeOfStoredDay(), {reward}); }
 
+// Two devices may both pay for it; then one of them gets its coins back.
+void NoteSwap(const ItemAmountPair& price) { GivenOnce::Note("DailyTaskSwap", TimeOfStoredDay(), {price}); }
+
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();
   for (const DailyTaskTemplate* const task : TodaysTasks()) IncreaseDailyTaskProgress::FillActiveTasks(task->TaskData);
@@ -184,6 +181,7 @@ const DailyTaskTemplate* Replace(int slot) {
   const DailyTaskTemplate* const replaced = TaskIn(slot);
   IncreaseDailyTaskProgress::RemoveFromActiveTask(replaced->TaskData);
   const DailyTaskTemplate* const drawn = DrawFor(slot, replaced);
+  SPrefs::SetInt(kSwapCountKey, SPrefs::GetInt(kSwapCountKey) + 1);
   IncreaseDailyTaskProgress::FillActiveTasks(drawn->TaskData);
   return drawn;
 }

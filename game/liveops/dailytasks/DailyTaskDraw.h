@@ -16,6 +16,8 @@ inline constexpr char kDateKey[] = "DateStringForDailyTask";
 inline constexpr char kCoinRefreshKey[] = "RefreshMeCoins";
 // With the slot's number: the task that was drawn for it.
 inline constexpr char kSlotKey[] = "LoadPrefab";
+// How many of the day's tasks were swapped. It begins as the slots do, which also older games pass on.
+inline constexpr char kSwapCountKey[] = "LoadPrefabSwaps";
 inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 
 // In the order of their slots, of which one may have none. Empty until today's are drawn, and when the store names a
@@ -28,6 +30,8 @@ void MarkClaimsOfOtherDevices();
 std::vector<ItemAmountPair> TakeCompleted();
 // In the step that marks that slot's task as claimed.
 void NoteClaim(int slot, const ItemAmountPair& reward);
+// In the step that pays for the day's one swap for coins.
+void NoteSwap(const ItemAmountPair& price);
 // Makes today's tasks, and no others, the active ones.
 void Activate();
 // Draws unless today has its tasks.

@@ -23,7 +23,9 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
     if (key.starts_with(DBKeys::DailyTaskPrefix)) progress += number;
   }
   const std::optional<DateTime> day = DateTime::Parse(stored.Text(DailyTaskDraw::kDateKey));
-  return {day ? day->Ticks() : 0, countMarks(Task::Claimed), countMarks(Task::Completed), progress};
+  // A swap was paid for. What the other device has claimed or reached meanwhile is marked or paid all the same.
+  return {day ? day->Ticks() : 0, stored.Number(DailyTaskDraw::kSwapCountKey), countMarks(Task::Claimed),
+          countMarks(Task::Completed), progress};
 }
 
 }  // namespace

@@ -27,7 +27,10 @@ void NewsFeedEventBtnState::OnStart() {
 }
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
-  if (eventTimer) return eventTimer->IsEventActiveAndUnlocked() && (!checkIsActiveEvent || checkIsActiveEvent());
+  if (eventTimer) {
+    return eventTimer->IsEventActiveAndUnlocked() && eventTimer->HasEnoughLevels() &&
+           (!checkIsActiveEvent || checkIsActiveEvent());
+  }
   if (buttonHolder) return buttonHolder->IsUnlocked();
   const int level = MyDB::GetIntData(DBKeys::Level);
   switch (EventName) {

@@ -8,6 +8,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -127,7 +128,11 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
   if (!isCurrent && !record.HasJoined()) return NONE;
   if (record.isEventFinished) return EVENT_FINISHED;
   if (record.HasResult()) return EVENT_RESULT_DECLARED;
-  if (isCurrent && CanCollectProgress()) return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
+  if (isCurrent && CanCollectProgress()) {
+    if (record.HasJoined()) return EVENT_ONGOING;
+    // Nobody is invited who would run out of levels on the way.
+    return LevelCatalogue::HasCurrent(frozenQuestData.totalLevelStreakToCompleteForWin) ? READY_TO_START_EVENT : NONE;
+  }
   if (record.HasJoined()) {
     DeclareResult(false);
     return EVENT_RESULT_DECLARED;

@@ -3,6 +3,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/shell/screens/PopupButton.h"
@@ -17,9 +18,11 @@ void EventOutcomes::OnCreated() {
 void EventOutcomes::JoinSessionStart() {
   // With a doubtful clock no prize is paid.
   if (TimeCheck::IsTimeMismatchFound()) return;
+  // Nobody is greeted with what he has lost weeks ago: that has time until after his first level.
+  const bool isWelcomedBack = WelcomeBackManager::IsTimerExpired();
   const MyEventsInitializer* told = nullptr;
   for (const MyEventsInitializer* const event : Scenes::FindAll<MyEventsInitializer>()) {
-    if (!event->HasOutcome()) continue;
+    if (!event->HasOutcome() || (isWelcomedBack && !event->IsClaimAvailable())) continue;
     if (!told || (event->IsClaimAvailable() && !told->IsClaimAvailable())) told = event;
   }
   if (!told) return;

@@ -18,6 +18,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -31,6 +32,7 @@
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
 
 namespace {
 
@@ -44,12 +46,17 @@ constexpr double kLongestLook = 4;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
+// A window, the profile menu, or the room while its things are chosen anew.
+bool IsAnythingOpen() {
+  return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
+         (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
+}
+
 // Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
 // keep it away: on "Play", a level would begin that has been won already.
 bool IsBusyAtHome() {
   const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
-  const bool hasPopup = PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen();
-  return IsHome() && ((hasPopup && isInUse) || CutscenePort::Get().IsAnyCutsceneRunning());
+  return IsHome() && ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning());
 }
 
 }  // namespace

@@ -65,6 +65,8 @@ class Turns final : public Component {
   static bool IsAnybodySpeaking();
   // It has its turn now.
   static bool IsSpeaking(TurnOf kind);
+  // Nobody is in the line who must be heard before the player goes on, and the screen is free.
+  static bool MayEnd();
 
   void OnCreated() override;
   void OnUpdate() override;

@@ -118,6 +118,10 @@ Routine FindTeamScroller::Search() {
       if (std::ranges::count(found, team->TeamID, &TeamDetail::TeamID) == 0) found.push_back(team);
     }
   }
+  // Parts of names are in many names.
+  std::ranges::stable_partition(found, [&](const TeamPtr& team) {
+    return IsSubStringExist(team->TeamName, keyword) && IsSubStringExist(keyword, team->TeamName);
+  });
   _contactList = std::move(found);
   SetUsers();
   ShowSearched(true);

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Scenes.h"
+#include "engine/ui/Button.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
@@ -61,6 +63,16 @@ void BlockInput(bool blocked) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(blocked);
 }
 
+// Under a blocked input no widget hears the finger.
+Button* ButtonJustPressed() {
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase != Touch::Phase::Ended || touch.cancelled) continue;
+    GameObject* const target = Input::HitAt(touch.position).target;
+    if (target && target == Input::HitAt(touch.start).target) return target->Get<Button>();
+  }
+  return nullptr;
+}
+
 bool IsUpdatePending() {
   return UpdateAppManager::updateActionPending == UpdateAction::UpdateAvalible &&
          UpdateAppManager::UpdateShowLevelCondition();
@@ -114,12 +126,32 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
   Note("StartMainSceneSteps Input Blocked");
   BlockInput(true);
   landing = Turns::Join(TurnOf::Landing);
-  const auto build = [this] { CheckForAutoOpenPopups({this, &PopUpAutoOpenManager::CheckForBoosterUnlock}); };
-  const Callback<> afterEffects(this, [this, build] {
+  isLanding = true;
+  // At the session's start nothing lands, and the list comes first.
+  if (GlobalVariable::CurrentSessionLevelChange > 0) Run(HearEarlyPress());
+  const Callback<> afterEffects(this, [this] {
     landing.Leave();
-    Tween::After(this, kDelayAfterEffects, build);
+    Tween::After(this, kDelayAfterEffects, &PopUpAutoOpenManager::EndLanding);
   });
   Tween::After(this, kDelayBeforeEffects, [afterEffects] { HudPort::Get().PlayEventCollectionEffects(afterEffects); });
+}
+
+// Who wants the next level need not watch what the last one has earned: it lands all the same.
+Routine PopUpAutoOpenManager::HearEarlyPress() {
+  Ref<Button> pressed;
+  co_await Until([&] {
+    pressed = ButtonJustPressed();
+    return !isLanding || (pressed && Turns::MayEnd());
+  });
+  if (!isLanding) co_return;
+  EndLanding();
+  if (!Input::IsBlocked()) pressed->Click();
+}
+
+void PopUpAutoOpenManager::EndLanding() {
+  if (!std::exchange(isLanding, false)) return;
+  landing.Leave();
+  CheckForAutoOpenPopups({this, &PopUpAutoOpenManager::CheckForBoosterUnlock});
 }
 
 void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish) {
@@ -213,6 +245,8 @@ void PopUpAutoOpenManager::AddDailyRewardAndWheel() {
     IsFirstTimeDailyRewardPopupOpen = true;
     InsertInQueue(AutoOpenData("DailyRewardInitilizer"));
   }
+  // It turns only with a network.
+  if (InternetChecker::IsInternetOff()) return;
   // After a daily reward the wheel waits for some levels.
   const bool isWheelsTurn =
       CurrentSessionLevelChange >= SpinWheelPopupOpenLevelCount || !IsFirstTimeDailyRewardPopupOpen;

@@ -84,6 +84,8 @@ class PopUpAutoOpenManager final : public Component {
 
  private:
   void StartMainSceneSteps();
+  Routine HearEarlyPress();
+  void EndLanding();
   Routine OpenInTurn();
   void BuildList();
   void AddEventEntries();
@@ -108,4 +110,5 @@ class PopUpAutoOpenManager final : public Component {
   Running opening;
   // While the last level's earnings land.
   Turn landing;
+  bool isLanding = false;
 };

@@ -235,6 +235,30 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
   });
 }
 
+TEST(AllEvents, NobodyIsInvitedWhoWouldRunOutOfLevelsOnTheWay) {
+  const struct {
+    AllEvents event;
+    int day;
+    const char* button;
+    const char* screen;
+    // That it takes. In a duel he wins one every nine minutes.
+    int levels;
+  } cases[] = {{AllEvents::Car_Race, kMonday, "raceButton/face", "CarRaceInfoPopup", 15},
+               {AllEvents::Lightning_Clash, kWednesday, "duelButton/face", "DavazuzevIveza_PlayerAreaPopup", 3},
+               {AllEvents::Lava_Quest, kFriday, "lavaButton/face", "FrozenQuestInfoPopUp", 7}};
+  for (const auto& each : cases) {
+    for (const bool isEnough : {true, false}) {
+      const int left = isEnough ? each.levels : each.levels - 1;
+      Play({.data = Veteran().Level(LevelBeyondTheLast() - left)}, [&](Game& game) {
+        ArriveOn(game, each.day);
+        const GameObject* const button = Scenes::Find(Concat("hud/", each.button));
+        EXPECT_EQ(button && button->IsActiveHere(), isEnough) << each.button << " with " << left;
+        EXPECT_EQ(FollowCell(game, "go", each.event), isEnough ? each.screen : "no cell") << "with " << left;
+      });
+    }
+  }
+}
+
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
   Play({.data = Player().Level(49)}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kFriday));

@@ -7,6 +7,8 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -23,6 +25,7 @@ namespace {
 
 constexpr char kHuntField[] = "GameOtherStringDataPrefixLiveEvent_Daily_Hunt";
 constexpr char kStreakField[] = "GameOtherStringDataPrefixLiveEvent_Booster_Rush";
+constexpr char kTasksField[] = "GameOtherStringDataPrefixLiveEvent_Daily_Quest";
 constexpr int kToday = 3;
 constexpr int kFull = 999;
 
@@ -129,6 +132,38 @@ TEST(SharedEvents, AStreakThatWasLostOnOneDeviceIsLostAndNothingForeignComesIn) 
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{kStreakField, broken}}});
       EXPECT_EQ(game.Prefs().GetInt(BoosterRush::BoosterRushWinStreak), 7) << broken;
     }
+  });
+}
+
+TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHasGotOn) {
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    const auto drawn = [] { return DailyTaskDraw::TodaysTasks().at(0)->name; };
+    const std::string first = drawn();
+    const Fields known = Copied(kTasksField);
+    for (int kind = 0; kind <= 16; ++kind) IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType(kind), 1);
+    const Fields played = Copied(kTasksField);
+    ASSERT_NE(played, known);
+    for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) task->TaskData.DeleteKeys();
+
+    KnownCopy::NoteShares(known);
+    DailyTaskDraw::Replace(0);
+    const std::string second = drawn();
+    ASSERT_NE(second, first);
+    EXPECT_TRUE(EventsMerge::HasUnsaved()) << "the other device would not hear of it";
+    const Fields swapped = Copied(kTasksField);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
+    EXPECT_EQ(drawn(), second);
+
+    // The same on the other one.
+    KnownCopy::NoteShares(swapped);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
+    ASSERT_EQ(drawn(), first);
+    KnownCopy::NoteShares(known);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({swapped});
+    EXPECT_EQ(drawn(), second);
   });
 }
 

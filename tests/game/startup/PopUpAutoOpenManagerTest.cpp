@@ -91,7 +91,7 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
       {1, true, NoActionNeeded, "", {}},
       {2, true, UpdateAvalible, "event ", {}},
       {2, false, NoActionNeeded, "", {}},
-      {3, false, NoActionNeeded, "", {"JackpotSpinerPopUp"}},
+      {3, false, NoActionNeeded, "", {}},
       {3, false, UpdateRewardClaimAvalible, "", {"UpdateClaimPopup"}},
       {4, true, UpdateAvalible, "", {"UpdateVersionPopup"}},
   };
@@ -153,6 +153,23 @@ TEST(SessionStart, RunsInTheRealMainScene) {
     EXPECT_EQ(builds, 1);
     EXPECT_FALSE(Input::IsBlocked());
   });
+}
+
+TEST(SessionStart, AfterALevelAPressNeedNotWaitForTheEarnings) {
+  for (const bool afterLevel : {false, true}) {
+    Play({.data = Player().Level(6)}, [&](Game& game) {
+      GlobalVariable::CurrentSessionLevelChange = afterLevel;
+      Manor::GoHome(game);
+      game.Advance(0.3);
+      ASSERT_TRUE(Input::IsBlocked());
+      game.TapAt(game.PointOf("bottom/play"));
+      game.Advance(0.5);
+      EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), afterLevel);
+      // What the list had to say waits for the next homecoming.
+      game.Advance(4);
+      EXPECT_EQ(Manor::OpenPopups() == std::vector<std::string>{"LevelEnterPopup"}, afterLevel);
+    });
+  }
 }
 
 TEST(SessionStart, AnUpdateIsRewardedOnce) {

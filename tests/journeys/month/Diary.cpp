@@ -51,6 +51,8 @@ Diary::Diary(Game& game) : game(game) {
   if (const char* const wanted = std::getenv("MANOR_MONTH")) std::filesystem::create_directories(folder = wanted);
   Manor::PrepareStore();
   TakeOverWallet();
+  // A game that is still starting does not know them yet.
+  ends.clear();
   GameDelegates::onCurrencyChange.Add(this, &Diary::Book);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &Diary::BookBooster);
   DataStoreManager::UnlimitedTypeAmountChange.Add(this, &Diary::BookTime);

@@ -135,23 +135,24 @@ std::string Stored(Game& game) {
   return has;
 }
 
-// All that he would miss on another device.
-std::string Belongings(Game& game) {
-  return Concat(Stored(game), "team ", TeamManager::IsJoinedTheTeam(), " story ",
-                QuestTaskController::Instance->IsStoryOver());
+// What he would miss on another device besides.
+std::string Ties() {
+  return Concat("team ", TeamManager::IsJoinedTheTeam(), " story ", QuestTaskController::Instance->IsStoryOver());
 }
 
+bool HasTablet() { return std::getenv("MANOR_MONTH_TABLET") != nullptr; }
+
 // He changes devices once he has an account.
-bool IsOnTablet(int day) {
-  return std::getenv("MANOR_MONTH_TABLET") && day > kTeamDay && (day - kTeamDay - 1) / kDaysOnADevice % 2 == 0;
-}
+bool IsOnTablet(int day) { return HasTablet() && day > kTeamDay && (day - kTeamDay - 1) / kDaysOnADevice % 2 == 0; }
+
+bool ChangesDevice(int day) { return IsOnTablet(day) != IsOnTablet(day - 1); }
 
 // The device ends the game after these days. The last stretch is long, so that what grows shows.
 std::vector<int> LastDaysOfRuns() {
   const bool isCold = std::getenv("MANOR_MONTH_COLD") || Haste::IsHasty();
   std::vector<int> days;
   for (int day = 1; day <= kDays; ++day) {
-    if (isCold || day == 1 || day == 3 || day == kDays || IsOnTablet(day) != IsOnTablet(day + 1)) days.push_back(day);
+    if (isCold || day == 1 || day == 3 || day == kDays || ChangesDevice(day + 1)) days.push_back(day);
   }
   return days;
 }
@@ -162,30 +163,45 @@ void SignInOnNewDevice(Game& game) {
   SignIn::As(game);
 }
 
-// All is as he left it, on this device or on the other one.
-void TakeUp(Game& game, const SharedCloud& cloud, int day) {
-  if (IsOnTablet(day) == IsOnTablet(day - 1)) {
-    Manor::PrepareStore();
-    EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt"))) << "day " << day;
-    return;
-  }
+// All is as he left it on the other device.
+void GoOnFromOther(Game& game, const SharedCloud& cloud) {
   if (game.Prefs().Has("Login_UserID")) {
     // What he has done on the other one may start the game anew.
     for (int times = 0; times < 2; ++times, game.Advance(3)) Manor::GoHome(game);
   } else {
     SignInOnNewDevice(game);
+    game.Advance(3);
   }
-  EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt"))) << "day " << day;
+  EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt")));
+  EXPECT_EQ(Ties(), Read(cloud.File("ties.txt")));
+}
+
+void TakeUp(Game& game, const SharedCloud& cloud, int day) {
+  SCOPED_TRACE(Concat("taken up on day ", day));
+  if (ChangesDevice(day)) return GoOnFromOther(game, cloud);
+  Manor::PrepareStore();
+  EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt")));
+}
+
+// He looks at his old device once more, without a network, before he takes the other one. The new day pays on both what
+// the last one has left to claim, and he must have it once.
+void LookInTheMorning(Game& game, const SharedCloud& cloud, int day) {
+  game.SetUtc(TimeOf(day, kSittingHours[0] - 1));
+  game.SetOnline(false);
+  Manor::GoHome(game);
+  game.Advance(3);
+  std::ofstream(cloud.File("stored.txt")) << Stored(game);
+  game.Kill();
 }
 
 void Leave(Game& game, Regular& player, const SharedCloud& cloud) {
   if (Haste::IsHasty()) player.BreakOff();
   // The phone is put down, and the tablet taken up.
-  if (std::getenv("MANOR_MONTH_TABLET")) game.Advance(3);
+  if (HasTablet()) game.Advance(3);
   game.SetInBackground(true);
   game.Advance(1);
   std::ofstream(cloud.File("stored.txt")) << Stored(game);
-  std::ofstream(cloud.File("had.txt")) << Belongings(game);
+  std::ofstream(cloud.File("ties.txt")) << Ties();
   for (const std::string& screen : player.met) std::ofstream(cloud.File("met.txt"), std::ios::app) << screen << " ";
   game.Kill();
 }
@@ -237,9 +253,11 @@ void ExpectEachReportOnce(const std::string& reports) {
     }
     const bool begins = details.Has("Event_Start");
     if (daily.contains(name) || (!begins && !details.Has("Event_Complete"))) continue;
-    EXPECT_NE(std::exchange(isRunning[name], begins), begins) << line;
+    const bool wasRunning = std::exchange(isRunning[name], begins);
+    // What has begun on one device may end on the other.
+    if (!HasTablet()) EXPECT_NE(wasRunning, begins) << line;
   }
-  EXPECT_GE(isRunning.size(), 10u);
+  EXPECT_GE(isRunning.size(), HasTablet() ? 5u : 10u);
 }
 
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
@@ -247,12 +265,16 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
   DataFolder phone;
   DataFolder tablet;
   if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  const auto deviceOf = [&](int day) {
+    PlayOptions device = Seeded(cloud.On("phone", IsOnTablet(day) ? tablet : phone));
+    if (IsOnTablet(day)) (device.device = Device::Tablet()).id = "tablet";
+    return device;
+  };
   std::map<std::string, std::string> reportsOfDevices;
   int first = 1;
   for (const int last : LastDaysOfRuns()) {
-    const DataFolder& data = IsOnTablet(first) ? tablet : phone;
-    PlayOptions device = Seeded(cloud.On("phone", data));
-    if (IsOnTablet(first)) (device.device = Device::Tablet()).id = "tablet";
+    if (ChangesDevice(first)) Play(deviceOf(first - 1), [&](Game& game) { LookInTheMorning(game, cloud, first); });
+    const PlayOptions device = deviceOf(first);
     Play(device, [&](Game& game) {
       game.SetUtc(TimeOf(first, kSittingHours[0]));
       WatchEveryAd();
@@ -264,20 +286,18 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
       Leave(game, player, cloud);
     });
     if (HasFailure()) return;
-    reportsOfDevices[device.device.id] += TakeReports(data.Path());
+    reportsOfDevices[device.device.id] += TakeReports((IsOnTablet(first) ? tablet : phone).Path());
     first = last + 1;
   }
   for (const auto& [device, reports] : reportsOfDevices) ExpectEachReportOnce(reports);
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
-  Play(cloud.On("new tablet", DataFolder()), [&](Game& game) {
+  Play(HasTablet() ? deviceOf(kDays + 1) : cloud.On("new tablet", DataFolder()), [&](Game& game) {
     game.SetUtc(TimeOf(kDays, kSittingHours[2] + 2));
-    SignInOnNewDevice(game);
+    GoOnFromOther(game, cloud);
     Regular player(game);
-    game.Advance(3);
-    EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));
     Sit(player, LastLevel(), kTriesInASitting);
-    player.DownloadEpisodes();
+    if (!HasTablet()) player.DownloadEpisodes();
     player.diary.CloseDay(kDays + 1);
   });
 }

@@ -223,6 +223,10 @@ const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(boo
   return servedRewards.empty() ? davazuzevIveza_Scriptable->EventRewardsList : servedRewards;
 }
 
+int DavazuzevIvezaController::LevelsInADuel() const {
+  return std::max(1, davazuzevIveza_Scriptable->PlayBackTimerTime * 60 / RivalPace::Instance->Seconds());
+}
+
 bool DavazuzevIvezaController::Initilize() {
   if (InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
   return HasNewsFeedClaim() ||

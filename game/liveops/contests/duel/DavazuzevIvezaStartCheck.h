@@ -17,6 +17,7 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   bool IsSomethingWaiting() const override;
   // Won or lost: a duel lasts half an hour, and nobody looks at its clock.
   bool HasOutcome() const override;
+  int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
 
   void OnCreated() override;

@@ -45,7 +45,8 @@ bool StarLeagueEventStartCheck::HasUnseenOutcome() const { return StarLeagueCont
 
 // Also after the end: the stars of the last levels may decide whether there is a reward.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
-  const bool hasGroup = StarLeagueController::instance->HasDataKey();
-  StarLeagueController::instance->UpdateStarLeagueUsers();
-  ShowRank(hasGroup ? Concat(CheckEventActivateDeActivate::GetRank(DBKeys::StarLeagueEvent)) : "-");
+  StarLeagueController& league = *StarLeagueController::instance;
+  const bool hasPlace = league.HasDataKey() && league.keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent);
+  league.UpdateStarLeagueUsers();
+  ShowRank(hasPlace ? Concat(CheckEventActivateDeActivate::GetRank(DBKeys::StarLeagueEvent)) : "-");
 }

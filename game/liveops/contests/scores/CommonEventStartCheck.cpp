@@ -59,5 +59,7 @@ void CommonEventStartCheck::SetRankOnLevelScreen() {
 }
 
 void CommonEventStartCheck::UpdateRank() {
-  ShowRank(CommonEventPlayAreaPop::RankLabel(ActiveEventClass().GetMyRank()));
+  const CommonEventController& contest = ActiveEventClass();
+  const bool isThisRounds = contest.CheckIsNotNull() && contest._EventClass->IsOfCurrentPeriod(contest.EventNameKey);
+  ShowRank(CommonEventPlayAreaPop::RankLabel(isThisRounds ? contest.GetMyRank() : -1));
 }

@@ -9,11 +9,14 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/helpers/CustomExtensionMethods.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -65,10 +68,20 @@ bool IsAnyUnshown() {
   return isAny;
 }
 
+// It was paid when another player took the device, or an event ended: hours ago, and nobody has known of it.
+void BeginTimedAnew(const LiveEvent::Rewards& paid) {
+  for (const ItemAmountPair& reward : paid) {
+    if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
+    const int minutesGone = reward.amount - DataStoreManager::GetAmount(reward.itemType);
+    if (minutesGone > 0) GameExtensions::AddInInventory({reward.itemType, minutesGone});
+  }
+}
+
 void Show() {
   const LiveEvent::Rewards paid = UnshownPayments();
   const std::string names = NamesOf(UnshownSources());
   ForgetUnshown();
+  BeginTimedAnew(paid);
   SidePanelPopUp::ShowGrantedInChest(paid, {}, "events.kept", ChestBoxColor::RedWood, names);
 }
 

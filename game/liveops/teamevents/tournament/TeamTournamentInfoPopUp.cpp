@@ -20,10 +20,8 @@ void TeamTournamentInfoPopUp::ContinueClick(bool isCloseClick) {
   PlayButtonCLick();
 }
 
-void TeamTournamentInfoPopUp::OnEscapePressed() {
-  const bool isTeamTooSmall = TeamEventEntry::HasTeam() && !TeamTournamentStartCheck::CanPlayEvent();
-  ContinueClick(isTeamTooSmall);
-}
+// Who has no team, or too small a one, is led out, and not on to the teams.
+void TeamTournamentInfoPopUp::OnEscapePressed() { ContinueClick(!TeamTournamentStartCheck::CanPlayEvent()); }
 
 void TeamTournamentInfoPopUp::PlayButtonCLick() {
   if (!GameUtilities::IsLoggedIn()) return TeamEventEntry::AskToSignIn();

@@ -92,6 +92,9 @@ void TeamTournamentStartCheck::DataLoadResult(bool isSuccess) {
 void TeamTournamentStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTournamentMainPopUp>(); }
 
 void TeamTournamentStartCheck::SetRankOnLevelScreen() {
-  const int rank = TeamTournamentController::instance->GetTeamRank(TeamEventEntry::OwnTeamId());
+  const TeamTournamentController& tournament = *TeamTournamentController::instance;
+  const std::optional<TeamTournamentUsersClass>& record = tournament.teamTournamentUsersClass;
+  const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTournamentEvent);
+  const int rank = isThisRounds ? tournament.GetTeamRank(TeamEventEntry::OwnTeamId()) : -1;
   ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
 }

@@ -61,6 +61,7 @@ void TeamTreasureUsersClass::Describe(Description<TeamTreasureUsersClass>& type)
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("TeamId", &Self::TeamId)
       .Field("claims", &Self::claims)
+      .Field("ReachedGoal", &Self::ReachedGoal)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
 
@@ -114,7 +115,7 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
   if (!record || record->CurrentUserID != TeamEventEntry::OwnId()) return {};
   EventComplete();
   record->claims.resize(chests.size());
-  record->UpdateMembers();
+  MatchRecord();
   std::vector<ItemAmountPair> due;
   for (const int chest : WaitingChests()) {
     EventReset::Add(due, chests[chest].ContainsRewards.items);
@@ -136,9 +137,17 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
 
 void TeamTreasureController::UpdatedMembers() {
   if (!teamTreasureUsersClass) return;
-  teamTreasureUsersClass->UpdateMembers();
+  MatchRecord();
   SaveDataKey();
   if (teamTreasureUsersClass->IsOver(DBKeys::TeamTreasureEvent)) EventComplete();
+}
+
+void TeamTreasureController::MatchRecord() {
+  teamTreasureUsersClass->UpdateMembers();
+  const int score = GetTeamScore();
+  for (const TeamTreasureChest& chest : chests) {
+    if (score >= chest.GoalScore) teamTreasureUsersClass->ReachedGoal = chest.GoalScore;
+  }
 }
 
 void TeamTreasureController::SaveDataKey() const {
@@ -153,7 +162,9 @@ void TeamTreasureController::ClearDataKey() {
 }
 
 int TeamTreasureController::GetTeamScore() const {
-  return teamTreasureUsersClass ? std::min(teamTreasureUsersClass->TotalGain(), chests.back().GoalScore) : 0;
+  if (!teamTreasureUsersClass) return 0;
+  const int score = std::max(teamTreasureUsersClass->TotalGain(), teamTreasureUsersClass->ReachedGoal);
+  return std::min(score, chests.back().GoalScore);
 }
 
 int TeamTreasureController::GetRank(std::string_view userId) const {

@@ -16,6 +16,8 @@ struct TeamTreasureUsersClass : TeamEventGroup {
 
   // For each chest: he has opened it.
   std::vector<bool> claims;
+  // The highest goal that the team has reached. It stays reached when a mate leaves with his points.
+  int ReachedGoal = 0;
 };
 
 struct TeamTreasureChest {
@@ -97,6 +99,7 @@ class TeamTreasureController final : public Component {
   int minRequiredLevelForGettingReward = 10;
 
  private:
+  void MatchRecord();
   std::vector<bool> OpenedChests() const;
   std::vector<int> ReachedShutChests() const;
 

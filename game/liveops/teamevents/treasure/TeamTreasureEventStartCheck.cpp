@@ -102,6 +102,9 @@ void TeamTreasureEventStartCheck::OpenMainPopup(bool isSuccess) {
 void TeamTreasureEventStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTreasureMainPopUp>(); }
 
 void TeamTreasureEventStartCheck::SetRankOnLevelScreen() {
-  const int rank = TeamTreasureController::Instance->GetRank(TeamEventEntry::OwnId());
+  const TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  const std::optional<TeamTreasureUsersClass>& record = treasure.teamTreasureUsersClass;
+  const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTreasureEvent);
+  const int rank = isThisRounds ? treasure.GetRank(TeamEventEntry::OwnId()) : -1;
   ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
 }

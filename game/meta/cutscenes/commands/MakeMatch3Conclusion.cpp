@@ -4,6 +4,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -22,12 +23,13 @@ constexpr char kLastRemarks[] = "LastRemarks";
 
 void MakeMatch3Conclusion::Describe(Description<MakeMatch3Conclusion>& type) {
   type.Inject(&MakeMatch3Conclusion::_match3ResultTracker)
+      .Inject(&MakeMatch3Conclusion::_levelMaster)
       .Inject(&MakeMatch3Conclusion::_configManager)
       .Inject(&MakeMatch3Conclusion::_speechManager);
 }
 
 void MakeMatch3Conclusion::Execute() {
-  const Match3LevelResultType verdict = _match3ResultTracker->GetPlayPerformanceConclusion(false);
+  const Match3LevelResultType verdict = Verdict();
   const bool wasCommented = std::exchange(_match3ResultTracker->ResultCommented, true);
   if (verdict == Match3LevelResultType::None || wasCommented || !WantsToComment()) return Complete();
   const SpeechBubble* const group = PickRemark(static_cast<SpeechBubbleType>(verdict));
@@ -37,6 +39,15 @@ void MakeMatch3Conclusion::Execute() {
   }
   RemarkBalloon::Instance->Show(*group, {this, &MakeMatch3Conclusion::OnParallelActionEnd});
   OnParallelActionEnd();
+}
+
+Match3LevelResultType MakeMatch3Conclusion::Verdict() const {
+  using enum Match3LevelResultType;
+  const Match3LevelResultType verdict = _match3ResultTracker->GetPlayPerformanceConclusion(false);
+  // A bonus level always goes to the last move.
+  const bool isMeant =
+      verdict != LastMoveWin || !_levelMaster->IsBonusLevel(_match3ResultTracker->GetAllResults().back().resultLevel);
+  return isMeant ? verdict : Win;
 }
 
 // A joke is told again only after some others, unless the verdict has no others.

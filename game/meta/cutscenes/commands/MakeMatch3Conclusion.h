@@ -3,9 +3,11 @@
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
 class GameConfigManager;
+class MyCandyLevelMaster;
 class MyMatch3LevelResultTracker;
 class MyTipManager;
 class SpeechManager;
+enum class Match3LevelResultType;
 enum class SpeechBubbleType;
 struct SpeechBubble;
 
@@ -18,11 +20,13 @@ class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyComma
   void ExecuteInstant() override { Execute(); }
 
  private:
+  Match3LevelResultType Verdict() const;
   bool WantsToComment() const;
   const SpeechBubble* PickRemark(SpeechBubbleType type) const;
   void OnParallelActionEnd();
 
   Ref<MyMatch3LevelResultTracker> _match3ResultTracker;
+  Ref<MyCandyLevelMaster> _levelMaster;
   Ref<GameConfigManager> _configManager;
   Ref<SpeechManager> _speechManager;
   // The command's own work, and the speech.

@@ -93,7 +93,9 @@ bool PrefersServerText(const std::string& key, const std::string& value) {
   // They hold up the next gift, so the later one counts.
   if (IsAmong(key, ProgressDocuments::WaitKeys)) {
     const int64_t end = NumberIn<int64_t>(value).value_or(0);
-    return end > now && end > NumberIn<int64_t>(local).value_or(0);
+    // The welcome's end tells a new phone how long its owner was away.
+    const bool isOfUse = end > now || key == DBKeys::lastWelcomeBackRewardDate;
+    return isOfUse && end > NumberIn<int64_t>(local).value_or(0);
   }
   return true;
 }

@@ -133,6 +133,7 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
         id != GameFriendsManager::UserID() && !GameFriendsManager::Instance->IsUserFriend(id))
       found.push_back(user);
   }
+  PutFirst(findname);
   ShowFound();
   NoRecordFound->SetActive(false);
   if (std::ranges::count(found, findname, &LBUserDetail::ID) > 0) co_return;
@@ -149,10 +150,18 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   for (const UserPtr& user : served) {
     if (std::ranges::count(found, user->ID, &LBUserDetail::ID) == 0) found.push_back(user);
   }
+  PutFirst(findname);
   ShowFound();
   if (!found.empty() && !UserList.empty()) co_return;
   ToastMessageController::Show("Try Entering User ID Or Exact User Name");
   NoRecordFound->SetActive(true);
+}
+
+// Parts of names are in many names, and there are only so many rows.
+void FriendsRequestPopupController::PutFirst(std::string_view name) {
+  std::ranges::stable_partition(found, [&](const UserPtr& user) {
+    return FriendsScreens::Contains(user->DisplayName, name) && FriendsScreens::Contains(name, user->DisplayName);
+  });
 }
 
 void FriendsRequestPopupController::ShowFound() {

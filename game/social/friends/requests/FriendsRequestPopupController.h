@@ -29,6 +29,7 @@ class FriendsRequestPopupController final : public PlayerListPopup {
   void Reload();
   void ClearDataIfLogOutFB();
   Routine Find(std::string findname);
+  void PutFirst(std::string_view name);
   // Into the rows that there are.
   void ShowFound();
 

@@ -296,6 +296,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EventPlay::Arrive(game, kLeague, InMarch(11));
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
+    EXPECT_FALSE(game.Find("leagueButton/rank-badge")) << "the place is that of the last league";
     game.Tap("leagueButton/face");
     game.UntilPopup("StarLeagueInfoPopup");
     EXPECT_TRUE(game.Shows("Start"));
@@ -494,8 +495,16 @@ TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
     game.Advance(3);
     EXPECT_THAT(Manor::OpenPopups(), testing::Not(testing::Contains(kLeagueScreen)));
   });
+  // Who is welcomed back is not told first that he has lost.
   Play({.data = data}, [](Game& game) {
+    game.Prefs().Set("lastWelcomeBackRewardDateNew", Concat(InMarch(1).Ticks()));
     ComeBack(game, InMarch(7, 13));
+    EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen));
+    game.UntilPopup("WelcomebackPopup");
+    game.Tap("WelcomebackPopup/collect");
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(7, 14));
     EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kLeagueScreen));
   });
 }

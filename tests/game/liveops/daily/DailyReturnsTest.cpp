@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
@@ -346,6 +348,18 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     game.Background(24 * 3600);
     game.Advance(2);
     EXPECT_NE(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
+
+    // A guest's chance is his own, the devices of a player who has signed in show him the same.
+    for (const char* const player : {"57", ""}) {
+      SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, player);
+      std::set<int> gifts;
+      for (int device = 0; device < 9; ++device) {
+        game.Prefs().Set(GiftOfDay::GiftOfDay_CurrentReward, 0);
+        game.Get<GiftOfDay>()->RewardAvailable(true);
+        gifts.insert(Stored(game, GiftOfDay::GiftOfDay_CurrentReward));
+      }
+      EXPECT_EQ(gifts.size() == 1, *player != 0);
+    }
   });
 }
 

@@ -197,7 +197,6 @@ TEST(TeamContests, PointsCountByTheirDateAndNeverFallAfterTheEnd) {
     };
     EXPECT_EQ(totalWith(5, InMarch(1)), 0) << "last week's";
     EXPECT_EQ(CurrentUser::User()->TeamTreasureScore_Date, TheTreasure().teamTreasureUsersClass->StartDate);
-    EXPECT_EQ(totalWith(50, InMarch(8)), 300) << "the last goal is the most";
     EXPECT_EQ(totalWith(2, InMarch(8)), 48);
     game.SetUtc(InMarch(10));
     EXPECT_EQ(totalWith(3, InMarch(8)), 72) << "points of the last hour";
@@ -226,6 +225,11 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
     game.Advance(0.6);
     game.Back();
     game.Advance(1);
+    game.Tap("tournamentButton/face");
+    game.UntilPopup("TeamTournamentInfoPopUp");
+    game.Back();
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
     game.UntilShows("Please join a team first!");
@@ -393,6 +397,23 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     UntilSetUp(game, kTreasureScreen);
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("treasureButton/face")) << "he has seen the outcome";
+  });
+}
+
+TEST(TeamTreasure, WhatTheTeamHasReachedStaysReachedWhenAMateLeaves) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    TheTreasure().ActivateTeamTreasure();
+    game.Prefs().Set("TeamTreasureScore", 30);
+    TheTreasure().UpdatedMembers();
+    EXPECT_EQ(TheTreasure().GetTeamScore(), 300) << "the last goal is the most";
+
+    AllUsers::GetUserDetail(TheTreasure().teamTreasureUsersClass->Sorted()[1].UserID)->TeamID = "";
+    TheTreasure().UpdatedMembers();
+    EXPECT_LT(TheTreasure().teamTreasureUsersClass->TotalGain(), 300);
+    ASSERT_TRUE(TheTreasure().HasDataKey()) << "as after a restart";
+    EXPECT_EQ(TheTreasure().GetTeamScore(), 300);
+    EXPECT_THAT(TheTreasure().WaitingChests(), testing::ElementsAre(0, 1, 2));
   });
 }
 

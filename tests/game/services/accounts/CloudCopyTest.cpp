@@ -61,6 +61,8 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "GameUnlockedCharacters", R"(["7","9"])", "GameUnlockedCharacters", R"(["7","68"])", R"(["7","68","9"])"},
       {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "7"},
       {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
+      {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", {}, "5"},
+      {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", "7", "7"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
@@ -261,12 +263,14 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
-    const std::vector<ItemAmountPair> coins = {{RewardableItemEnum::Coin, 20}};
+    // The lives' quarter of an hour has passed before he knows of it.
+    const std::vector<ItemAmountPair> prize = {{RewardableItemEnum::Coin, 20},
+                                               {RewardableItemEnum::Unlimited_Life, 15}};
     for (const bool isPaidElsewhere : {true, false}) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(90));
-      GivenOnce::Note(Concat("Gift ", isPaidElsewhere), GivenOnce::Time::Today(), coins);
-      ResetPayments::Note(coins, LiveEvents::NameOf(AllEvents::Booster_Harvest));
+      GivenOnce::Note(Concat("Gift ", isPaidElsewhere), GivenOnce::Time::Today(), prize);
+      ResetPayments::Note(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20, true);
       if (isPaidElsewhere) {
         std::string notes = game.Prefs().GetText("GivenOnce");
@@ -283,6 +287,7 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
       }
       EXPECT_EQ(isShown, !isPaidElsewhere);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), isPaidElsewhere ? 320 : 340);
+      EXPECT_EQ(DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life), isPaidElsewhere ? 0 : 15);
     }
   });
 }

@@ -25,6 +25,7 @@
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -312,6 +313,28 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       EXPECT_EQ(SharedCloud::Progress("1", "GlobalData").version, version) << each.what << ": it keeps writing";
     });
   }
+}
+
+TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile) {
+  const SharedCloud cloud;
+  const DataFolder player = Player().Level(12).With("NotificationAllowedLevel", 99).Prepare([] { Story::StartAt(6); });
+  Play(cloud.On("tablet", player), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    for (const char* const button : {"views/roomView", "topLeft/profile"}) {
+      const int level = game.Prefs().GetInt("Level");
+      game.Tap(button);
+      game.Advance(1);
+      WinElsewhere();
+      game.Advance(15);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), level) << button;
+      game.Back();
+      game.Until(button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
+      game.Advance(3);
+      Manor::GoHome(game);
+    }
+  });
 }
 
 TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {

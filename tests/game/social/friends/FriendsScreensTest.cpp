@@ -144,6 +144,11 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
     Submit(game, "field", "7");
     game.Advance(0.3);
     EXPECT_EQ(ListedIn(game, kFindPopup).front(), "7");
+
+    AddStranger(game, "79", "Guest");
+    Submit(game, "field", "Guest");
+    game.Advance(0.3);
+    EXPECT_EQ(ListedIn(game, kFindPopup).front(), "79") << "nobody else has just that name";
   });
 }
 

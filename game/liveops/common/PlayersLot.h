@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+// Chance that is the same on all devices of a player, also without a network: else what one of them shows him would be
+// another thing on the next.
+namespace PlayersLot {
+
+// Another number for each text; none for a guest, whose chance is his device's own.
+std::optional<uint32_t> Draw(std::string_view lot);
+
+}  // namespace PlayersLot
