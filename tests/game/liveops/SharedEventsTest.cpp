@@ -12,6 +12,7 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/granny/GranyMissionData.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -131,6 +132,32 @@ TEST(SharedEvents, AStreakThatWasLostOnOneDeviceIsLostAndNothingForeignComesIn) 
     for (const char* const broken : {"", "{broken", "[]", "7"}) {
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{kStreakField, broken}}});
       EXPECT_EQ(game.Prefs().GetInt(BoosterRush::BoosterRushWinStreak), 7) << broken;
+    }
+  });
+}
+
+TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    const auto at = [&](int step, int progress, const std::string& round) {
+      game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, step);
+      game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, progress);
+      game.Prefs().Set(GranyMissionData::kRoundKey, round);
+      return Copied(kField);
+    };
+    const std::string next = InMarch(kToday, 9).ToText();
+    const Fields known = at(22, 5, "");
+    const Fields before = at(23, 2, "");
+    const Fields begun = at(1, 4, next);
+    for (const bool hasBegunHere : {true, false}) {
+      KnownCopy::NoteShares(known);
+      hasBegunHere ? at(1, 4, next) : at(23, 2, "");
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({hasBegunHere ? before : begun});
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), 1) << hasBegunHere;
+      EXPECT_EQ(game.Prefs().GetText(GranyMissionData::kRoundKey), next) << hasBegunHere;
     }
   });
 }
