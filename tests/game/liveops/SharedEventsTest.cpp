@@ -3,7 +3,10 @@
 #include <fstream>
 
 #include "engine/files/UserFiles.h"
+#include "engine/json/Json.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
@@ -14,6 +17,7 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -190,6 +194,31 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
       EXPECT_FALSE(game.Prefs().Has(DBKeys::CarRaceDataKey)) << isWonHere;
       EXPECT_TRUE(game.Prefs().Has(CarRaceController::LastWinClaimDateKey)) << isWonHere;
     }
+  });
+}
+
+TEST(SharedEvents, ALavaRunThatWasWonIsOverOnTheDeviceThatWasStillInIt) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lava_Quest";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    auto& run = FrozenQuestEvent::frozenQuestPlayerPrefs;
+    const auto reach = [&](int streak) {
+      run->frozenQuestEventMatchStartTime = GameUtilities::Now().Ticks();
+      run->currentLevelStreak = streak;
+      SPrefs::SetString(DBKeys::FrozenQuestEvent, Json::Write(*run));
+      return Copied(kField);
+    };
+    FrozenQuestEvent::Instance->OnFirstInitialize();
+    const Fields known = reach(1);
+    const Fields left = reach(5);
+    run->eventResult = run->isEventFinished = true;
+    FrozenQuestEvent::Instance->OnFirstInitialize();
+    reach(2);
+    KnownCopy::NoteShares(known);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
+    EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
   });
 }
 
