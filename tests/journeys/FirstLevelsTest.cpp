@@ -15,6 +15,7 @@ namespace {
 constexpr int kLevels = 20;
 constexpr int kMostLosses = 5;
 constexpr double kLongestWay = 120;
+constexpr double kHalfAnHour = 30 * 60;
 
 // What leads on from each screen; of several that show, the first.
 constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
@@ -35,10 +36,11 @@ bool IsPlaying() {
   return BoardSight::HasBoard() && state && state->BoardState() == BoardStateEnum::Unlocked;
 }
 
-// Taps on, as an impatient player would, until a board takes moves.
+// Taps on, as an impatient player would, until a board takes moves. Without a life he comes back later.
 void GoToNextBoard(Game& game) {
   for (double waited = 0; !IsPlaying(); ++waited) {
     if (waited > kLongestWay) throw DriverFailure("no board is reached", game.Describe());
+    if (game.Find("LivesPopup")) game.Background(kHalfAnHour);
     const auto way = std::ranges::find_if(kWaysOn, [&](const char* name) { return game.Find(name); });
     const bool hasAnswered = Cutscenes::IsRunning() && Cutscenes::Answer(game);
     if (!hasAnswered && way != std::end(kWaysOn)) game.TapAt(game.PointOf(*way));

@@ -26,6 +26,8 @@ class GameTimeRecord final : public Component {
   static int Played();
   static int PlayedToday();
   static void BeginDay();
+  // Without it the last seconds are written soon.
+  static void StorePlayed();
   // A deletion has emptied the store.
   static void Forget() { TimeSinceStart = storedSeconds = 0; }
   // The starts in a row that each came within a day of the one before.
@@ -51,7 +53,6 @@ class GameTimeRecord final : public Component {
 
  private:
   static void CountSession();
-  static void StorePlayed();
   Routine CountPlayTime();
 
   // How much of TimeSinceStart is in the store already.

@@ -21,6 +21,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 
 namespace {
 
@@ -97,7 +98,7 @@ const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;
-  type.Field("m_timeRewardPair", &Self::m_timeRewardPair);
+  type.Field("m_timeRewardPair", &Self::m_timeRewardPair).Inject(&Self::cloudSave);
 }
 
 void PlayTimeRewardDataManager::OnCreated() {
@@ -118,6 +119,9 @@ Routine PlayTimeRewardDataManager::WatchSteps() {
     co_await RealSeconds(1);
     if (m_timeRewardPair->NextTargetTime() == next) continue;
     next = m_timeRewardPair->NextTargetTime();
+    // Its box waits on his other devices too, whatever he does next.
+    GameTimeRecord::StorePlayed();
+    if (cloudSave->CanWriteToServer()) cloudSave->WriteOtherIntDataToServer();
     BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
   }
 }

@@ -7,6 +7,8 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
+class IFirebaseDataSave;
+
 struct TimeRewardPairData {
   static void Describe(Description<TimeRewardPairData>& type);
 
@@ -72,6 +74,7 @@ class PlayTimeRewardDataManager final : public Component {
   bool IsReachedAndUnpaid(int step) const;
   void TakeClaimsOfOtherDevices();
 
+  Ref<IFirebaseDataSave> cloudSave;
   bool isServed = false;
   std::shared_ptr<TimeRewardPair> m_timeRewardPair;
 };

@@ -19,16 +19,23 @@
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
 
+namespace {
+
+// The chain goes on from one period to the next, and begins anew after its last step.
+LiveEvent::Standing ChainStanding(const EventEntries& stored) {
+  const std::optional<DateTime> round = DateTime::Parse(stored.Text(GranyMissionData::kRoundKey));
+  return {round ? round->Ticks() : 0, stored.Number(DBKeys::GranyMissionCurrentLevel),
+          stored.Number(DBKeys::GranyMissionCurrentProgress)};
+}
+
+}  // namespace
+
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
                                        .schedule = DBKeys::GrannyMissionEvent,
                                        .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress,
                                                 GranyMissionData::kRoundKey},
-                                       // The chain goes on from one period to the next.
-                                       .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
-                                         return {0, stored.Number(DBKeys::GranyMissionCurrentLevel),
-                                                 stored.Number(DBKeys::GranyMissionCurrentProgress)};
-                                       },
+                                       .standing = &ChainStanding,
                                        .counter = DBKeys::GranyMissionCurrentProgress,
                                        .hasClaim = GrannyMissions::CanCollectReward});
 

@@ -28,8 +28,9 @@ namespace {
 LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
   if (!run) return {0};
+  // A run that was won is over, on the device too that was still in it.
   return {DateTime::FromTicks(run->frozenQuestStartTime).Date().Ticks(),
-          run->eventResult,
+          run->winsBefore + run->eventResult,
           run->isEventFinished,
           run->currentLevelStreak,
           run->HasResult(),
@@ -66,7 +67,8 @@ void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type)
       .Field("eventResult", &Self::eventResult)
       .Field("isEventFinished", &Self::isEventFinished)
       .Field("eventFinishTime", &Self::eventFinishTime)
-      .Field("currentGameplayStreak", &Self::currentGameplayStreak);
+      .Field("currentGameplayStreak", &Self::currentGameplayStreak)
+      .Field("winsBefore", &Self::winsBefore);
 }
 
 void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
@@ -143,7 +145,11 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
 
 void FrozenQuestEvent::OnFirstInitialize() {
   EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
-    frozenQuestPlayerPrefs.emplace().frozenQuestStartTime = GameUtilities::Now().Ticks();
+    const FrozenQuestPlayerPrefs last = Record();
+    const DateTime now = GameUtilities::Now();
+    const bool isSameDay = DateTime::FromTicks(last.frozenQuestStartTime).Date().Ticks() == now.Date().Ticks();
+    frozenQuestPlayerPrefs = {.frozenQuestStartTime = now.Ticks(),
+                              .winsBefore = isSameDay ? last.winsBefore + last.eventResult : 0};
     canPlayLevelProgressAnimation = false;
     SaveData();
   });

@@ -35,6 +35,8 @@ struct FrozenQuestPlayerPrefs {
   int64_t eventFinishTime = 0;
   // The win streak at which he joined. It decides nothing.
   int currentGameplayStreak = 0;
+  // The runs that he has won earlier on the same day.
+  int winsBefore = 0;
 };
 
 // The lava quest's rules: so many wins in a row, and a share of the prize for those who get there.

@@ -4,6 +4,7 @@
 
 #include "engine/app/Report.h"
 #include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Control.h"
@@ -88,7 +89,8 @@ void Turns::OnUpdate() {
   if (next->isSpeaking) {
     // A window takes the screen itself.
     next->isOver |= next->kind != TurnOf::Window && IsScreenTaken();
-  } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom) {
+  } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom && Input::Touches().empty()) {
+    // Whoever comes under a resting finger would take the press that it is about to make.
     next->isSpeaking = true;
     next->waiters.Release();
   }
@@ -98,7 +100,10 @@ void Turns::HoldQueuedPopups() {
   const bool isHeard = !isHome || std::ranges::any_of(line, [](const PlacePtr& place) {
     return !place->hasLeft && place->kind != TurnOf::Window;
   });
-  if (!isHeard) return queuedPopups.Release();
+  if (!isHeard) {
+    if (Input::Touches().empty()) queuedPopups.Release();
+    return;
+  }
   if (!queuedPopups.IsHeld() && PopupManager::Instance) {
     queuedPopups = PopupManager::Instance->HoldQueue("Turns", this);
   }

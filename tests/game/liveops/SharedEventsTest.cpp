@@ -3,15 +3,21 @@
 #include <fstream>
 
 #include "engine/files/UserFiles.h"
+#include "engine/json/Json.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/race/CarRaceController.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/granny/GranyMissionData.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -132,6 +138,87 @@ TEST(SharedEvents, AStreakThatWasLostOnOneDeviceIsLostAndNothingForeignComesIn) 
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{kStreakField, broken}}});
       EXPECT_EQ(game.Prefs().GetInt(BoosterRush::BoosterRushWinStreak), 7) << broken;
     }
+  });
+}
+
+TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    const auto at = [&](int step, int progress, const std::string& round) {
+      game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, step);
+      game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, progress);
+      game.Prefs().Set(GranyMissionData::kRoundKey, round);
+      return Copied(kField);
+    };
+    const std::string next = InMarch(kToday, 9).ToText();
+    const Fields known = at(22, 5, "");
+    const Fields before = at(23, 2, "");
+    const Fields begun = at(1, 4, next);
+    for (const bool hasBegunHere : {true, false}) {
+      KnownCopy::NoteShares(known);
+      hasBegunHere ? at(1, 4, next) : at(23, 2, "");
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({hasBegunHere ? before : begun});
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), 1) << hasBegunHere;
+      EXPECT_EQ(game.Prefs().GetText(GranyMissionData::kRoundKey), next) << hasBegunHere;
+    }
+  });
+}
+
+TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    CarRaceController::instance->ActivateCarRace(true);
+    const Fields known = Copied(kField);
+    game.Prefs().Set(DBKeys::Level, 70);
+    CarRaceController::instance->UpdateCarRaceUsers();
+    const std::string driven = game.Prefs().GetText(DBKeys::CarRaceDataKey);
+    const Fields driving = Copied(kField);
+    const auto win = [&] {
+      Preferences::Delete(DBKeys::CarRaceDataKey);
+      game.Prefs().Set(CarRaceController::LastWinClaimDateKey, InMarch(kToday, 11).ToText("MM/dd/yyyy HH:mm:ss"));
+    };
+    win();
+    const Fields won = Copied(kField);
+    for (const bool isWonHere : {true, false}) {
+      KnownCopy::NoteShares(known);
+      Preferences::Delete(CarRaceController::LastWinClaimDateKey);
+      game.Prefs().Set(DBKeys::CarRaceDataKey, driven);
+      if (isWonHere) win();
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({isWonHere ? driving : won});
+      EXPECT_FALSE(game.Prefs().Has(DBKeys::CarRaceDataKey)) << isWonHere;
+      EXPECT_TRUE(game.Prefs().Has(CarRaceController::LastWinClaimDateKey)) << isWonHere;
+    }
+  });
+}
+
+TEST(SharedEvents, ALavaRunThatWasWonIsOverOnTheDeviceThatWasStillInIt) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lava_Quest";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    auto& run = FrozenQuestEvent::frozenQuestPlayerPrefs;
+    const auto reach = [&](int streak) {
+      run->frozenQuestEventMatchStartTime = GameUtilities::Now().Ticks();
+      run->currentLevelStreak = streak;
+      SPrefs::SetString(DBKeys::FrozenQuestEvent, Json::Write(*run));
+      return Copied(kField);
+    };
+    FrozenQuestEvent::Instance->OnFirstInitialize();
+    const Fields known = reach(1);
+    const Fields left = reach(5);
+    run->eventResult = run->isEventFinished = true;
+    FrozenQuestEvent::Instance->OnFirstInitialize();
+    reach(2);
+    KnownCopy::NoteShares(known);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
+    EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
   });
 }
 

@@ -21,11 +21,22 @@ REGISTER(CarRaceController);
 
 namespace {
 
+constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
+
+// Who has won one race of a period is further than anybody in that race, also in the next one or before it.
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
   const bool hasDriver = race && !race->eventGrpUsers.empty();
-  return ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey,
-                         hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey,
+                                                 hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  int64_t won = 0;
+  if (const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm)) {
+    const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).start.Ticks();
+    if (period >= standing.front()) won = claim->Ticks();
+    standing.front() = std::max(standing.front(), period);
+  }
+  standing.insert(standing.begin() + 1, won);
+  return standing;
 }
 
 // After one race he may win another.
@@ -47,7 +58,6 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
 
 namespace {
 
-constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 constexpr EventReport::Run kRaceRun{ByteBrewEventsHeader::CarRace, "CarRaceStartKey", "CarRaceCompleteKey"};
 
 // Only those who were first seen at the line together tie.

@@ -236,8 +236,11 @@ void TeamQuestEvent::CheckForGameProgessDataAdd() {
   if (!quest || !IsActiveAndRunning()) return;
   const std::vector<TaskSingleQuestGoalData>& goals = quest->taskSingleQuestGoalDatas;
   const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
+  // The streak of his choice has counted, all but the win that the quest still wants.
+  const bool hasPlayedOn = streak != teamQuestPlayerPrefs->myActiveTaskStreak;
+  if (hasPlayedOn) teamQuestPlayerPrefs->myActiveTaskStreak = -1;
   std::vector<int>& counters = CountersFor(*quest);
-  for (size_t i = 0; i < goals.size(); ++i) {
+  for (size_t i = 0; hasPlayedOn && i < goals.size(); ++i) {
     if (goals[i].taskTarget != EventGoalTarget::LevelWinNoLose || counters[i] >= goals[i].requiredAmount) continue;
     counters[i] = streak < counters[i] ? 0 : streak;
   }
@@ -264,14 +267,14 @@ void TeamQuestEvent::UpdateEventRewardsState() {
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
   if (!teamQuestPlayerPrefs) return;
   teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
+  const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
+  teamQuestPlayerPrefs->myActiveTaskStreak = streak;
   std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
   counters.clear();
   for (const TaskSingleQuestGoalData& goal : teamSingleQuestData.taskSingleQuestGoalDatas) {
     // A streak that goes on counts, but the quest still wants a win.
     const bool countsStreak = goal.taskTarget == EventGoalTarget::LevelWinNoLose;
-    counters.push_back(
-        countsStreak ? std::clamp(MyDB::GetIntData(DBKeys::CurrentWinStreak), 0, std::max(goal.requiredAmount - 1, 0))
-                     : 0);
+    counters.push_back(countsStreak ? std::clamp(streak, 0, std::max(goal.requiredAmount - 1, 0)) : 0);
   }
   lastStep.reset();
   SaveAndTell();

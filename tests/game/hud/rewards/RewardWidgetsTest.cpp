@@ -124,7 +124,7 @@ TEST(RewardHelpers, PositionsZigzagAndCountsFollowEachOther) {
     row.Get<ScoreText>()->AddValue(20'000'001, true);
     EXPECT_EQ(row.Get<Text>()->Shown(), "100");
     game.Advance(1.6);
-    EXPECT_EQ(row.Get<Text>()->Shown(), "20000101");
+    EXPECT_EQ(row.Get<Text>()->Shown(), "20,000,101");
   });
 }
 

@@ -170,7 +170,10 @@ TEST(TeamQuestRules, GoalsAreCountedWithinTheirLimitsAlsoOfflineAndNotAfterTheEn
 
 TEST(TeamQuestRules, AWinRunFollowsTheStreakAndBecomesClaimable) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
+    game.Prefs().Set(DBKeys::CurrentWinStreak, 7);
     TakeQuest(3);
+    QuestEvent().InitializeBasicEvent();
+    EXPECT_THAT(QuestCounters(), ElementsAre(2)) << "it still wants a win";
     for (const auto& [streak, counter] : {std::pair(2, 2), {1, 0}, {2, 2}}) {
       game.Prefs().Set(DBKeys::CurrentWinStreak, streak);
       QuestEvent().InitializeBasicEvent();

@@ -373,7 +373,8 @@ TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
       EXPECT_EQ(EventsMerge::CountTaken(), 0) << "it alone needs no restart";
       GameTimeRecord::TimeSinceStart += minutes * 60;
       game.Advance(2);
-      AddCoins(1);
+      // A box that is reached is known there at once, other minutes after his next step.
+      if (minutesBefore + minutes != 5) AddCoins(1);
       game.Advance(5);
     });
   };

@@ -88,4 +88,24 @@ TEST(Turns, APressEndsThemAndTheStoryAndWindowsComeFirst) {
   });
 }
 
+TEST(Turns, NothingComesUnderAFingerThatIsAboutToPress) {
+  WithLine([](Game& game, PopupManager& popups, Scene&) {
+    using enum TurnOf;
+    Signals::Process().Fire(MainSceneLoaderCompleteSignal());
+    Join({Remark, Window});
+    game.Advance(0.5);
+    popups.Queue(PopupData("A"));
+    game.FingerDown({5, 5});
+    game.Advance(2);
+    EXPECT_THAT(heard, ElementsAre("Remark"));
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
+    game.FingerUp();
+    game.Advance(0.2);
+    EXPECT_TRUE(popups.IsAnyPopupOpen());
+    popups.HideActivePopup();
+    game.Advance(0.5);
+    EXPECT_THAT(heard, ElementsAre("Remark", "Window"));
+  });
+}
+
 }  // namespace
