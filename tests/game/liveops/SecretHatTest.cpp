@@ -138,6 +138,7 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game, InMarch(1, 15));
     game.UntilShows("Kept for you!");
+    EXPECT_FALSE(game.Shows("Secret Hat, Secret Hat"));
     EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
   });
 }

@@ -5,6 +5,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
@@ -38,10 +39,14 @@ LiveEvent::Rewards StoredPayments() {
 
 Sources UnshownSources() { return EventRecord::Load<Sources>(kSourcesKey).value_or(Sources()); }
 
+// Two terms may read alike: an event's own, and that of what was bought in it.
 std::string NamesOf(const Sources& sources) {
-  std::string names;
-  for (const std::string& source : sources) names += Concat(names.empty() ? "" : ", ", Terms::Get(source));
-  return names;
+  std::vector<std::string> names;
+  for (const std::string& source : sources) {
+    const std::string name(Terms::Get(source));
+    if (std::ranges::count(names, name) == 0) names.push_back(name);
+  }
+  return Strings::Join(names, ", ");
 }
 
 void ForgetUnshown() {
