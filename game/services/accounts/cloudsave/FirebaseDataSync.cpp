@@ -15,6 +15,7 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/startup/loading/LoadingManager.h"
 
 namespace {
 
@@ -78,8 +79,10 @@ Promise<bool> CatchUpWithCopy() {
           return Promise<bool>::Done(hasLooked);
         // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
         // Nor may it cut off a level that has begun since: that would cost a life.
+        const LoadingManager* const curtain = LoadingManager::Instance;
+        const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
         const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
-        if (Scenes::IsLoading() || hasBegunLevel) return Promise<bool>::Done(false);
+        if (Scenes::IsLoading() || isRetrying || hasBegunLevel) return Promise<bool>::Done(false);
         if (DataSaveWithoutLogin::IsCopyGone()) {
           MyLoginManager::LeaveDeletedAccount();
           return Promise<bool>::Done(true);
