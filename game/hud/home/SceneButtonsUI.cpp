@@ -16,6 +16,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/panels/HudHideShowController.h"
@@ -61,7 +62,8 @@ constexpr int kFirstLevelWithAutoOpen = 30;
 constexpr float kAutoOpenDelay = 0.6f;
 constexpr float kAutoOpenStep = 0.1f;
 
-bool hasToldThatAllAreWon = false;
+// The level at which the player has heard that every level is won.
+constexpr char kToldAtLevelKey[] = "AllLevelsWon.ToldAtLevel";
 
 int StoredLevel() { return MyDB::GetIntData(DBKeys::Level); }
 
@@ -361,8 +363,11 @@ Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
     return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   };
   if (!_lifeManager->HasLife() || std::ranges::any_of(StoryPort::Get().ActiveTaskCosts(), canPay)) co_return;
-  // That every level is won is said once; then only to who asks for a level.
-  if (_levelManager->IsLevelRandom() && std::exchange(hasToldThatAllAreWon, true)) co_return;
+  // That every level is won is said once, not every evening; then only to who asks for a level.
+  if (_levelManager->IsLevelRandom()) {
+    if (SPrefs::GetInt(kToldAtLevelKey) == StoredLevel()) co_return;
+    SPrefs::SetInt(kToldAtLevelKey, StoredLevel());
+  }
   PlayButtonClick();
 }
 

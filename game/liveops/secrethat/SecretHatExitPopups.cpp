@@ -31,6 +31,7 @@ void SecretHatExitPopup::Leave() {
 }
 
 void SecretHatExitAndClaimPopup::Leave() {
+  UnusedPayment::Forget();
   Close();
   PopupManager->Show<SecretHatWinPopUp>();
 }

@@ -8,13 +8,14 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardBox.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -57,7 +58,7 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
   constexpr float kBeforePaying = 0.2f, kAfterPaying = 0.1f;
   co_await Seconds(kBeforePaying);
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
-  GameDelegates::Raise_OnCoinsUsed(price);
+  UnusedPayment::NoteCoins(price, DBKeys::SecretHatEvent);
   SecretHatRewardGenerator::Instance->RetryClicked();
   co_await Seconds(kAfterPaying);
   OnRetry();

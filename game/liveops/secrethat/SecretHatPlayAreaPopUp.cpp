@@ -15,6 +15,7 @@
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/secrethat/SecretHatWinPopUp.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SecretHatPlayAreaPopUp);
@@ -113,6 +114,8 @@ void SecretHatPlayAreaPopUp::DownHat(int plateNo) {
 void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   if (state != State::Ready || IsClosing() || plateNo < 1 || plateNo > kHats) return;
   if (!std::exchange(SecretHatData::Instance().isFreePlayComplete, true)) SecretHat::UseFreePlay();
+  // What the run, or going on with it, has cost is used from here.
+  UnusedPayment::Forget();
   state = State::Picking;
   SetHatsInteractable(false);
   if (!SecretHatRewardGenerator::Instance->UseOldRewards()) DealRewards(plateNo - 1);

@@ -14,7 +14,6 @@
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(SecretHatRewardGenerator);
 
@@ -88,7 +87,6 @@ ItemAmountPair SecretHatRewardGenerator::Make(RewardType rewardType) const {
 }
 
 SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
-  UnusedPayment::Forget();
   const int roll = Random::Range(0, Rung().TotalRange());
   const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
   RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;

@@ -72,6 +72,8 @@ void PopContainer::HideBlocker(Ref<Image>& blackBgToHide) {
   if (!image) return;
   std::erase_if(layerUsers, [&](const LayerUser& user) { return user.slot == &blackBgToHide; });
   if (image == blackBGWithLayer && !layerUsers.empty()) return image->SetSortingOrder(layerUsers.back().layer);
+  // Else the dark of a popup that is gone within the frame of its coming would still come, and stay.
+  Tween::KillAll(*image);
   // A reward has left a bright screen, which looks as if it could be pressed.
   if (image->Alpha() == DefaultFadeOut) return image->SetTakesTouches(false);
   FadeTo(*image, DefaultFadeOut).OnComplete([image] { image->SetTakesTouches(false); });

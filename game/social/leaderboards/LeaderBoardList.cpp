@@ -47,7 +47,8 @@ void LeaderBoardList::Describe(Description<LeaderBoardList>& type) {
       .Field("IsLocal", &LeaderBoardList::IsLocal)
       .Field("NoRecordFoundText", &LeaderBoardList::NoRecordFoundText)
       .Field("podium", &LeaderBoardList::podium)
-      .Field("ownRow", &LeaderBoardList::ownRow);
+      .Field("ownRow", &LeaderBoardList::ownRow)
+      .Field("guestRow", &LeaderBoardList::guestRow);
 }
 
 std::string LeaderBoardList::GetCurrentCountry() { return GameUtilities::GetCurrentCountry(); }
@@ -115,6 +116,7 @@ void LeaderBoardList::ShowPodiumAndOwnRow() {
     if (place < GetItemCount()) SetCell(*podium[place], place);
   }
   if (ownRow) ownRow->SetActive(GetItemCount() > 0 && SetOwnCell(*ownRow));
+  if (guestRow) guestRow->SetActive(GetItemCount() > 0 && !MyLoginManager::IsLoggedIn());
 }
 
 void LeaderBoardList::DropOnPodium() {

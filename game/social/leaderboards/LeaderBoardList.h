@@ -83,4 +83,6 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   // The first place first.
   std::vector<Ref<GameObject>> podium;
   Ref<GameObject> ownRow;
+  // Tells in its place why who is not signed in does not stand in the list.
+  Ref<GameObject> guestRow;
 };

@@ -182,4 +182,15 @@ TEST(HudWidgets, FromLevelThirtyAReturnHomeOpensTheNextLevel) {
   }
 }
 
+TEST(HudWidgets, ThatEveryLevelIsWonComesUpOnOneReturnHomeOnly) {
+  const DataFolder data = Player().Level(LevelBeyondTheLast());
+  for (const bool isFirstEvening : {true, false}) {
+    AtTheHud({.data = data}, [&](Game& game) {
+      LoadingManager::Instance->LoadMainScene();
+      game.Advance(6);
+      EXPECT_EQ(game.IsPopupOpen("ComingSoonLevelPopup"), isFirstEvening) << game.Describe();
+    });
+  }
+}
+
 }  // namespace

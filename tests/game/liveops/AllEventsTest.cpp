@@ -219,7 +219,11 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
     game.Advance(3);
     EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
-    EXPECT_TRUE(game.Find("passButton/face"));
+    // The pass keeps its prizes, and says why no more keys come.
+    game.Tap("passButton/face");
+    game.UntilShows("You have won every level! New ones are already in the oven.");
+    game.Tap("SeasonPassUIPanel/close");
+    game.Advance(1);
     // Nor does a step that is still to be claimed lead to a level that nobody can play.
     game.Tap("granny/face");
     for (const char* const button : {"GranyMissionPopUp/continue", "RibbonRewardScreen/done"}) game.Tap(button);

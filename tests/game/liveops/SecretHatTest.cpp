@@ -119,6 +119,26 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     game.Advance(3);
     EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
     EXPECT_FALSE(game.Shows("Kept for you!"));
+    SetHatCoins(game, 2000);
+    Begin(game, "paid");
+    FindBunny(game);
+    const int before = HatCoins();
+    game.Tap("pay");
+    game.Advance(1);
+    EXPECT_LT(HatCoins(), before);
+    int won = 0;
+    for (const ItemAmountPair& item : Rules().GetWonRewardList()) {
+      if (item.itemType == RewardableItemEnum::Coin) won += item.amount;
+    }
+    game.Prefs().Set("coins", before + won);
+    game.Advance(0.1);
+    game.Kill();
+  });
+  // He went on for coins, and had no hat for them.
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 15));
+    game.UntilShows("Kept for you!");
+    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
   });
 }
 

@@ -43,10 +43,11 @@ std::vector<std::string> MusicHeard() {
 }
 
 TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
+  Play({.data = Player().Level(31)}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(3);
     for (int visit = 0; visit < 2; ++visit) {
+      while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
       game.Tap("tileGame");
       game.UntilScene("Game");
       game.Advance(3);
@@ -60,11 +61,12 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       // Home goes on with the next of its themes.
       EXPECT_EQ(MusicHeard().size(), 1u);
       EXPECT_NE(MusicHeard().front(), "music/event");
+      EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
     }
-    Manor::EnterLevel(game, 12);
+    Manor::EnterLevel(game, 31);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 13);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 32);
   });
 }
 

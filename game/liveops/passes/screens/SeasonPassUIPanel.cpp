@@ -11,6 +11,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/AllEvents.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
@@ -114,7 +115,9 @@ void SeasonPassUIPanel::TopButtonUISet() {
   for (size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == size_t(type));
   m_passName->SetTerm(pass.passName);
   m_passName->SetOutlineColor(pass.highlightBGColor);
-  m_passDesc->SetTerm(pass.passDescription);
+  // Keys come from levels: who has none left hears it before he buys.
+  m_passDesc->SetTerm(LevelCatalogue::HasCurrent() ? pass.passDescription
+                                                   : "You have won every level! New ones are already in the oven.");
   m_passDescParent->SetActive(!Strings::Trim(m_passDesc->GetText()).empty());
   if (seasonPassLeaderButton) seasonPassLeaderButton->SetActive(type == SeasonPassType::Cafe);
   constexpr float kSlideSeconds = 0.1f;

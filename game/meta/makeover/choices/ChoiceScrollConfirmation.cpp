@@ -34,6 +34,7 @@ constexpr float kZoomSeconds = 0.7f;
 constexpr float kEndZoomWait = 1.5f;
 constexpr float kStartZoomWait = 1;
 constexpr float kInteractableWait = 0.4f;
+constexpr float kSecondsAfterRedirect = 0.3f;
 
 // Without a name, any of the guests' voices.
 void Speak(std::string_view soundData) {
@@ -383,6 +384,8 @@ void MakeOverChoiceScrollGenerator::Redirect() {
   DebugClass::DebugNormalMessage("Redirect To Playing Task");
   SetMainOptionSelected(PlayTaskID);
   ChangeMainTaskChoice(GetCurrentViewTaskByID(PlayTaskID));
+  // The second half of a double tap would choose for the player what the story has asked.
+  Input::Block(this, kSecondsAfterRedirect).Keep();
 }
 
 // The answer comes last: whoever hears it may open the next task at once.

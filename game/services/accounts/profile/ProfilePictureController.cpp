@@ -28,6 +28,9 @@ UserPtr OwnLook() {
   guest->ID = GlobalVariable::GuestID;
   guest->AvtarPic = StoredProfile::Avatar();
   guest->AvtarFrame = StoredProfile::Frame();
+  // His record has not come yet, but what he has bought is known.
+  guest->IsPurchasedCookPass =
+      MyLoginManager::IsLoggedIn() && !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
   return guest;
 }
 

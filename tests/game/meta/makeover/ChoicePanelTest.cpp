@@ -147,7 +147,10 @@ TEST(ChoicePanel, AnEarlierChoiceChangedWhileTheStoryWaitsIsStoredAndLeadsBack) 
     stage.Pick(0, 2);
     stage.Switch("hair");
     stage.Pick(0, 1);
-    stage.Confirm();
+    // A double tap, whose second half must not confirm what the story asks.
+    const Vec2 ok = game.Reach("ChoicePanel/ok");
+    game.TapAt(ok);
+    game.TapAt(ok);
     EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 1));
     EXPECT_TRUE(stage.IsStoryWaiting() && ChoicePanel().IsCutsceneTaskPlaying());
     EXPECT_TRUE(stage.Wears("hair-b") && stage.Wears("face-c"));

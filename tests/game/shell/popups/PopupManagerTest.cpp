@@ -169,6 +169,18 @@ TEST(PopupDimming, LayeredPopupsKeepItUntilTheLastCloses) {
   }
 }
 
+// The shop's loader, when there is no network.
+TEST(PopupDimming, OneClosedInTheFrameOfItsOpeningLeavesNoDark) {
+  OnStage([](Game& game, PopupManager& popups) {
+    GamePopup* const loader = popups.Show("A");
+    const Ref<Image> dimming = loader->myBlackBG;
+    loader->Close();
+    game.Advance(kClosed);
+    EXPECT_EQ(dimming->Alpha(), 0);
+    EXPECT_FALSE(dimming->TakesTouches());
+  });
+}
+
 TEST(PopupSurroundings, ATutorialKeepsItOpenAndTheHudReturnsAfterTheLast) {
   OnStage([](Game& game, PopupManager& popups) {
     Doubles doubles;
