@@ -19,6 +19,7 @@
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/BoosterRushPort.h"
 #include "game/ports/EventScreensPort.h"
@@ -90,6 +91,9 @@ void LevelEnterPopup::OpenForNextLevel() {
 
 void LevelEnterPopup::Init(bool isOnBoard) {
   if (std::exchange(match3Mode, isOnBoard) != isOnBoard) InitLevel();
+  // The player may have won this level meanwhile on another device. A retry would cost him lives and boosters for
+  // nothing.
+  if (match3Mode) AccountPort::Get().TakeOthersWork();
 }
 
 void LevelEnterPopup::PreSelectBoosters(std::vector<Match3BoosterType> boosters) {

@@ -42,6 +42,7 @@ class BoosterHarvestStartCheck final : public Component {
  private:
   void CheckForNewWeek();
   void FollowPlayerRecord();
+  void ShowNewCount();
   void ReadPurchases();
   static bool IsRecordAwaited();
   Routine InitButton();

@@ -226,6 +226,12 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
       if (start == 0) game.Prefs().Set("sweets after the kill", sweets);
       EXPECT_EQ(sweets, game.Prefs().GetInt("sweets after the kill"));
       EXPECT_EQ(wonSteps, start == 0 ? 1 : 0);
+      if (start > 0) return;
+      game.Tap("RibbonRewardChestScreen/done");
+      game.Advance(2.5);
+      const int blue = std::min(game.Prefs().GetInt("BoosterHarvestCurrentLevelProgress12"), 40);
+      EXPECT_GT(blue, 0);
+      EXPECT_EQ(game.Text("harvestButton/bar/label"), Concat(blue, "/40"));
     });
   }
 }

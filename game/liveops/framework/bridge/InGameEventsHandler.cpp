@@ -29,6 +29,7 @@
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -131,6 +132,8 @@ void InGameEventsHandler::CountOwedWin() {
   if (const auto rest = EventRecord::Load<ShowTally>(kUnshownKey)) rest->Tell();
   GameWonCallback();
   EventCollectCalled();
+  // The main screen has looked at them before.
+  for (const LiveEvent& event : LiveEvents::All()) BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.

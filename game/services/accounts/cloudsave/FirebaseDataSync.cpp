@@ -15,6 +15,7 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/startup/loading/LoadingManager.h"
 
 namespace {
 
@@ -73,11 +74,15 @@ Promise<SyncResult> StartSync(SyncStep read, SyncStep write, Callback<> call, bo
 
 Promise<bool> CatchUpWithCopy() {
   return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID())
-      .Then(Forever(), [](bool hasLooked) {
+      .Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
         if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn())
           return Promise<bool>::Done(hasLooked);
         // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
-        if (Scenes::IsLoading()) return Promise<bool>::Done(false);
+        // Nor may it cut off a level that has begun since: that would cost a life.
+        const LoadingManager* const curtain = LoadingManager::Instance;
+        const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
+        const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
+        if (Scenes::IsLoading() || isRetrying || hasBegunLevel) return Promise<bool>::Done(false);
         if (DataSaveWithoutLogin::IsCopyGone()) {
           MyLoginManager::LeaveDeletedAccount();
           return Promise<bool>::Done(true);

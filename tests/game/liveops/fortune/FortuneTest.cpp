@@ -1,6 +1,8 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Image.h"
 #include "game/core/store/DBKeys.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneChest.h"
@@ -254,6 +256,27 @@ TEST(Fortune, AWonLevelsCandiesFlyToItsButton) {
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene("MainScene", 30);
     game.UntilShows("+17", 30);
+  });
+}
+
+TEST(Fortune, ItsButtonShowsTheSweetsOfAWinWhoseShowWasCutOff) {
+  const DataFolder data = Balloonist(3, 20);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(5));
+    Manor::EnterLevel(game, 35);
+    LevelRoad::UntilPlaying(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(5));
+    LevelRoad::GoHome(game);
+    game.Tap("RibbonRewardChestScreen/done");
+    game.Advance(2.5);
+    EXPECT_GT(HenryFortune::GetScore(), 20);
+    EXPECT_FLOAT_EQ(game.Find("fortuneButton/left/filled")->Get<Image>()->Fill(),
+                    FortuneTracks::ShareOf(HenryFortune::GetScore()));
   });
 }
 

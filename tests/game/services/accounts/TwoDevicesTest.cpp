@@ -11,6 +11,7 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -289,6 +290,8 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
          game.Cloud().SetDelay(0.5);
          game.SetOnline(true);
        }},
+      {"on the board of that level, which he then gives up", [](Game& game) { Manor::EnterLevel(game, 12); },
+       [](Game&) { LevelExit::GiveUp(); }},
   };
   for (const auto& each : cases) {
     const SharedCloud cloud;
