@@ -95,7 +95,7 @@ void TeamQuestMainPopUpUIAnimation::OnPlayProgressAnimation(const TeamQuestProgr
 
 void TeamQuestMainPopUpUIAnimation::ShowOwnNote(Ref<SingleTeamQuestInfoUI> note) {
   playing.Stop();
-  playing = Run(ScrollAndClaim(std::move(note)));
+  playing = Run(ScrollAndClaim(note));
 }
 
 // The quest may have been finished before a restart, of which no step is left to play.
