@@ -441,20 +441,30 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
   }
 }
 
+// One player's, who takes turns on them.
+struct PhoneAndTablet {
+  PlayOptions On(const std::string& device) const { return cloud.On(device, folders.at(device)); }
+
+  void Visit(const std::string& device, int day, const std::function<void(Game&)>& body) const {
+    Play(On(device), [&](Game& game) {
+      ArriveAt(game, InMarch(day));
+      // What the other device has brought may have restarted the game.
+      game.Advance(3);
+      GoHomeAt(game, InMarch(day));
+      body(game);
+    });
+  }
+
+  const SharedCloud cloud;
+  const std::map<std::string, DataFolder> folders{{"phone", Reacher()}, {"tablet", Reacher()}};
+};
+
 TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
   using Records = std::map<std::string, std::string>;
   for (const int day : {kMonday, kWednesday, kFriday}) {
-    const SharedCloud cloud;
-    const std::map<std::string, DataFolder> devices{{"phone", Reacher()}, {"tablet", Reacher()}};
-    const auto play = [&](const std::string& device, int onDay, const std::function<void(Game&)>& body) {
-      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
-        ArriveAt(game, InMarch(onDay));
-        // What the other device has brought may have restarted the game.
-        game.Advance(3);
-        GoHomeAt(game, InMarch(onDay));
-        body(game);
-      });
-    };
+    const PhoneAndTablet devices;
+    const SharedCloud& cloud = devices.cloud;
+    const auto play = std::bind_front(&PhoneAndTablet::Visit, &devices);
     const auto save = [](Game& game) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
@@ -475,7 +485,7 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
     });
     const int later = day + 7;
     for (const char* const device : {"phone", "tablet"}) {
-      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
+      Play(devices.On(device), [&](Game& game) {
         game.SetOnline(false);
         // The phone has been paid for two days by then.
         GoHomeAt(game, InMarch(device == std::string("phone") ? later - 2 : later));
@@ -517,17 +527,9 @@ TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatH
       return row.day == day && (row.event == Cafe_Pass) == (pause == 28) &&
              std::ranges::count(kOfTheDevice, row.event) == 0;
     };
-    const SharedCloud cloud;
-    const std::map<std::string, DataFolder> devices{{"phone", Reacher()}, {"tablet", Reacher()}};
-    const auto play = [&](const std::string& device, int onDay, const std::function<void(Game&)>& body) {
-      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
-        ArriveAt(game, InMarch(onDay));
-        // What the other device has brought may have restarted the game.
-        game.Advance(3);
-        GoHomeAt(game, InMarch(onDay));
-        body(game);
-      });
-    };
+    const PhoneAndTablet devices;
+    const SharedCloud& cloud = devices.cloud;
+    const auto play = std::bind_front(&PhoneAndTablet::Visit, &devices);
     const auto save = [](Game& game) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       UserManager::UpdatedUserIfRequire();
@@ -543,7 +545,7 @@ TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatH
       std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);
     });
     const int later = day + pause;
-    Play(cloud.On("tablet", devices.at("tablet")), [&](Game& game) {
+    Play(devices.On("tablet"), [&](Game& game) {
       game.SetOnline(false);
       GoHomeAt(game, InMarch(later));
       BeginNextPeriod(game, day);
