@@ -272,6 +272,9 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
                               });
   for (MyMapTask* const spot : spots)
     spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
+  // In one write with the room's state.
+  if (!IsCutsceneRunning() && CurrentDataModel)
+    EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
 
   if (changesEarlierChoice) {
     SetInput(true);
@@ -289,7 +292,6 @@ void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
     return FinishPlay(played);
   }
   if (EpisodeController) {
-    EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
     SaveLooksToCloud();
     EpisodeController->spinesViewHandler->SetDefault();
   }
