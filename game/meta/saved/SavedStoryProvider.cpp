@@ -10,6 +10,7 @@
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 
@@ -56,6 +57,12 @@ std::map<int, int> SavedStoryProvider::PaidTasks(const KovrinQuestsData& record)
     }
   }
   return paid;
+}
+
+std::string SavedStoryProvider::OwedScenes(const std::string& before) const { return OwedScenes::Share(before); }
+
+void SavedStoryProvider::JoinOwedScenes(const std::string& theirs, const std::string& before) {
+  OwedScenes::Join(theirs, before);
 }
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {

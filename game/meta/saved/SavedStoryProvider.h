@@ -17,6 +17,8 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void StoreChoices() override;
   std::vector<int> TasksOfArea(int area) const override;
   std::map<int, int> PaidTasks(const KovrinQuestsData& record) const override;
+  std::string OwedScenes(const std::string& before) const override;
+  void JoinOwedScenes(const std::string& theirs, const std::string& before) override;
   void ShowRestoredRoom(int area) override;
   void SkipIntroduction() override;
   void RefreshActiveArea() override;
