@@ -23,6 +23,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   // the copy's, of which `before` is what this device last knew: what either has watched since is told nowhere again.
   virtual std::string OwedScenes(const std::string& /*before*/) const { return {}; }
   virtual void JoinOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
+  // How often a merge has found that what was running here had been watched elsewhere. The game then begins anew.
+  virtual int CountOutdatedScenes() const { return 0; }
 
   // The area's stored states have been replaced: its room, if it is loaded, takes them.
   virtual void ShowRestoredRoom(int /*area*/) {}
