@@ -26,6 +26,9 @@ class CommonEventStartCheck : public ContestStartCheck {
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  // His rivals have points since the first day.
+  int WinsForAPrize() const override { return 5; }
+  bool IsInContest() const override;
 
   CommonEventController::EventType eventType{};
 };

@@ -509,6 +509,31 @@ TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
   });
 }
 
+TEST(Contests, WhatEndsUnderHisEyesIsToldAtOnceAPrizeFirstAndTheRestAtATap) {
+  Play({.data = SignedIn(Player().Level(60).Coins(0))}, [](Game& game) {
+    game.SetUtc(InMarch(6, 23, 30));
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(kLeague);
+    EventPlay::Arrive(game, kSpring, InMarch(6, 23, 30));
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    SpringSeasonController::instance->ActivateEvent(true);
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 2);
+    game.Prefs().Set("SpringScore", 900);
+    game.SetUtc(InMarch(6, 23, 59, 57));
+    game.Advance(2);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    game.Advance(10);
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kSpringScreen));
+    game.Tap(Concat(kSpringScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    game.Advance(5);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    game.Tap("leagueButton/face");
+    game.UntilPopup(kLeagueScreen);
+    game.UntilShows("Finished");
+  });
+}
+
 TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
   Play({.data = SignedIn(Player().Level(63).Coins(0))}, [](Game& game) {
     EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(2));
