@@ -280,7 +280,7 @@ TEST(AllEvents, NobodyIsInvitedToWhatItsLastHoursCannotHoldAndWhoIsInGoesOn) {
                 [] { CarRaceController::instance->ActivateCarRace(true); }},
                {AllEvents::Star_League, kSaturday, "leagueButton/face", 45,
                 [] { StarLeagueController::instance->ActivateKeyLeague(); }},
-               {AllEvents::Spring_Season, kSaturday, "springButton/face", 45,
+               {AllEvents::Spring_Season, kSaturday, "springButton/face", 27,
                 [] { SpringSeasonController::instance->ActivateEvent(true); }}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.button);

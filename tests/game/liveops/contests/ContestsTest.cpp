@@ -226,11 +226,11 @@ TEST(ScoreContests, AnEndedEventHasNoButtonUntilTheNextRoundAndItsScreenSaysSo) 
 
 TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToThePrize) {
   Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kBlast, InMarch(2, 23, 50));
+    EventPlay::Arrive(game, kBlast, InMarch(2, 22, 50));
     game.Tap("BlastFeverInfoPopUp/close");
     game.Prefs().Set("BlastScore", 300);
     game.SetUtc(InMarch(3, 0, 5));
-    game.Advance(3);
+    game.Advance(1);
     EXPECT_TRUE(game.Find("blastButton/mark"));
     EventPlay::FindInInbox(game, "You won Blast Fever!");
     Scenes::Find("blastButton")->Get<NewsFeedEventBtnState>()->Collect();
