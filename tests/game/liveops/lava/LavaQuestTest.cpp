@@ -247,7 +247,7 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
     // He is told at once, but for the chest that he has before him.
     EXPECT_FALSE(game.IsPopupOpen(kBoard));
-    ClosePopups(game);
+    PopupManager::Instance->HideActivePopup();
     game.UntilPopup(kBoard);
     ClosePopups(game);
     Quest().OnCheckForEventFinished();
