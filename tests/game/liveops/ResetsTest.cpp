@@ -15,6 +15,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -632,6 +633,16 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
     EXPECT_TRUE(game.Prefs().Has("EventPaymentsToShow"));
+  });
+}
+
+TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
+  Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
+    ResetPayments::Note({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    Manor::GoHome(game);
+    game.UntilShows("Kept for you!");
+    game.UntilShows("20");
+    EXPECT_FALSE(game.Shows("7") || game.Shows("30"));
   });
 }
 

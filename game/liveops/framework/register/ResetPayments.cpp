@@ -53,15 +53,28 @@ void ForgetUnshown() {
   for (const char* const key : {kUnshownPaymentsKey, kSourcesKey, kSinceKey}) SPrefs::DeleteKey(key);
 }
 
+// The story may ask for the star before the chest can come, and nobody claims what he has spent.
+void LeaveOutSpent(LiveEvent::Rewards& unshown) {
+  for (ItemAmountPair& reward : unshown) {
+    if (reward.itemType == RewardableItemEnum::Star || reward.itemType == RewardableItemEnum::Coin)
+      reward.amount = std::min(reward.amount, DataStoreManager::GetAmount(reward.itemType));
+  }
+}
+
 // Without those that the player has had, and seen, on another device.
-LiveEvent::Rewards UnshownPayments() {
-  LiveEvent::Rewards unshown = StoredPayments();
+void LeaveOutSeenElsewhere(LiveEvent::Rewards& unshown) {
   const int64_t since = std::strtoll(SPrefs::GetString(kSinceKey).c_str(), nullptr, 10);
-  if (since == 0) return unshown;
+  if (since == 0) return;
   for (const ItemAmountPair& reward : GivenOnce::TakenBackSince(since)) {
     const auto same = std::ranges::find(unshown, reward.itemType, &ItemAmountPair::itemType);
     if (same != unshown.end()) same->amount -= reward.amount;
   }
+}
+
+LiveEvent::Rewards UnshownPayments() {
+  LiveEvent::Rewards unshown = StoredPayments();
+  LeaveOutSeenElsewhere(unshown);
+  LeaveOutSpent(unshown);
   std::erase_if(unshown, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
   return unshown;
 }
