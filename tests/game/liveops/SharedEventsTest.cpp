@@ -110,10 +110,10 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       const Fields theirs = Copied(kHuntField);
       Store(game, each.own);
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-      Preferences::Delete("EventPaymentsToShow");
+      Preferences::Delete("KeptPayments");
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
       EXPECT_EQ(StoredHunt(game), each.joined) << each.what;
-      EXPECT_EQ(!game.Prefs().GetText("EventPaymentsToShow").empty(), each.isPaidHere) << each.what;
+      EXPECT_EQ(!game.Prefs().GetText("KeptPayments").empty(), each.isPaidHere) << each.what;
       EXPECT_GE(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << each.what;
     }
   });
