@@ -100,9 +100,10 @@ void FrozenQuestEvent::LoadRecord() {
       std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
 }
 
+// The other device's cycle has hours of its own.
 void FrozenQuestEvent::RereadRecord() {
   Instance->LoadRecord();
-  Instance->UpdateEventState();
+  Instance->Reevaluate();
 }
 
 void FrozenQuestEvent::InitializeBasicEvent() {
