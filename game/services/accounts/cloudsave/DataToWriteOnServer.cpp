@@ -120,6 +120,13 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   return fields;
 }
 
+bool DataToWriteOnServer::HasUnsavedMarks() {
+  return std::ranges::any_of(ProgressDocuments::ToldKeys, [](const char* key) {
+    const std::string told = MyDB::GetStringData(key);
+    return !told.empty() && told != KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, key));
+  });
+}
+
 Fields DataToWriteOnServer::GetGameOtherIntData() {
   using ProgressDocuments::OtherStringMarker;
   Fields fields;
