@@ -28,6 +28,10 @@ constexpr std::pair<std::string_view, Key> kKeyNames[] = {{"Escape", Key::Back},
                                                           {"Home", Key::LineStart},
                                                           {"End", Key::LineEnd}};
 
+// So long a card of the device hears no finger: one that was tapping when it opened means what lay there before, and
+// nobody has read it yet.
+constexpr double kSecondsBeforeCardHears = 0.4;
+
 struct Fed {
   enum class Kind { Press, Move, Release, Cancel, Wheel, Key };
 
@@ -59,6 +63,8 @@ struct State {
   int lastBlock = 0;
   // One that has ended stays to the end of its frame, so the touch that ended it reaches nobody else.
   std::vector<Callback<>> diversions;
+  // On the unscaled clock.
+  double cardHearsFrom = 0;
 };
 
 PerApp<State> state;
@@ -228,11 +234,12 @@ Lock Input::Block(Owner owner, float seconds) {
   return state->blocks.Take(key, owner);
 }
 
-bool Input::IsBlocked() { return !state->blocks.IsFree() && !IsDiverted(); }
+bool Input::IsBlocked() { return IsDiverted() ? Clock::Unscaled() < state->cardHearsFrom : !state->blocks.IsFree(); }
 
 // What is typed from now on is for a field of the card.
 void Input::Divert(Callback<> back) {
   state->diversions.push_back(std::move(back));
+  state->cardHearsFrom = Clock::Unscaled() + kSecondsBeforeCardHears;
   Select(nullptr);
 }
 

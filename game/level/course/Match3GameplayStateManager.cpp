@@ -44,6 +44,7 @@
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/UnfinishedLevel.h"
+#include "game/level/leave/WonElsewhere.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
@@ -106,6 +107,11 @@ bool IsTipLevel() { return UnlockPort::Get().IsCurrentLevelTip(); }
 ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnum::Score, int(type), amount}; }
 
 int AmountOf(const std::optional<ExchangeDataBase>& reward) { return reward ? reward->Value : 0; }
+
+// The answer is there before anything is sold or promised, as a rule.
+void LookElsewhere() {
+  if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
+}
 
 void RecordWin() {
   Results().OnMatch3LevelEnd(LevelResultType::Win, Moves().GetRemainingMoves(),
@@ -197,6 +203,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
+  LookElsewhere();
   SpendLifeAndBoosters(selectedItemBoosters);
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
   LevelReports::Started();
@@ -319,6 +326,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
+  LookElsewhere();
   failSequence.Stop();
   Hints().ClearData();
   Master().OnLevelComplete();
@@ -401,6 +409,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
 
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
+  if (WonElsewhere::Instance && WonElsewhere::Instance->IsKnown()) return WonElsewhere::Instance->EndWonBoard();
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards(0);
   LevelEventsPort::Get().GameWonCallback();
@@ -427,6 +436,7 @@ void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCall
 void Match3GameplayStateManager::FailLevel() {
   if (HasEnded()) return;
   m_boardState = BoardStateEnum::Fail;
+  LookElsewhere();
   failSequence = Run(ShowFailPopupIE());
   Hints().ClearData();
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelDebugs();

@@ -47,6 +47,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void ContinueLevel() override;
   // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
   void LeaveLevel();
+  bool IsLeft() const { return isLeft; }
   void DebugFail() { FailLevel(); }
   void DebugEnd() { CompleteLevel(); }
   // Acts once in a level.

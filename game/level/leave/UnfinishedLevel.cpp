@@ -83,8 +83,16 @@ void UnfinishedLevel::Lose(LevelResultType result) {
   CountLoss(play, result == LevelResultType::Quit && UnlockPort::Get().IsCurrentLevelTip());
 }
 
+void UnfinishedLevel::Drop() {
+  Forget();
+  LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
+  LifeManager::Instance->GainLife(1, LifeManager::kWonReason);
+}
+
 void UnfinishedLevel::LoseIfCutOff() {
   if (!IsNoted()) return;
   const int level = SPrefs::GetInt(kBegunLevelKey);
+  const bool isWonElsewhere = level != kTipLevel && level < MyMockScoreManager::Instance->GetLevel();
+  if (isWonElsewhere && !MyCandyLevelMaster::Instance->IsLevelRandom()) return Drop();
   CountLoss({.LevelResult = LevelResultType::Quit, .resultLevel = level}, level == kTipLevel);
 }

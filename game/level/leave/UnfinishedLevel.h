@@ -20,5 +20,7 @@ void Win();
 // Lost or left: whatever counts losses hears of it here, and nowhere else.
 void Lose(LevelResultType result);
 void LoseIfCutOff();
+// Another device has won it: it is neither won nor lost here, and its life comes back.
+void Drop();
 
 }  // namespace UnfinishedLevel

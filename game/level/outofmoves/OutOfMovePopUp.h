@@ -40,6 +40,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   // From a payment until its moves are added, nothing else can be done here.
   void SetAwaitingMoves(bool isAwaiting);
   bool IsAwaitingMoves() const { return isAwaitingMoves; }
+  // That, or a video's moves are still being shown.
+  bool IsBusy() const;
   // With the moves of ads that were not collected yet.
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
 
@@ -54,7 +56,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void OnStart() override;
 
  private:
-  bool IsBusy() const;
   int MovesOfAds() const;
   static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);

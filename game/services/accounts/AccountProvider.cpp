@@ -23,6 +23,7 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -138,9 +139,10 @@ Routine AccountProvider::SavePurse() {
   }
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
-  if (KnownCopy::HasPurse()) co_return SaveEvents();
+  const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
+  if (KnownCopy::HasPurse() && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
-  if (std::exchange(hasMissedSteps, false)) {
+  if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     CatchUpIfUnread();
     co_return;
@@ -200,9 +202,20 @@ Promise<> AccountProvider::TakeOthersWork() {
 Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   FirebaseDataSync::CatchUp();
   const double end = Clock::Unscaled() + kLongestLook;
-  const auto isLate = [end] { return Clock::Unscaled() > end && !AccountWait::IsAny(); };
+  // There is another device's work, and the game begins anew with it: what would be built until then is in vain.
+  bool isTaking = false;
+  const auto isLate = [&] {
+    isTaking = isTaking || AccountWait::IsAny();
+    return !isTaking && Clock::Unscaled() > end;
+  };
   co_await Until([&] { return !FirebaseDataSync::IsCatchingUp() || isLate(); });
   done.Resolve();
+}
+
+Promise<std::optional<int>> AccountProvider::LevelElsewhere() {
+  if (!IsLoggedIn()) return Promise<std::optional<int>>::Done(0);
+  if (InternetChecker::IsInternetOff()) return Promise<std::optional<int>>::Done(std::nullopt);
+  return FirebaseDatabaseOperations::ReadOthersLevel(DataSaveWithoutLogin::UserID());
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {

@@ -6,7 +6,15 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/ProfilePort.h"
+
+namespace {
+
+constexpr char kFaceKey[] = "FaceBeforePhoto";
+constexpr int kFirstFace = 1;
+
+}  // namespace
 
 std::string StoredProfile::Name() {
   const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
@@ -18,7 +26,14 @@ void StoredProfile::ShowName(Text& label, std::string_view name) {
   label.SetPlain(name);
 }
 
-int StoredProfile::Avatar() { return SPrefs::GetInt(DBKeys::AvtarKey, 1); }
+int StoredProfile::Avatar() {
+  const int avatar = SPrefs::GetInt(DBKeys::AvtarKey, kFirstFace);
+  return avatar == 0 && !AccountPort::Get().IsLoggedIn() ? SPrefs::GetInt(kFaceKey, kFirstFace) : avatar;
+}
+
+void StoredProfile::KeepFace() {
+  if (const int avatar = SPrefs::GetInt(DBKeys::AvtarKey); avatar > 0) SPrefs::SetInt(kFaceKey, avatar);
+}
 
 int StoredProfile::Frame() { return SPrefs::GetInt(DBKeys::FrameKey); }
 

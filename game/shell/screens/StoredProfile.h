@@ -13,8 +13,11 @@ namespace StoredProfile {
 std::string Name();
 // "Player" for a blank one.
 void ShowName(Text& label, std::string_view name = Name());
-// Until he chooses one, the avatar that a new record gets; 0 would stand for his photo.
+// Until he chooses one, the avatar that a new record gets. 0 stands for his account's photo; whoever is signed out
+// wears the face that he had before it.
 int Avatar();
+// Before a photo takes its place.
+void KeepFace();
 int Frame();
 void ShowAvatar(Image& face, Image& frame);
 

@@ -9,6 +9,7 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
@@ -34,6 +35,7 @@
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/TeamsProvider.h"
 #include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamRequests.h"
 
 REGISTER(TeamChatGenerator);
 
@@ -58,7 +60,7 @@ void TellNewLeader(const TeamDetail& team) {
   const std::string before = SPrefs::GetString(kOfficeKey);
   if (office == before) return;
   SPrefs::SetString(kOfficeKey, office);
-  if (office != member && before == member) TeamsProvider::SayAtHome("teams.leadsNow");
+  if (office != member && before == member) TeamsProvider::SayAtHome(Terms::Get("teams.leadsNow"));
 }
 
 }  // namespace
@@ -244,6 +246,7 @@ void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
 
 void TeamChatGenerator::UpdateTeamIcon() {
   TeamChatNews::Follow(SPrefs::GetString(PlayerTexts::kTeamIdKey));
+  TeamRequests::Follow();
   Image* const badge = TeamsBadgeOnMainScene;
   if (!badge) return;
   if (APIHandler::IsLoadedUsersAndTeams()) {

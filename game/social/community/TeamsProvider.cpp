@@ -4,6 +4,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -28,15 +29,15 @@ bool IsHomeInSight() {
   return Scenes::Active().Name() == SceneNames::kMain && !isCurtainDown;
 }
 
-Routine SayWhenHome(const char* text) {
+Routine SayWhenHome(std::string text) {
   co_await Until(&IsHomeInSight);
-  ToastMessageController::Show(text);
+  ToastMessageController::Show(text, false);
 }
 
 }  // namespace
 
-void TeamsProvider::SayAtHome(const char* text) {
-  if (APIHandler::THIS) RunFor(APIHandler::THIS, SayWhenHome(text));
+void TeamsProvider::SayAtHome(std::string text) {
+  if (APIHandler::THIS) RunFor(APIHandler::THIS, SayWhenHome(std::move(text)));
 }
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
@@ -47,7 +48,7 @@ void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
 void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
 
-void TeamsProvider::TellMembership(bool isMember) { SayAtHome(isMember ? kTakenIn : kTakenOut); }
+void TeamsProvider::TellMembership(bool isMember) { SayAtHome(Terms::Get(isMember ? kTakenIn : kTakenOut)); }
 
 Promise<> TeamsProvider::LeaveTeam(const std::string& teamId) {
   if (!APIHandler::THIS) return Promise<>::Done();

@@ -9,7 +9,7 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   TeamsProvider() { Provide(this); }
 
   // Not over a board.
-  static void SayAtHome(const char* text);
+  static void SayAtHome(std::string text);
 
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;

@@ -140,6 +140,7 @@ void ProfileEditor::StoreChoices() const {
   if (const std::string_view name = Strings::Trim(EditName->GetText()); !name.empty())
     SPrefs::SetString(DBKeys::Login_UserName, name);
   SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
+  StoredProfile::KeepFace();
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
   SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
   SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));

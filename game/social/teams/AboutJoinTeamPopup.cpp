@@ -20,6 +20,7 @@
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
+#include "game/social/teams/TeamRequests.h"
 
 REGISTER(AboutJoinTeamPopup);
 
@@ -171,12 +172,12 @@ void AboutJoinTeamPopup::RequestToJoin() {
   ShowRequested(true);
   // So that he is told when he comes back as a member.
   SPrefs::SetBool(PlayerTexts::kHasAskedTeamKey, true);
-  const auto takeBack = [this, mine = filling](bool posted) {
-    if (posted) return;
+  const auto hear = [self = Ref<AboutJoinTeamPopup>(this), mine = filling, teamId = teamDetail->TeamID](bool posted) {
+    if (posted) return TeamRequests::Note(teamId);
     TeamMembership::Explain(TeamMembership::Outcome::Failed);
-    if (mine == filling) ShowRequested(false);
+    if (self && mine == self->filling) self->ShowRequested(false);
   };
-  MessageSendHalper::SendJoinRequest(CurrentUser::User(), teamDetail, {this, takeBack});
+  MessageSendHalper::SendJoinRequest(CurrentUser::User(), teamDetail, {Forever(), hear});
 }
 
 void AboutJoinTeamPopup::Join() {

@@ -5,6 +5,7 @@
 #include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
+#include "engine/ui/Terms.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -30,12 +31,14 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
+#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -631,7 +634,66 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
     game.Advance(1);
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
-    EXPECT_TRUE(game.Prefs().Has("EventPaymentsToShow"));
+    EXPECT_TRUE(game.Prefs().Has("KeptPayments"));
+  });
+}
+
+TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsOpenedNext) {
+  const PhoneAndTablet devices;
+  const auto open = [&](const std::string& device, const std::function<void(Game&)>& body) {
+    Play(devices.On(device), [&](Game& game) {
+      GoHomeAt(game, InMarch(kFriday, 13));
+      body(game);
+    });
+  };
+  const auto isTold = [](Game& game) {
+    for (int step = 0; step < 60; ++step, game.Advance(0.2)) {
+      if (game.IsPopupOpen("RibbonRewardChestScreen")) return true;
+    }
+    return false;
+  };
+  const auto changePlayer = [](Game& game, int person) {
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    game.Advance(4);
+    SignIn::Begin(game, person);
+  };
+  const auto hasSignedIn = [](const std::string& id) {
+    return [id] { return MyLoginManager::IsLoggedIn() && (SPrefs::GetString("Login_UserID") == "57") == (id == "57"); };
+  };
+  for (const char* const device : {"phone", "tablet", "phone"}) {
+    open(device, [](Game& game) {
+      game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/57": { "Goolge": ["hazel@example.com"] },
+                                "UniqueIDRoot/UniqueIDDoc": { "UniqueIDDocName": 58 } })");
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+    });
+  }
+  open("tablet", [&](Game& game) {
+    ReachHunt(game);
+    changePlayer(game, 1);
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("the other one is signed in", hasSignedIn("58"), 90);
+    SignIn::AwaitRestart(game);
+    Manor::GoHome(game);
+    EXPECT_FALSE(isTold(game)) << "it is not his";
+  });
+  open("phone", [&](Game& game) {
+    EXPECT_TRUE(isTold(game));
+    EXPECT_TRUE(game.Shows("Kept for you!"));
+    game.UntilShows(Terms::Get(LiveEvents::NameOf(Daily_Hunt)));
+    game.Advance(3);
+    game.Kill();
+  });
+  open("phone", [&](Game& game) { EXPECT_FALSE(isTold(game)); });
+  open("tablet", [&](Game& game) {
+    changePlayer(game, 0);
+    game.Until("he is back", hasSignedIn("57"), 90);
+    SignIn::AwaitRestart(game);
+    Manor::GoHome(game);
+    EXPECT_FALSE(isTold(game));
   });
 }
 

@@ -236,6 +236,7 @@ void InGameEventsHandler::ReportStuckPlayer() {
 }
 
 void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
+  ForgetOwedWin();
   GrannyMissions::ResetScore();
   HenryFortune.ResetCurrentScroe();
   BridgeSignals::OnProgressReset.Raise();
@@ -319,7 +320,6 @@ void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
 }
 
 void InGameEventsHandler::GameLossCallback() {
-  ForgetOwedWin();
   BridgeSignals::OnStreakBroken.Raise();
   ResetLevelWinDependentEventProgress();
   CountUp(DBKeys::TotalTryToCompleteLevel);

@@ -9,13 +9,11 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/common/EventRecord.h"
-#include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/KeptPayments.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -26,21 +24,10 @@ REGISTER(ResetPayments);
 
 namespace {
 
-constexpr char kUnshownPaymentsKey[] = "EventPaymentsToShow";
-constexpr char kSourcesKey[] = "EventPaymentsFrom";
-constexpr char kSinceKey[] = "EventPaymentsSince";
 constexpr float kPollSeconds = 0.25f;
 
-using Sources = std::vector<std::string>;
-
-LiveEvent::Rewards StoredPayments() {
-  return EventRecord::Load<LiveEvent::Rewards>(kUnshownPaymentsKey).value_or(LiveEvent::Rewards());
-}
-
-Sources UnshownSources() { return EventRecord::Load<Sources>(kSourcesKey).value_or(Sources()); }
-
 // Two terms may read alike: an event's own, and that of what was bought in it.
-std::string NamesOf(const Sources& sources) {
+std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
     const std::string name(Terms::Get(source));
@@ -49,28 +36,10 @@ std::string NamesOf(const Sources& sources) {
   return Strings::Join(names, ", ");
 }
 
-void ForgetUnshown() {
-  for (const char* const key : {kUnshownPaymentsKey, kSourcesKey, kSinceKey}) SPrefs::DeleteKey(key);
-}
-
-// Without those that the player has had, and seen, on another device.
-LiveEvent::Rewards UnshownPayments() {
-  LiveEvent::Rewards unshown = StoredPayments();
-  const int64_t since = std::strtoll(SPrefs::GetString(kSinceKey).c_str(), nullptr, 10);
-  if (since == 0) return unshown;
-  for (const ItemAmountPair& reward : GivenOnce::TakenBackSince(since)) {
-    const auto same = std::ranges::find(unshown, reward.itemType, &ItemAmountPair::itemType);
-    if (same != unshown.end()) same->amount -= reward.amount;
-  }
-  std::erase_if(unshown, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
-  return unshown;
-}
-
-bool IsAnyUnshown() {
-  if (!SPrefs::HasKey(kUnshownPaymentsKey) || FirebaseDataSync::IsCatchingUp()) return false;
-  const bool isAny = !UnshownPayments().empty();
-  if (!isAny) ForgetUnshown();
-  return isAny;
+// Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.
+bool IsPlayerSettled() {
+  const bool isBusy = MyLoginManager::Instance && MyLoginManager::Instance->IsBusy();
+  return !isBusy && !MyLoginManager::IsSignInAwaited() && !FirebaseDataSync::IsCatchingUp();
 }
 
 // It was paid when another player took the device, or an event ended: hours ago, and nobody has known of it.
@@ -83,30 +52,21 @@ void BeginTimedAnew(const LiveEvent::Rewards& paid) {
 }
 
 void Show() {
-  const LiveEvent::Rewards paid = UnshownPayments();
-  const std::string names = NamesOf(UnshownSources());
-  ForgetUnshown();
-  BeginTimedAnew(paid);
-  SidePanelPopUp::ShowGrantedInChest(paid, {}, "events.kept", ChestBoxColor::RedWood, names);
+  const KeptPayments::Unshown kept = KeptPayments::All();
+  KeptPayments::Forget();
+  BeginTimedAnew(kept.rewards);
+  SidePanelPopUp::ShowGrantedInChest(kept.rewards, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(kept.sources));
 }
 
 bool IsToBeShown() {
   return Scenes::Active().Name() == SceneNames::kMain && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning() &&
-         IsAnyUnshown();
+         IsPlayerSettled() && !KeptPayments::All().rewards.empty();
 }
 
 }  // namespace
 
 void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& source) {
-  // The event has noted its payment just before.
-  if (!SPrefs::HasKey(kSinceKey)) SPrefs::SetString(kSinceKey, Concat(GameUtilities::Now().Unix() - 1));
-  LiveEvent::Rewards all = StoredPayments();
-  EventReset::Add(all, paid);
-  EventRecord::Save(kUnshownPaymentsKey, all);
-  Sources sources = UnshownSources();
-  if (std::ranges::count(sources, source) > 0) return;
-  sources.push_back(source);
-  EventRecord::Save(kSourcesKey, sources);
+  KeptPayments::Note(paid, source);
 }
 
 void ResetPayments::OnCreated() {

@@ -133,7 +133,7 @@ void SeasonPassRewardCellUI::RefreshSlot(const Slot& slot, const SeasonPassPanel
   slot.m_normalButtonText->SetTerm(passes.IsFreeTrackOpen() ? "Claim" : "Buy");
   slot.rewardClaimButton->SetInteractable(canClaim);
   slot.rewardClaimButton->Object().Parent()->SetLocalScale(1);
-  slot.rewardClaimButton->Object().SetActive(canClaim);
+  slot.rewardClaimButton->Object().SetActive(canClaim && (passes.IsFreeTrackOpen() || passes.HasAnythingToOpen()));
 }
 
 bool SeasonPassRewardCellUI::IsClaimed(const Slot& slot) const {
@@ -183,6 +183,9 @@ void SeasonPassRewardCellUI::Explain(SeasonPassState track) const {
     return bubble.OnShowPopUpInformation(pass->ItemsOf(*seasonPassRewardTargetData, track), place);
   }
   const bool needsPass = track == SeasonPassState::PURCHASED && !passes.IsSeasonPassPurchased();
+  if (!passes.IsWithinReach(*seasonPassRewardTargetData) || (needsPass && !passes.HasAnythingToOpen())) {
+    return bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, place);
+  }
   bubble.OnShowPopUpInformation(
       needsPass ? "Activate Pass to get this reward!" : "Collect more stars to unlock this stage and get this reward!",
       place);

@@ -44,7 +44,7 @@ class RevealCommand final : public CutsceneCommand, public INotSkipableCommand {
 };
 
 // Moves the camera to "XPos", "YPos" and "OrthoSize", or with "ResetData" back.
-class CameraSetCommand final : public CutsceneCommand {
+class CameraSetCommand final : public CutsceneCommand, public ILastingCommand {
  public:
   void ProcessCommandData() override;
   void Execute() override;

@@ -13,6 +13,12 @@ bool IsCompletedCommand(const std::unique_ptr<CutsceneCommand>& command) {
 
 }  // namespace
 
+void Cutscene::PassOver(int commandCount) {
+  for (const auto& command : commandList) {
+    if (commandCount-- > 0) command->CurrentState = CutsceneCommand::State::Completed;
+  }
+}
+
 Promise<> Cutscene::Start() {
   OnComplete = {};
   CurrentState = State::Started;
@@ -41,6 +47,7 @@ void Cutscene::Complete() {
 
 void Cutscene::CheckForCommandTrigger() {
   if (CurrentState != State::Started) return;
+  if (!IsAnyCommandUnderWay()) OnAdvanced(CountPlayedForGood());
   const std::vector<CutsceneCommand*> next = GetNextCommands();
   if (next.empty()) {
     if (IsAnyCommandUnderWay()) return;
@@ -101,6 +108,13 @@ bool Cutscene::IsAnyCommandUnderWay() const {
   return std::ranges::any_of(commandList, [](const auto& command) {
     return command->CurrentState != CutsceneCommand::State::Idle && !IsCompletedCommand(command);
   });
+}
+
+int Cutscene::CountPlayedForGood() const {
+  const auto next = std::ranges::find_if(commandList, [](const auto& command) {
+    return !IsCompletedCommand(command) || dynamic_cast<const ILastingCommand*>(command.get());
+  });
+  return int(next - commandList.begin());
 }
 
 Routine Cutscene::WaitForCompleteCutScene() {

@@ -12,6 +12,8 @@ class Cutscene final : public Tracked {
  public:
   enum class State { Idle = 0, Started = 1, Paused = 2, Completed = 3 };
 
+  // Before the start: the first commands have been played already, when it was cut off.
+  void PassOver(int commandCount);
   Promise<> Start();
   void Pause() { CurrentState = State::Paused; }
   void Resume();
@@ -35,8 +37,11 @@ class Cutscene final : public Tracked {
   std::vector<std::unique_ptr<CutsceneCommand>> commandList;
   CutsceneExecutionMode ExecutionMode = CutsceneExecutionMode::Normal;
   Promise<> OnComplete = Promise<>::Done();
+  // Between commands: how many of the first need not be played again if the cutscene is cut off.
+  Callback<int> OnAdvanced;
 
  private:
   void CheckForCommandTrigger();
   bool IsAnyCommandUnderWay() const;
+  int CountPlayedForGood() const;
 };

@@ -13,6 +13,8 @@ class CutsceneSkipButton;
 
 // A command that is never played instantly; the skip button hides while it runs.
 class INotSkipableCommand {};
+// A command that changes the stage for the rest of its cutscene. One that was cut off is not taken up behind it.
+class ILastingCommand {};
 // A command for idle moments.
 class IIdleOnlyCommand {};
 

@@ -53,10 +53,14 @@ Routine CutsceneManager::InitializeManager() {
   co_return;
 }
 
-Promise<> CutsceneManager::PlayCutsceneByName(std::string_view name) {
+Promise<> CutsceneManager::PlayCutsceneByName(std::string_view name, int playedCommands, Callback<int> onAdvanced) {
   DebugClass::DebugMessageWithColor(Concat("PlayingTaskCutscene=> : ", name), "red");
   try {
-    if (auto cutscene = GetCutscene(name)) return Play(std::move(cutscene));
+    if (auto cutscene = GetCutscene(name)) {
+      cutscene->PassOver(playedCommands);
+      cutscene->OnAdvanced = std::move(onAdvanced);
+      return Play(std::move(cutscene));
+    }
     Log::Error("Could not find cutscene named:", name, " : Current Area : ", MyDB::GetIntData(DBKeys::ActiveAreaNo));
   } catch (const std::exception& error) {
     Log::Error("Cutscene ", name, " have error, Error : ", error.what());

@@ -23,8 +23,8 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   static void Describe(Description<CutsceneManager>& type);
 
   // Resolved at the end, when the next one may start; at once for one that is missing or cannot be built. Rejected
-  // while another one runs.
-  Promise<> PlayCutsceneByName(std::string_view name);
+  // while another one runs. One that was cut off is taken up behind the commands that it had played.
+  Promise<> PlayCutsceneByName(std::string_view name, int playedCommands = 0, Callback<int> onAdvanced = {});
   // These two throw when it cannot be built.
   Promise<> PlayCutsceneById(int id);
   Promise<> PlayCutsceneByData(const CutsceneData& record);

@@ -5,7 +5,7 @@
 
 // With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again, on a dark room
 // with "IsNight".
-class SomeTimeLaterTransition final : public CutsceneCommand {
+class SomeTimeLaterTransition final : public CutsceneCommand, public ILastingCommand {
  public:
   void ProcessCommandData() override;
   void Execute() override;

@@ -25,6 +25,7 @@
 #include "game/meta/makeover/interactions/PickedChoice.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/audio/AudioManager.h"
 
@@ -72,6 +73,7 @@ void MakeOverChoiceScrollGenerator::OnPressOkClick() {
 
 void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   if (!SelectedChoiceData || !Character()) return GiveUp("nothing is chosen for the guest");
+  KeepConfirmed();
   OnOffChoiceSlots();
   if (IsCutsceneTaskPlaying() && ChoiceSkinOption::HasName(SelectedChoiceData->ChoiceNameAndSprite)) {
     CloseSoon();
@@ -82,6 +84,21 @@ void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   Speak(SelectedChoiceData->soundData);
   SetChoiceSelectionData();
   OnChoiceSelectionComplete();
+}
+
+// From here on a kill neither makes the player choose again, nor takes back what he has changed on other tabs.
+void MakeOverChoiceScrollGenerator::KeepConfirmed() {
+  if (!IsCutsceneTaskPlaying()) return;
+  KeepOtherLooks();
+  OwedScenes::Confirm(*CurrentDataModel);
+}
+
+void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
+  if (!OwedScenes::IsAnyRunning()) return;
+  // The open columns are not stored: the playing task has one more already.
+  EpisodeController->SaveAllModelToDatabase();
+  EpisodeController->SaveEpisodeSpineData();
+  OwedScenes::KeepOtherLooks(PlayTaskID);
 }
 
 // Takes the preview off, so that the choice's animation can bring the look in.
@@ -240,7 +257,10 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
 
   // Only the first answer to this very confirmation counts: a group gives several, and an earlier one may be late.
   const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
-  if (!changesEarlierChoice) KeepRoomTrials();
+  if (!changesEarlierChoice) {
+    KeepRoomTrials();
+    KeepConfirmed();
+  }
   const int confirmation = ++roomConfirmations;
   isCurrentChoice = changesEarlierChoice ? 0 : confirmation;
   const Callback<bool> played(playing.get(),
@@ -252,6 +272,9 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
                               });
   for (MyMapTask* const spot : spots)
     spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
+  // In one write with the room's state.
+  if (!IsCutsceneRunning() && CurrentDataModel)
+    EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
 
   if (changesEarlierChoice) {
     SetInput(true);
@@ -269,7 +292,6 @@ void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
     return FinishPlay(played);
   }
   if (EpisodeController) {
-    EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
     SaveLooksToCloud();
     EpisodeController->spinesViewHandler->SetDefault();
   }
@@ -367,9 +389,7 @@ void MakeOverChoiceScrollGenerator::OnAnimationComplete() {
 
 void MakeOverChoiceScrollGenerator::OnCutsceneComplete(const CutsceneSignal& signal) {
   if (signal.IsStarted || !EpisodeController) return;
-  EpisodeController->SaveAllModelToDatabase();
-  EpisodeController->SaveEpisodeSpineData();
-  EpisodeController->mainTaskLockUnlockHandler->Save();
+  EpisodeController->StoreLook();
   std::exchange(OnCutsceneCompleteAction, {})();
 }
 
@@ -381,6 +401,7 @@ void MakeOverChoiceScrollGenerator::RememberChoice() {
 
 void MakeOverChoiceScrollGenerator::Redirect() {
   EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
+  KeepOtherLooks();
   DebugClass::DebugNormalMessage("Redirect To Playing Task");
   SetMainOptionSelected(PlayTaskID);
   ChangeMainTaskChoice(GetCurrentViewTaskByID(PlayTaskID));

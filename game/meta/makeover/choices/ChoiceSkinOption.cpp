@@ -148,8 +148,7 @@ void ChoiceSkinOption::PlayMapTaskObject() const {
   const int taskId = Panel().CurrentSelectedMaintask->MainTaskID;
   for (MyMapTask* const task : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
     if (!task || task->GetTaskID() != taskId) continue;
-    // Only the story's own choice stands before its OK: the scene around it is played again after a kill.
-    task->TryState(ChoiceData2->ElementID, Panel().IsCutsceneTaskPlaying());
+    task->TryState(ChoiceData2->ElementID);
   }
   DebugClass::DebugNormalMessage("PlayMapTaskObjects", ChoiceData2->ElementID, " MainTask ", taskId);
 }

@@ -21,6 +21,7 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/quests/story/OwedScenes.h"
 
 REGISTER(MakeOverChoiceScrollGenerator);
 
@@ -160,8 +161,20 @@ void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int 
   if (TID < 0) return;
   BeginRecord(EID, TID, MaxChoiceColumns);
   if (!IsCutsceneRunning()) FollowRoom();
+  const bool isConfirmed = TakeConfirmed();
   const CharacterSelectedSkinDataModel record = *CurrentDataModel;
   LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
+  if (!isConfirmed) return;
+  CanvasGroup->SetAlpha(0);
+  OnPressOkClick();
+}
+
+bool MakeOverChoiceScrollGenerator::TakeConfirmed() {
+  const SavedChoicePtr confirmed = OwedScenes::Confirmed(PlayTaskID);
+  const auto openColumns = [](const auto& record) { return std::pair(record.C2.Item2, record.C3.Item2); };
+  if (!confirmed || openColumns(*confirmed) != openColumns(*CurrentDataModel)) return false;
+  *CurrentDataModel = *confirmed;
+  return true;
 }
 
 void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceColumns) {
@@ -178,12 +191,12 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
   if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
 }
 
-// In older saves a look may stand that was tried without an OK: the panel opens on what is there.
+// The panel opens on what is there: in older saves that may be a look that was tried without an OK.
 void MakeOverChoiceScrollGenerator::FollowRoom() {
   if (!IsMapObjectScroll || triedInRoom.contains(CurrentSelectedMaintask->MainTaskID)) return;
   const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
   for (MyMapTask* const thing : ThingsInRoom(CurrentSelectedMaintask->MainTaskID)) {
-    const auto shown = std::ranges::find(choices, thing->IDBeforeAnimPlay(), &MapObjectTaskChoice::ElementID);
+    const auto shown = std::ranges::find(choices, thing->GeneratedIndex, &MapObjectTaskChoice::ElementID);
     if (shown != choices.end()) CurrentDataModel->C1 = int(shown - choices.begin());
   }
 }

@@ -108,6 +108,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask);
   void PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns);
   void BeginRecord(int EID, int TID, int MaxChoiceColumns);
+  // Whether the player had confirmed this very choice when the game ended. The record is then as he left it.
+  bool TakeConfirmed();
   void FollowRoom();
   // What was tried on other tabs of the room goes with what is confirmed or closed on this one.
   void KeepRoomTrials();
@@ -132,6 +134,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
 
   Callback<> Step(void (MakeOverChoiceScrollGenerator::*step)());
   void SpineTaskOperation();
+  void KeepConfirmed();
+  void KeepOtherLooks();
   void OnOffChoiceSlots();
   void CheckForBeforeTaskZoom(Callback<> action);
   void PlayChoice();

@@ -190,6 +190,13 @@ void MakeoverEpisodeController::SaveEpisodeSpineData() const {
   if (episodesSpinesController) episodesSpinesController->SaveDatas();
 }
 
+void MakeoverEpisodeController::StoreLook() const {
+  if (!isRestored) return;
+  SaveAllModelToDatabase();
+  SaveEpisodeSpineData();
+  mainTaskLockUnlockHandler->Save();
+}
+
 void MakeoverEpisodeController::SaveCurrentEpisodeSpineProgress() const {
   for (const auto& [id, index] : GetAllDecorationsTasks()) SaveModelToDatabase(id, EpisodeID);
   SaveEpisodeSpineData();

@@ -68,6 +68,8 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
+  // The choices, the guest and the open tasks; the room's things are stored as they change.
+  void StoreLook() const;
   void SaveCurrentEpisodeSpineProgress() const;
   void DeleteCurrentEpisodeSavedData() const;
   // Tasks are played by MyMapTaskController.

@@ -105,8 +105,10 @@ GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimati
 }
 
 void MyMapTask::BeginChoice(int stateIndex) {
-  if (!GenerateStateOnDemand(stateIndex, true, false)) return;
+  if (!HasStates()) return;
   const int index = Clamp(stateIndex);
+  ReadyChoices(index);
+  GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
   // After a restart an option may stand here already.
   if (settledIndex >= index || !clip || !clip->Single()) return;
@@ -114,16 +116,12 @@ void MyMapTask::BeginChoice(int stateIndex) {
   PlayTrial(index, false, std::max(State(index).LeadIn - kBurst, 0.0f));
 }
 
-void MyMapTask::TryState(int stateIndex, bool isDataSave) {
+void MyMapTask::TryState(int stateIndex) {
   if (!HasStates()) return;
   const bool isNew = !IsOnShow(stateIndex);
   const int index = Clamp(stateIndex);
-  if (isDataSave) {
-    GenerateStateOnDemand(index, true, true);
-  } else {
-    ReadyChoices(index);
-    GenerateTempStateOnDemand(index, true);
-  }
+  ReadyChoices(index);
+  GenerateTempStateOnDemand(index, true);
   if (isNew && State(index).ConfirmedClip) PlayTrial(index, true, State(index).LeadIn);
 }
 

@@ -51,7 +51,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   // The story begins to ask: what stands here bursts, and the option takes its place. From now on nothing old is seen.
   void BeginChoice(int stateIndex);
   // For a choice that is not confirmed yet, and the way back from it. It lands as it will when it is confirmed.
-  void TryState(int stateIndex, bool isDataSave);
+  void TryState(int stateIndex);
   void KeepTrial();
   void TakeBackTrial();
 

@@ -9,10 +9,12 @@
 #include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/episodes/CharacterSelectedSkinDataModel.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyAreaTaskGroup.h"
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/quests/story/OwedScenes.h"
 
 REGISTER(MyMapTaskController);
 REGISTER(MapAreaTaskLoader);
@@ -79,7 +81,9 @@ void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpiso
   if (episode.spinesViewHandler) episode.spinesViewHandler->SetRoomView(true);
   if (!asks)
     return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
-  thing->BeginChoice(choices.front().ElementID);
+  const SavedChoicePtr confirmed = OwedScenes::Confirmed(skinSet.MainTaskID);
+  const size_t option = confirmed ? size_t(confirmed->C1) : 0;
+  thing->BeginChoice(choices[option < choices.size() ? option : 0].ElementID);
   MakeOverChoiceScrollGenerator::Instance->PlayTask(skinSet.areaNo, skinSet.MainTaskID, task, std::move(done));
 }
 

@@ -1,11 +1,14 @@
 #include "game/meta/quests/story/OwedScenes.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "engine/files/Preferences.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/meta/makeover/episodes/CharacterSelectedSkinDataModel.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 
 namespace {
 
@@ -18,16 +21,24 @@ struct OwedScene {
         .Field("hasBegun", &OwedScene::hasBegun)
         .Field("cutOffs", &OwedScene::cutOffs)
         .Field("episode", &OwedScene::episode)
-        .Field("look", &OwedScene::look);
+        .Field("look", &OwedScene::look)
+        .Field("played", &OwedScene::played)
+        .Field("confirmed", &OwedScene::confirmed)
+        .Field("inBackground", &OwedScene::inBackground);
   }
 
   std::string name;
   int task = 0;
   bool hasBegun = false;
+  // Since it last got on.
   int cutOffs = 0;
-  // Whose look it changes; the store's entries for that episode's room, guest and choices before the scene.
+  // Whose look it changes; the store's entries for that episode's room, guest and choices before the next command.
   int episode = 0;
   std::map<std::string, std::string> look;
+  int played = 0;
+  // The choice of the task that plays; task 0 for none.
+  CharacterSelectedSkinDataModel confirmed;
+  bool inBackground = false;
 };
 
 std::vector<OwedScene> LoadOwedScenes() {
@@ -46,6 +57,21 @@ std::vector<std::string> LookKeysOf(int episode) {
     return key != room && !key.starts_with(choices) && !key.starts_with(guest);
   });
   return keys;
+}
+
+std::map<std::string, std::string> LookOf(int episode) {
+  std::map<std::string, std::string> look;
+  if (episode == 0) return look;
+  for (const std::string& key : LookKeysOf(episode)) look[key] = Preferences::GetText(key);
+  return look;
+}
+
+void ChangeRunning(const std::function<void(OwedScene&)>& change) {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  const auto running = std::ranges::find(scenes, true, &OwedScene::hasBegun);
+  if (running == scenes.end()) return;
+  change(*running);
+  StoreOwedScenes(scenes);
 }
 
 void RestoreLook(const OwedScene& scene) {
@@ -78,15 +104,56 @@ void OwedScenes::Add(const std::string& name, int paidTask) {
   StoreOwedScenes(scenes);
 }
 
-void OwedScenes::Begin(const std::string& name, int episode) {
+int OwedScenes::Begin(const std::string& name, int episode) {
   std::vector<OwedScene> scenes = LoadOwedScenes();
   const auto scene = std::ranges::find(scenes, name, &OwedScene::name);
-  if (scene == scenes.end()) return;
+  if (scene == scenes.end()) return 0;
   scene->hasBegun = true;
   scene->episode = episode;
-  if (episode == 0) return StoreOwedScenes(scenes);
-  for (const std::string& key : LookKeysOf(episode)) scene->look[key] = Preferences::GetText(key);
+  scene->look = LookOf(episode);
   StoreOwedScenes(scenes);
+  return scene->played;
+}
+
+bool OwedScenes::IsAnyRunning() { return std::ranges::count(LoadOwedScenes(), true, &OwedScene::hasBegun) > 0; }
+
+void OwedScenes::Advance(int playedCommands) {
+  ChangeRunning([&](OwedScene& scene) {
+    if (playedCommands <= scene.played) return;
+    scene.played = playedCommands;
+    scene.confirmed = {};
+    scene.look = LookOf(scene.episode);
+    scene.cutOffs = 0;
+  });
+}
+
+void OwedScenes::KeepOtherLooks(int playingTask) {
+  ChangeRunning([&](OwedScene& scene) {
+    const std::string own = EpisodeSpineAllTaskDataController::GetSaveKey(scene.episode, playingTask);
+    auto look = LookOf(scene.episode);
+    look.erase(own);
+    look.merge(scene.look);
+    scene.look = std::move(look);
+  });
+}
+
+void OwedScenes::Confirm(const CharacterSelectedSkinDataModel& choice) {
+  ChangeRunning([&](OwedScene& scene) {
+    if (scene.confirmed != choice) scene.cutOffs = 0;
+    scene.confirmed = choice;
+  });
+}
+
+std::shared_ptr<CharacterSelectedSkinDataModel> OwedScenes::Confirmed(int task) {
+  for (const OwedScene& scene : LoadOwedScenes()) {
+    if (scene.hasBegun && scene.confirmed.T_ID == task)
+      return std::make_shared<CharacterSelectedSkinDataModel>(scene.confirmed);
+  }
+  return nullptr;
+}
+
+void OwedScenes::SetInBackground(bool inBackground) {
+  ChangeRunning([&](OwedScene& scene) { scene.inBackground = inBackground; });
 }
 
 void OwedScenes::Remove(const std::string& name) {
@@ -99,7 +166,11 @@ void OwedScenes::TakeBack() {
   for (OwedScene& scene : scenes) {
     if (!scene.hasBegun) continue;
     if (scene.episode > 0) RestoreLook(scene);
-    scene = {.name = scene.name, .task = scene.task, .cutOffs = scene.cutOffs + 1};
+    scene = {.name = scene.name,
+             .task = scene.task,
+             .cutOffs = scene.cutOffs + !scene.inBackground,
+             .played = scene.played,
+             .confirmed = scene.confirmed};
   }
   // One that brings the game down must not do so at every start.
   std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMostCutOffs; });

@@ -52,6 +52,11 @@ void QuestTaskController::OnCreated() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { CompleteOwedEpisodesWhenFree(); });
 }
 
+void QuestTaskController::OnPause(bool paused) {
+  InjectedBaseManager::OnPause(paused);
+  OwedScenes::SetInBackground(paused);
+}
+
 void QuestTaskController::TakeStoryData() {
   StoryTasks = _extendedQuestDataManager->GetStoryTaskCollection();
   StoryQuests = _extendedQuestDataManager->GetStoryQuestCollection();

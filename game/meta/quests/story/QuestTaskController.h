@@ -125,6 +125,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void OnRecordsReplaced() override;
 
   void OnCreated() override;
+  void OnPause(bool paused) override;
   bool CanInitialize() override;
   Routine InitializeManager() override;
   void Dispose() override;

@@ -8,6 +8,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/story/EpisodeGate.h"
 #include "game/meta/quests/story/OwedCompletions.h"
@@ -34,6 +35,12 @@ void ReportMissingPostScene(int taskId) {
                                      MyDB::GetIntData(DBKeys::ActiveEpisodeNo), " , Task id : ", taskId);
   Log::Error(message);
   if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
+}
+
+// What has been worked and told is not repeated when the game ends before the scene does.
+void KeepProgress(int playedCommands) {
+  if (const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance) episode->StoreLook();
+  OwedScenes::Advance(playedCommands);
 }
 
 void ReportUnderTaskOf(const std::string& scene) {
@@ -87,11 +94,11 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
   // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
-  OwedScenes::Begin(name, changedEpisode);
+  const int playedCommands = OwedScenes::Begin(name, changedEpisode);
   ReportUnderTaskOf(name);
   // Who skips the introduction has no cutscene player for the rest of that scene.
   if (CutsceneManager::Instance) {
-    const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name);
+    const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name, playedCommands, {this, &KeepProgress});
     if (isFollowed) CutsceneManager::Instance->KeepHudAway();
     co_await end;
   }

@@ -29,9 +29,11 @@ constexpr const char* kMarkedIntegers[] = {DBKeys::DailyRewardClaimed,       DBK
                                            "GiftOfDay_CurrentReward",        DBKeys::TileMatchLevel,
                                            DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView,
                                            DBKeys::SelectedEpisode,          DBKeys::PlayTimeReward_BestTime};
-// The documents are written one by one, so these stand in that of the counters.
-constexpr const char* kPeriodsOfCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
-                                              ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate};
+// The documents are written one by one, so these stand in that of the counters. What he has read of his team's chat
+// does so because no other device looks there for news.
+constexpr const char* kTextsAmongCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
+                                               ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate,
+                                               ProgressDocuments::SeenTeamChatKey};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
 int FurthestPosition() {
@@ -133,7 +135,7 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : ProgressDocuments::PassKeyCounts) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
   }
-  for (const char* const key : kPeriodsOfCounters) {
+  for (const char* const key : kTextsAmongCounters) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetStringData(key);
   }
   EventsMerge::AddCountingTo(fields);

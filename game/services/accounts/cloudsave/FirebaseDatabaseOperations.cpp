@@ -65,15 +65,22 @@ constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, Prog
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
-Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user, size_t first) {
-  if (first == std::size(kWatchedDocuments) || DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
-  return progress.At(kWatchedDocuments[first]).Get().Then(Forever(), [=](const Document& stored) {
-    if (user != DataSaveWithoutLogin::UserID()) return Promise<bool>::Done(true);
-    if (!stored.IsFound() && stored.result != CloudResult::Missing) return Promise<bool>::Done(false);
-    NoteOthersWork(stored);
-    // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
-    const bool hasWallet = first > 0 || stored.IsFound();
-    return hasWallet ? LookAtDocuments(progress, user, first + 1) : Promise<bool>::Done(true);
+bool IsAnswer(const Document& stored) { return stored.IsFound() || stored.result == CloudResult::Missing; }
+
+// Asked for all at once: one after the other, a slow cloud would hold up each start by as many answers.
+Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user) {
+  if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
+  std::vector<Promise<Document>> answers;
+  for (const char* const name : kWatchedDocuments) answers.push_back(progress.At(name).Get());
+  return AllOf(answers).Then(Forever(), [user](const std::vector<Document>& copy) {
+    for (const Document& stored : copy) {
+      if (user != DataSaveWithoutLogin::UserID() || DataSaveWithoutLogin::IsCopyUnread()) return true;
+      if (!IsAnswer(stored)) return false;
+      NoteOthersWork(stored);
+      // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
+      if (stored.Id() == ProgressDocuments::GlobalData && !stored.IsFound()) return true;
+    }
+    return true;
   });
 }
 
@@ -144,8 +151,7 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
     // Its balances are added up, so that a save in between would cost all that the other device has won.
     if (name == std::string_view(ProgressDocuments::GlobalData)) return WriteAtOnce(document, save);
     return document.Get().Then(Forever(), [=](const Document& stored) {
-      const bool isAnswer = stored.IsFound() || stored.result == CloudResult::Missing;
-      if (!isAnswer) return Promise<bool>::Done(IsDoneElseLog(stored.result));
+      if (!IsAnswer(stored)) return Promise<bool>::Done(IsDoneElseLog(stored.result));
       const std::optional<Fields> written = save->Over(stored);
       if (!written) return Promise<bool>::Done(false);
       const auto answer = kind == WriteKind::Merge ? document.Merge(*written) : document.Set(*written);
@@ -222,15 +228,23 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
-        const bool isRead = document.IsFound() || document.result == CloudResult::Missing;
         if (document.IsFound()) NoteRead(document);
-        return isRead ? std::optional(document.GetFields()) : std::nullopt;
+        return IsAnswer(document) ? std::optional(document.GetFields()) : std::nullopt;
       });
 }
 
 Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
-  return ProgressOf(UserID).Then(
-      Forever(), [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID, 0); });
+  return ProgressOf(UserID).Then(Forever(),
+                                 [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID); });
+}
+
+Promise<std::optional<int>> FirebaseDatabaseOperations::ReadOthersLevel(Name UserID) {
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
+      .Then(Forever(), [](const Document& wallet) -> std::optional<int> {
+        if (!IsAnswer(wallet)) return std::nullopt;
+        return wallet.IsFound() && !KnownCopy::Has(wallet) ? wallet[DBKeys::Level].Int() : 0;
+      });
 }
 
 bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {

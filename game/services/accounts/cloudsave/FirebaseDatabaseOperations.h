@@ -31,6 +31,8 @@ class FirebaseDatabaseOperations {
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
   // False when the cloud gave no answer.
   static Promise<bool> LookForOthersWork(Name UserID);
+  // The level that another device has saved since, or 0; none when the cloud gave no answer. It marks nothing.
+  static Promise<std::optional<int>> ReadOthersLevel(Name UserID);
   // The same question about documents that have been read already. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 

@@ -66,13 +66,6 @@ std::string TextOf(Payments payments) {
   return payments.empty() ? std::string() : Json::Write(payments);
 }
 
-// Of this installation, as many computers give the same name.
-std::string OwnName() {
-  if (!SPrefs::HasKey(kOwnNameKey))
-    SPrefs::SetString(kOwnNameKey, Concat(Device::Current().id, "-", Clock::Utc().Ticks()));
-  return SPrefs::GetString(kOwnNameKey);
-}
-
 int AmountIn(const Rewards& rewards, RewardableItemEnum kind) {
   int amount = 0;
   for (const ItemAmountPair& reward : rewards) amount += reward.itemType == kind ? reward.amount : 0;
@@ -111,6 +104,12 @@ void TakeBack(const ItemAmountPair& reward) {
 }
 
 }  // namespace
+
+std::string GivenOnce::OwnName() {
+  if (!SPrefs::HasKey(kOwnNameKey))
+    SPrefs::SetString(kOwnNameKey, Concat(Device::Current().id, "-", Clock::Utc().Ticks()));
+  return SPrefs::GetString(kOwnNameKey);
+}
 
 GivenOnce::Time GivenOnce::Time::Today() {
   const DateTime today = GameUtilities::Now().Date();

@@ -18,6 +18,9 @@ using Rewards = std::vector<ItemAmountPair>;
 
 inline constexpr char Key[] = "GivenOnce";
 
+// Of this installation, as many computers give the same name.
+std::string OwnName();
+
 // Two payments of one gift are the same when their times overlap.
 struct Time {
   static Time Today();

@@ -14,6 +14,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/screens/StoredProfile.h"
 
 namespace {
 
@@ -377,6 +378,7 @@ bool TakeName(const Player& user) {
 // The picture, frame, texts and sign that he has chosen on another device.
 bool TakeProfile(const Player& user) {
   bool isNews = false;
+  StoredProfile::KeepFace();
   ForEachChosen([&](const auto& row) {
     const auto own = StoredValue(row);
     const std::string toldKey = ToldKeyOf(row.key);
@@ -508,6 +510,7 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
 void CurrentUserDataManager::TakePhoto(const std::string& address) {
   SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
   SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
+  StoredProfile::KeepFace();
   const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
   if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
 }

@@ -10,6 +10,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/StoredProfile.h"
 
 REGISTER(LoginButtonsCallsInSettings);
 
@@ -89,6 +90,7 @@ void LoginButtonsCallsInSettings::RefreshAll() {
 
 void LoginButtonsCallsInSettings::GrantSocialReward() {
   if (IsFBRewardIsCollected()) return;
+  StoredProfile::KeepFace();
   SPrefs::SetInt(DBKeys::AvtarKey, 0);
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
   GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);

@@ -35,3 +35,7 @@ std::string ChatWording::Slogan(const LBUserDetail& player) {
 std::string ChatWording::Invitation(const TeamDetail& team) {
   return Terms::Get("Team {0} is looking for members.\nGet free Life here.", {Fitted(team.TeamName, kLongestName, 0)});
 }
+
+std::string ChatWording::Refusal(const TeamDetail& team) {
+  return Terms::Get("teams.declined", {Fitted(team.TeamName, kLongestName, 0)});
+}

@@ -17,5 +17,7 @@ std::string Message(std::string_view text);
 std::string Name(const LBUserDetail& player);
 std::string Slogan(const LBUserDetail& player);
 std::string Invitation(const TeamDetail& team);
+// For whoever has asked that team to take him in.
+std::string Refusal(const TeamDetail& team);
 
 }  // namespace ChatWording

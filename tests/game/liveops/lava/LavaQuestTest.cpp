@@ -2,6 +2,7 @@
 
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
@@ -238,13 +239,20 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaCoins(game), 1000);
 
+    EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "4h") << "to join";
+
     // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
     Quest().OnCheckForNewMatchMakingData();
     game.SetUtc(InMarch(7, 19, 59));
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), EVENT_ONGOING);
-    game.Advance(64);
+    game.Advance(66);
     EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
+    // He is told at once, but for the chest that he has before him.
+    EXPECT_FALSE(game.IsPopupOpen(kBoard));
+    PopupManager::Instance->HideActivePopup();
+    game.UntilPopup(kBoard);
+    ClosePopups(game);
     Quest().OnCheckForEventFinished();
     PlayFor(game, 3600);
     EXPECT_EQ(LavaState(), EVENT_FINISHED);

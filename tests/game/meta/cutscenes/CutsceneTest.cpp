@@ -50,6 +50,19 @@ TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
   });
 }
 
+TEST(Cutscenes, OneThatWasCutOffIsTakenUpBeforeWhatLastsToItsEnd) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.Write("test", {Waiting("1"), Command("CameraSetCommand", {{"ResetData", "true"}}), Waiting("1")});
+    std::vector<int> played;
+    const auto note = [&played](int commands) { played.push_back(commands); };
+    CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
+    game.Advance(2.2);
+    EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 1));
+    CutsceneManager::Instance->PlayCutsceneByName("test", played.back());
+    EXPECT_EQ(theatre.States(), "CCS");
+  });
+}
+
 TEST(Cutscenes, WhatCannotBePlayedIsLoggedAndPassedOver) {
   InTheatre([](Game& game, Theatre& theatre) {
     theatre.WriteDialogue("silence", {});

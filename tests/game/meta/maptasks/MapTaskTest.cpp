@@ -157,9 +157,9 @@ TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
     Story story;
     story.Ask(kSofa);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("leaving", "main-b"));
-    ThingOf(kSofa).TryState(4, true);
+    ThingOf(kSofa).TryState(4);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-c"));
-    ThingOf(kSofa).TryState(3, true);
+    ThingOf(kSofa).TryState(3);
     ThingOf(kSofa).PlayAnimation(3, {&story, [&](bool played) { story.answers.push_back(played); }}, true);
     for (int frame = 0; frame < 20; ++frame, game.Step()) EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-b"));
     // One touch for the tools, one for the rest.

@@ -8,6 +8,9 @@
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -388,29 +391,83 @@ TEST(KilledWhilePaying, ARealEpisodeWhoseOpeningWasCutOffStillGetsItsRoom) {
   });
 }
 
-TEST(KilledWhilePaying, AChoiceThatWasCutOffIsOfferedAgainToTheGuestAsHeWas) {
+TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
   constexpr int kHairOfTheCook = 19;
-  static constexpr char kGuest[] = "Episode_2_Spine_1";
-  const DataFolder data = At(kHairOfTheCook, 1);
+  struct Moment {
+    const char* name;
+    std::function<void(Game&)> come;
+    int cut;
+    int colour;
+  };
+  const auto choose = [](Game& game, int column, int option) {
+    game.Tap(Concat("column-", column, "/option-", option));
+    game.Advance(1);
+    game.Tap("ChoicePanel/ok");
+  };
+  const auto cut = [choose](Game& game) {
+    choose(game, 0, 2);
+    game.Until("the scissors", [&game] { return Hands::IsShowing(game); });
+  };
+  const auto colour = [=](Game& game) {
+    cut(game);
+    Hands::Skip(game);
+    game.Until("the colours", [&game] { return game.Find("ChoicePanel/column-1"); });
+    choose(game, 1, 2);
+  };
+  const auto speak = [colour](Game& game) {
+    colour(game);
+    game.Until("the guest speaks", [&game] { return game.Find("nextSpeech"); });
+  };
+  const Moment moments[] = {{"the choice is offered", [](Game&) {}, 1, 1},
+                            {"the hair is cut", cut, 2, 1},
+                            {"the colour is confirmed", colour, 2, 2},
+                            {"the guest speaks", speak, 2, 2}};
+  for (const Moment& moment : moments) {
+    SCOPED_TRACE(moment.name);
+    const DataFolder data = At(kHairOfTheCook, 1);
+    Play({.data = data}, [&](Game& game) {
+      Manor::GoHome(game);
+      Story::Pay(game, kHairOfTheCook);
+      game.Until("the cuts", [&game] { return game.Find("ChoicePanel/column-0"); });
+      game.Advance(1);
+      moment.come(game);
+      game.Step();
+      game.Kill();
+    });
+    Play({.data = data}, [&](Game& game) {
+      Manor::GoHome(game);
+      Story::WatchScenes(game, {.pick = [](int, int) { return 1; }});
+      const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(2, kHairOfTheCook);
+      ASSERT_TRUE(choice);
+      EXPECT_EQ(std::pair(choice->C1, choice->C2.Item1), std::pair(moment.cut, moment.colour));
+    });
+  }
+}
+
+TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
+  constexpr int kWalls = 5;
+  constexpr int kFloor = 8;
+  const auto shown = [](int task) {
+    return MyMapTaskController::instance->GetPlayable(task)->GetTask()->GeneratedIndex;
+  };
+  const DataFolder data = At(kFloor, 1);
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    Story::Pay(game, kHairOfTheCook);
-    const std::string before = game.Prefs().GetText(kGuest);
+    EXPECT_EQ(shown(kWalls), 1);
+    Story::Pay(game, kFloor);
+    game.Tap("ChoicePanel/option-1");
+    game.Tap(Concat("ChoicePanel/task-", kWalls));
+    game.Advance(1);
     game.Tap("ChoicePanel/option-2");
     game.Tap("ChoicePanel/ok");
-    Hands::Skip(game);
-    EXPECT_NE(game.Prefs().GetText(kGuest), before);
-    game.Prefs().Set("before", before);
     game.Step();
     game.Kill();
   });
-  Play({.data = data}, [](Game& game) {
+  Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_EQ(game.Prefs().GetText(kGuest), game.Prefs().GetText("before"));
-    Story::WatchScenes(game, {.pick = [](int, int) { return 1; }});
-    const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(2, kHairOfTheCook);
-    ASSERT_TRUE(choice);
-    EXPECT_EQ(choice->C1, 1);
+    EXPECT_EQ(shown(kWalls), 3);
+    Story::WatchScenes(game, {.pick = [](int, int) { return 2; }});
+    EXPECT_EQ(std::pair(shown(kWalls), shown(kFloor)), std::pair(3, 3));
   });
 }
 
@@ -432,6 +489,19 @@ TEST(KilledWhilePaying, ASceneThatAlwaysEndsTheGameIsGivenUp) {
   }
   Play({.data = data},
        [](Game& game) { EXPECT_EQ(game.Prefs().GetText("seen"), "after-1 after-1 before-2 before-2 "); });
+}
+
+TEST(KilledWhilePaying, ASceneOutlastsAnyNumberOfEndsInTheBackground) {
+  const DataFolder data = At(1, 3);
+  for (int start = 0; start < 5; ++start) {
+    ShortStory::Play({.data = data}, [start](Game& game) {
+      if (start == 0) Story::Pay(game, 1);
+      game.Until("its scene runs", [] { return !ShortStory::Scenes().empty(); });
+      EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("after-1"));
+      game.SetInBackground(true);
+      game.Kill();
+    });
+  }
 }
 
 }  // namespace

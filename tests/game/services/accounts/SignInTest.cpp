@@ -16,6 +16,7 @@
 #include "game/services/accounts/signin/MyGoogleSignInScript.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/shell/screens/StoredProfile.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
@@ -314,13 +315,21 @@ TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
     Manor::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey", -1), 0);
+    EXPECT_EQ(StoredProfile::Avatar(), 0);
+    const auto signOut = [&] {
+      game.Open("SettingsPopup");
+      game.Tap("signIn/googleOut");
+      game.Tap("MiniLoginPopup/signOut");
+      game.UntilShows("You are signed out.");
+    };
+    signOut();
+    EXPECT_EQ(StoredProfile::Avatar(), 3) << "the photo has gone with the account";
+    SignIn::As(game);
+    EXPECT_EQ(StoredProfile::Avatar(), 0);
     game.Prefs().Set("AvtarKey", 4);
     UserManager::UpdatedUserIfRequire();
     game.Advance(1);
-    game.Open("SettingsPopup");
-    game.Tap("signIn/googleOut");
-    game.Tap("MiniLoginPopup/signOut");
-    game.UntilShows("You are signed out.");
+    signOut();
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
   });
@@ -597,6 +606,22 @@ TEST(SignIn, TheSilentSignInTakesTheChosenAccountAndKeepsTheAvatar) {
     google.OnSignInSilently();
     EXPECT_TRUE(google.IsLoggedSuccess);
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
+  });
+}
+
+TEST(SignIn, ADoubleTapOnTheButtonDoesNotAnswerTheCardThatItOpens) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    const Vec2 button = game.Reach("MiniLoginPopup/google");
+    game.TapAt(button);
+    game.Until("the card", [&] { return game.Find("SignIn/cancel"); });
+    const Vec2 cancel = game.PointOf("SignIn/cancel");
+    for (int tap = 0; tap < 3; ++tap) game.TapAt(cancel);
+    EXPECT_TRUE(game.Find("SignIn/cancel"));
+    // Whoever has read it is heard.
+    game.Advance(0.3);
+    game.TapAt(cancel);
+    game.Step(2);
+    EXPECT_FALSE(game.Find("SignIn/cancel"));
   });
 }
 

@@ -6,12 +6,16 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Scenes.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -22,6 +26,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
@@ -341,26 +346,177 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile
 }
 
 TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
-  for (const float delay : {0.0f, 0.3f}) {
+  const struct {
+    float delay;
+    bool hasWon;
+    int loads;
+  } cases[] = {{0.3f, true, 1},
+               {2, true, 1},
+               // The main screen does not wait so long, and is built anew for what the copy brings.
+               {5, true, 2},
+               {5, false, 1}};
+  for (const auto& each : cases) {
     const SharedCloud cloud;
     const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
-    Play(tablet, [delay](Game& game) {
+    Play(tablet, [&](Game& game) {
       Manor::GoHome(game);
       SignIn::As(game);
       game.Advance(7);
-      WinElsewhere();
+      if (each.hasWon) WinElsewhere();
       game.Step(4);
       game.Kill();
-      game.Cloud().SetDelay(delay);
+    });
+    Play(tablet, [&](Game& game) {
+      game.Cloud().SetDelay(each.delay);
       Tracked listener;
       int loads = 0;
       Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { loads += scene == SceneNames::kMain; });
       Manor::GoHome(game);
-      EXPECT_EQ(game.Prefs().GetInt("Level"), 13);
-      game.Advance(10);
-      EXPECT_EQ(loads, 1);
+      game.Advance(30);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), each.hasWon ? 13 : 12) << each.delay;
+      EXPECT_EQ(loads, each.loads) << each.delay;
     });
   }
+}
+
+TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
+  const auto runOutOfMoves = [](Game& /*game*/) {
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    Match3GameplayStateManager::Instance->FailLevel();
+  };
+  const struct {
+    const char* what;
+    std::function<void(Game&)> playOn;
+    float delay = 0.2f;
+    bool isOffered = false;
+    // His paid moves have been of use.
+    bool hasUsedMoves = false;
+  } cases[] = {
+      {"back after some minutes", [](Game& game) { game.Background(200); }},
+      {"back before the network",
+       [](Game& game) {
+         game.SetOnline(false);
+         game.Background(200);
+         game.Advance(3);
+         game.SetOnline(true);
+       }},
+      {"out of moves", runOutOfMoves},
+      {"out of moves, with a slow cloud", runOutOfMoves, 5, true},
+      {"leaving", [](Game& game) { game.Back(); }},
+      {"winning it here too", [](Game& game) { AutoPlay::Win(game); }, 0.2f, false, true},
+  };
+  for (const auto& each : cases) {
+    const SharedCloud cloud;
+    const DataFolder player = Player().Level(12).Coins(2000).With("NotificationAllowedLevel", 99);
+    Play(cloud.On("tablet", player), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Prefs().Set("CurrentWinStreak", 4);
+      game.Advance(7);
+      const int coins = game.Prefs().GetInt("CoinsStorage");
+      const int stars = game.Prefs().GetInt("StarStorage");
+      const int keys = game.Prefs().GetInt(DBKeys::SeasonPassCollectedKeysCount);
+      Manor::EnterLevel(game, 12);
+      AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
+      // Moves that he has paid for and not used yet.
+      AddCoins(-900);
+      UnusedPayment::NoteCoins(900, "Extra moves");
+      WinElsewhere();
+      game.Cloud().SetDelay(each.delay);
+      each.playOn(game);
+      bool isOffered = false;
+      const auto isTold = [&] {
+        isOffered = isOffered || game.IsPopupOpen("OutOfMovePopUp");
+        EXPECT_FALSE(game.IsPopupOpen("LevelSuccessPopup")) << each.what;
+        return game.IsPopupOpen("ConfirmationPopUp");
+      };
+      game.Until(each.what, isTold, 60);
+      EXPECT_EQ(isOffered, each.isOffered) << each.what;
+      game.Cloud().SetDelay(0.2f);
+      game.Advance(1);
+      game.Tap("ConfirmationPopUp/yes");
+      OpenAt(game, 13);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), 13) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50 - (each.hasUsedMoves ? 900 : 0)) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt("StarStorage"), stars) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::SeasonPassCollectedKeysCount), keys) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 4) << each.what;
+      EXPECT_EQ(LifeManager::Instance->GetLife(), 5) << each.what;
+    });
+  }
+}
+
+TEST(TwoDevices, WhoBeginsALevelThatTheOtherHasJustWonIsToldAtOnce) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.Tap("bottom/play");
+    game.UntilPopup("LevelEnterPopup");
+    game.Advance(1);
+    WinElsewhere();
+    game.Tap("LevelEnterPopup/play");
+    game.UntilPopup("ConfirmationPopUp");
+    game.Advance(1);
+    game.Tap("ConfirmationPopUp/yes");
+    OpenAt(game, 13);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
+  });
+}
+
+TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
+  for (const bool hasWon : {true, false}) {
+    const SharedCloud cloud;
+    const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
+    Play(tablet, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Prefs().Set("CurrentWinStreak", 4);
+      game.Advance(7);
+      Manor::EnterLevel(game, 12);
+      AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
+      if (hasWon) WinElsewhere();
+      game.Advance(0.1);
+      game.Kill();
+    });
+    Play(tablet, [&](Game& game) {
+      OpenAt(game, hasWon ? 13 : 12);
+      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), hasWon ? 4 : 0);
+      EXPECT_EQ(LifeManager::Instance->GetLife(), hasWon ? 5 : 4);
+    });
+  }
+}
+
+TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(30).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+  const auto play = [](const PlayOptions& device, MyTipManager::TipStateEnum state, const char* what,
+                       const std::function<void(Game&, MyTipManager&)>& body) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
+      game.Advance(7);
+      MyTipManager& tips = *game.Get<MyTipManager>();
+      tips.CheckState();
+      EXPECT_EQ(tips.GetState(), state) << what;
+      body(game, tips);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      // The other one's unread save may come to light only now.
+      game.Advance(12);
+    });
+  };
+  using enum MyTipManager::TipStateEnum;
+  play(phone, Tutorial, "before", [](Game&, MyTipManager& tips) { tips.TipLevelActivated(); });
+  play(tablet, Active, "offered there too", [](Game&, MyTipManager&) {});
+  play(phone, Active, "played here", [](Game&, MyTipManager& tips) {
+    tips.TipLevelStarted();
+    UnfinishedLevel::TakeUntouchedTip();
+    tips.IncreaseTipLevel();
+    AddCoins(30);
+  });
+  play(tablet, Cooldown, "used up there too", [](Game&, MyTipManager&) {});
 }
 
 TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
@@ -540,6 +696,20 @@ TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInThePurseOnce) {
   }
 }
 
+// Neither a tunnel nor a server that is away leaves him with a new game.
+void ExpectToWait(Game& game) {
+  game.Advance(20);
+  EXPECT_TRUE(game.Find("aboveBanner/awaited"));
+  EXPECT_FALSE(game.Find("start") || game.Find("safe/signIn"));
+}
+
+void FinishSignIn(Game& game) {
+  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  SignIn::AwaitRestart(game);
+  game.Prefs().Set("NotificationAllowedLevel", 99);
+  Manor::GoHome(game);
+}
+
 TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
   const SharedCloud cloud;
   const auto play = [&](const std::string& device, int level, int coins, int person) {
@@ -548,13 +718,24 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       SignIn::As(game, person);
     });
   };
+  const auto expect = [](Game& game, int level, const std::string& id) {
+    EXPECT_EQ(game.Prefs().GetInt("Level"), level);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
+    EXPECT_EQ(game.Prefs().GetText("Language"), "de");
+  };
+  // What is stored on this device alone, also since he signed out.
+  const auto today = [] { return GameUtilities::Now().ToText("yyyy-MM-dd"); };
+  const std::pair<const char*, Preferences::Value> events[] = {{"InAppRatingIsDone", "True"},
+                                                               {"GranyMissionCurrentLevel", 3},
+                                                               {"GranyMissionCurrentProgress", 7},
+                                                               {"CarRaceEvent_IsClaimed", 1},
+                                                               {"BoosterHarvestCurrentLevelProgress12", 24},
+                                                               {"EventPaymentsFrom", "[\"Lucky Spin\"]"},
+                                                               {"StarterPackPopupShow", 1},
+                                                               {"StarterPackLevelInverval", 99}};
   play("phone", 30, 70, 0);
-  Play(cloud.On("tablet", Player().Level(12).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    const auto expect = [&](int level, const std::string& id) {
-      EXPECT_EQ(game.Prefs().GetInt("Level"), level);
-      EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
-      EXPECT_EQ(game.Prefs().GetText("Language"), "de");
-    };
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).Coins(5000).With("NotificationAllowedLevel", 99));
+  Play(tablet, [&](Game& game) {
     const auto signOut = [&] {
       game.Open("SettingsPopup");
       game.Tap("signIn/googleOut");
@@ -565,65 +746,45 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       game.Tap("MiniLoginPopup/close");
       game.Tap("SettingsPopup/close");
     };
-    const auto signIn = [&](int person, bool hasTunnel = false) {
-      SignIn::Begin(game, person);
-      if (hasTunnel) {
-        game.Until("the device is cleared", [] { return MyLoginManager::IsSignInAwaited(); });
-        // Neither a tunnel nor a server that is away leaves him with a new game.
-        const auto expectToWait = [&] {
-          game.Advance(20);
-          EXPECT_TRUE(game.Find("aboveBanner/awaited"));
-          EXPECT_FALSE(game.Find("start") || game.Find("safe/signIn"));
-        };
-        game.SetOnline(false);
-        expectToWait();
-        game.Kill();
-        expectToWait();
-        game.Cloud().FailNext("Get", 99);
-        game.SetOnline(true);
-        expectToWait();
-        game.Cloud().FailNoMore();
-      }
-      game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
-      SignIn::AwaitRestart(game);
-      game.Prefs().Set("NotificationAllowedLevel", 99);
-      Manor::GoHome(game);
-    };
     Manor::GoHome(game);
     Manor::SetLanguage("de");
     SignIn::As(game, 1);
-    expect(12, "2");
-    // What is stored on this device alone, also since he signed out.
-    const auto today = GameUtilities::Now().ToText("yyyy-MM-dd");
-    const std::pair<const char*, Preferences::Value> events[] = {{"DailyHuntDateKey", today},
-                                                                 {"InAppRatingIsDone", "True"},
-                                                                 {"GranyMissionCurrentLevel", 3},
-                                                                 {"GranyMissionCurrentProgress", 7},
-                                                                 {"CarRaceEvent_Rank", 2},
-                                                                 {"BoosterHarvestCurrentLevelProgress12", 24},
-                                                                 {"EventPaymentsFrom", "[\"Lucky Spin\"]"},
-                                                                 {"StarterPackPopupShow", 1},
-                                                                 {"StarterPackLevelInverval", 99}};
+    expect(game, 12, "2");
     signOut();
     LifeManager::Instance->SpendLife(3, 0, 12);
+    Preferences::Set("DailyHuntDateKey", today());
     for (const auto& [key, value] : events) Preferences::Set(key, value);
     UserFiles::Write("save", R"({"gameTime":7})");
-    signIn(0);
+    SignIn::Begin(game, 0);
+    FinishSignIn(game);
     for (const auto& [key, value] : events) {
-      // Both play today, and the other one is shown his offer too.
-      const bool isCommon = key == events[0].first || key == std::string_view("StarterPackPopupShow");
-      if (!isCommon) EXPECT_NE(Preferences::Get(key), value) << key;
+      // The other one is shown his offer too.
+      if (key != std::string_view("StarterPackPopupShow")) EXPECT_NE(Preferences::Get(key), value) << key;
     }
-    expect(30, "1");
+    expect(game, 30, "1");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 70);
     EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
     signOut();
     game.Background(31 * 60);
-    signIn(1, true);
-    expect(12, "2");
+    SignIn::Begin(game, 1);
+    game.Until("the device is cleared", [] { return MyLoginManager::IsSignInAwaited(); });
+    game.SetOnline(false);
+    ExpectToWait(game);
+    game.Kill();
+  });
+  Play(tablet, [&](Game& game) {
+    game.SetOnline(false);
+    ExpectToWait(game);
+    game.Cloud().FailNext("Get", 99);
+    game.SetOnline(true);
+    ExpectToWait(game);
+    game.Cloud().FailNoMore();
+    FinishSignIn(game);
+    expect(game, 12, "2");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
     // One has grown meanwhile.
     EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
+    EXPECT_EQ(game.Prefs().GetText("DailyHuntDateKey"), today());
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
     EXPECT_EQ(UserFiles::Read("save"), R"({"gameTime":7})");
   });

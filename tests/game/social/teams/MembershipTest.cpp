@@ -232,6 +232,55 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
   });
 }
 
+TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
+    Social::Arrive(game);
+    const std::string request = "FBLeaderBoardNew/LeaderBoard/LBChat/4/Messages/57";
+    const auto ask = [&] {
+      Social::OpenCommunity(game);
+      Teams::Open(game, "4");
+      game.Tap("join");
+      game.Advance(1);
+      EXPECT_THAT(Teams::Notices(game, "4", "57"), ElementsAre("RequestToJoinTeamType"));
+      game.Back();
+      game.Advance(0.5);
+      game.Back();
+      game.Advance(1);
+    };
+    const auto decline = [&] {
+      for (const auto& [field, text] : game.Cloud().Peek(request).GetFields())
+        game.Cloud().Other("63").At(request).Update({{field, FieldValue::DeleteField()}});
+    };
+    const char* const told = "Team 4 didn't take you in.";
+    ask();
+    decline();
+    game.UntilShows(told, 10);
+    game.Until("the toast's end", [&] { return !game.Shows(told); });
+
+    ask();
+    game.Kill();
+    game.Step();
+    decline();
+    Social::Arrive(game);
+    game.UntilShows(told, 10);
+    game.Kill();
+    Social::Arrive(game);
+    const auto isTold = [&] {
+      bool shown = false;
+      for (int step = 0; step < 20; ++step, game.Advance(0.2)) shown |= game.Shows(told);
+      return shown;
+    };
+    EXPECT_FALSE(isTold());
+
+    // Who is taken in hears nothing of the kind.
+    ask();
+    Social::PutIntoTeam(game, "4");
+    decline();
+    EXPECT_FALSE(isTold());
+  });
+}
+
 TEST(Joining, ANetworkCutRightAfterTheWriteOnlyDelaysTheNotice) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}});

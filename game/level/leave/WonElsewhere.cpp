@@ -1,0 +1,112 @@
+#include "game/level/leave/WonElsewhere.h"
+
+#include <algorithm>
+
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Terms.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/level/course/Match3GameplayStateManager.h"
+#include "game/level/leave/LevelExit.h"
+#include "game/level/leave/LevelQuitPopup.h"
+#include "game/level/leave/UnfinishedLevel.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/AccountPort.h"
+#include "game/ports/LevelEventsPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/QuitHelper.h"
+
+REGISTER(WonElsewhere);
+
+namespace {
+
+// Long enough to have taken up another device.
+constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
+// A phone that has just been woken up may not have its network yet.
+constexpr double kFirstRest = 2;
+constexpr double kLongestRest = 60;
+
+MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
+
+bool IsOnTheRoad() {
+  return !UnlockPort::Get().IsCurrentLevelTip() && !Master().IsLevelRandom() && !Master().IsEditorMode();
+}
+
+// What is being bought or read comes to its end first. The two that ask whether he gives up need no answer any more.
+bool IsBusy() {
+  const auto holdsTheBoard = [](const GamePopup* popup) {
+    if (const auto* const offer = dynamic_cast<const OutOfMovePopUp*>(popup)) return offer->IsBusy();
+    return !dynamic_cast<const LevelQuitPopup*>(popup);
+  };
+  return LoadingManager::Instance->IsLoading() ||
+         std::ranges::any_of(PopupManager::Instance->OpenPopups(), holdsTheBoard);
+}
+
+}  // namespace
+
+void WonElsewhere::Describe(Description<WonElsewhere>& /*type*/) {}
+
+void WonElsewhere::OnPause(bool paused) {
+  if (paused) {
+    pausedAt = Clock::Utc();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
+    looking.Stop();
+    looking = RunAlways(LookAfterPause());
+  }
+}
+
+Routine WonElsewhere::LookAfterPause() {
+  for (double rest = kFirstRest; co_await Look() == false; rest = std::min(2 * rest, kLongestRest))
+    co_await RealSeconds(rest);
+}
+
+Promise<bool> WonElsewhere::Look() {
+  if (!IsOnTheRoad()) return Promise<bool>::Done(true);
+  return AccountPort::Get().LevelElsewhere().Then(this, [this](std::optional<int> level) {
+    if (level) Hear(*level);
+    return level.has_value();
+  });
+}
+
+void WonElsewhere::Hear(int levelElsewhere) {
+  if (levelElsewhere <= Master().currentLevelNo || IsKnown() || Match3GameplayStateManager::Instance->IsLeft()) return;
+  knownLevel = Master().currentLevelNo;
+  RunAlways(EndBoard());
+}
+
+bool WonElsewhere::IsKnown() const { return knownLevel == Master().currentLevelNo; }
+
+Routine WonElsewhere::EndBoard() {
+  co_await While(&IsBusy);
+  const auto& state = *Match3GameplayStateManager::Instance;
+  // A won one plays its show first. One that he has left meanwhile is lost, and its retry takes the other device's
+  // work.
+  if (state.IsComplete() || state.IsLeft()) co_return;
+  UnfinishedLevel::Drop();
+  co_await TellAndBeginAnew();
+}
+
+void WonElsewhere::EndWonBoard() {
+  OwedLevelReward::Owe(0, 0);
+  OwedLevelReward::Settle();
+  LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
+  RunAlways(TellAndBeginAnew());
+}
+
+// The start screen takes the other device's work, and gives back what was paid here and not used.
+Routine WonElsewhere::TellAndBeginAnew() {
+  LevelExit::EndLevel();
+  LevelExit::HideHud();
+  if (Match3TutorialController::Instance) Match3TutorialController::Instance->Clear();
+  PopupManager& popups = *PopupManager::Instance;
+  for (GamePopup* const popup : popups.OpenPopups()) popup->Close();
+  if (ConfirmationPopUp* const notice = popups.Show<ConfirmationPopUp>())
+    notice->Init(Terms::Get("Well done!"), Terms::Get("level.wonElsewhere"), {}, true);
+  co_await While([] { return PopupManager::Instance->FindOpen(TypeName<ConfirmationPopUp>()); });
+  QuitHelper::RestartGame("WonElsewhere");
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Promise.h"
+
+// While a board lies aside, its player may win the level on another device. It then ends as if it had never been begun,
+// since nothing is left to play for: no life, no streak and no payment is lost, and nothing is promised that the level
+// has paid already. Nobody waits for the cloud; an answer that comes late ends the board then.
+class WonElsewhere final : public Component {
+ public:
+  static inline Ref<WonElsewhere> Instance;
+
+  static void Describe(Description<WonElsewhere>& type);
+
+  // False when the cloud gave no answer.
+  Promise<bool> Look();
+  // Of the running level.
+  bool IsKnown() const;
+  // In place of the success popup. The win has been saved, and is not paid.
+  void EndWonBoard();
+
+  void OnCreated() override { Instance = this; }
+  void OnPause(bool paused) override;
+
+ private:
+  Routine LookAfterPause();
+  void Hear(int levelElsewhere);
+  Routine EndBoard();
+  Routine TellAndBeginAnew();
+
+  DateTime pausedAt;
+  Running looking;
+  int knownLevel = 0;
+};

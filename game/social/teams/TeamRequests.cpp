@@ -1,0 +1,93 @@
+#include "game/social/teams/TeamRequests.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/cloud/Documents.h"
+#include "engine/json/Json.h"
+#include "engine/objects/PerApp.h"
+#include "engine/ui/Terms.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/records/TeamDetail.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/social/chat/MessageTypesClass.h"
+#include "game/social/chat/rows/ChatWording.h"
+#include "game/social/community/TeamsProvider.h"
+#include "game/social/teams/TeamViews.h"
+
+namespace {
+
+// "<player>/<team>" for each request without an answer.
+constexpr char kOpenKey[] = "TeamRequests";
+
+using Requests = std::vector<std::string>;
+
+struct Followed : Tracked {
+  std::map<std::string, Listening> requests;
+};
+
+PerApp<Followed> followed;
+
+std::string PlayerId() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+std::string RequestTo(const std::string& teamId) { return Concat(PlayerId(), "/", teamId); }
+
+Requests Open() { return Json::Read<Requests>(SPrefs::GetString(kOpenKey)).value_or(Requests()); }
+
+void Store(const Requests& open) {
+  open.empty() ? SPrefs::DeleteKey(kOpenKey) : SPrefs::SetString(kOpenKey, Json::Write(open));
+}
+
+bool HoldsRequest(const Document& said) {
+  return std::ranges::any_of(said.GetFields(), [](const auto& field) {
+    const std::optional<StoredMessage> message = StoredMessage::Read(field.first, field.second);
+    return message && message->kind == MessageType::RequestToJoinTeamType;
+  });
+}
+
+// Who was admitted, or has found another team meanwhile, is told of that, if of anything. A team that takes everybody
+// now, or is gone, has not declined.
+void TellUnlessTaken(const std::string& teamId) {
+  FirebaseDocumentPaths::GetLBUserData(PlayerId()).Get().Then(Forever(), [teamId](const Document& player) {
+    if (!player.IsFound() || !player[LBUserDetail::TeamID_Path].Text().empty()) return;
+    FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& read) {
+      const TeamDetail team(read.GetFields(), teamId);
+      if (read.IsFound() && team.TeamType == TeamViews::kPrivate) TeamsProvider::SayAtHome(ChatWording::Refusal(team));
+    });
+  });
+}
+
+void Hear(const std::string& teamId, const Document& said) {
+  const std::string request = RequestTo(teamId);
+  Requests open = Open();
+  // It is followed for another player than the present one when that one has just left.
+  if (HoldsRequest(said) || std::erase(open, request) == 0) return;
+  Store(open);
+  followed->requests[request].Stop();
+  followed->requests.erase(request);
+  TellUnlessTaken(teamId);
+}
+
+}  // namespace
+
+void TeamRequests::Note(const std::string& teamId) {
+  Requests open = Open();
+  if (std::ranges::count(open, RequestTo(teamId)) == 0) open.push_back(RequestTo(teamId));
+  Store(open);
+  Follow();
+}
+
+void TeamRequests::Follow() {
+  if (!MyLoginManager::IsLoggedIn()) return;
+  for (const std::string& request : Open()) {
+    if (!request.starts_with(RequestTo("")) || followed->requests[request].IsActive()) continue;
+    const std::string teamId = request.substr(RequestTo("").size());
+    followed->requests[request] =
+        FirebaseDocumentPaths::GetChatUserDoc(teamId, PlayerId())
+            .Listen(&*followed, [teamId](const DocumentChanges& heard) { Hear(teamId, heard.Single()); });
+  }
+}
