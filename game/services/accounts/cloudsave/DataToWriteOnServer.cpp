@@ -11,6 +11,7 @@
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 
@@ -113,8 +114,17 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   std::ranges::for_each(kTextsIfStored, addIfStored);
   std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
   std::ranges::for_each(ProgressDocuments::ToldKeys, addIfStored);
+  const std::string scenes = SavedStoryPort::Get().OwedScenes(KnownCopy::Look(ProgressDocuments::OwedScenesField));
+  if (!scenes.empty()) fields[ProgressDocuments::OwedScenesField] = scenes;
   EventsMerge::AddTo(fields);
   return fields;
+}
+
+bool DataToWriteOnServer::HasUnsavedMarks() {
+  return std::ranges::any_of(ProgressDocuments::ToldKeys, [](const char* key) {
+    const std::string told = MyDB::GetStringData(key);
+    return !told.empty() && told != KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, key));
+  });
 }
 
 Fields DataToWriteOnServer::GetGameOtherIntData() {
