@@ -96,9 +96,23 @@ void Prolong(SavedTimer& own, const SavedTimer& theirs, const KovrinTimeEntryDat
   own.DurationSeconds = float((end - begin).TotalSeconds());
 }
 
+// Both had it, and the other device has ended it before its time: by playing the day's extra level, or by paying.
+bool HasEndedThere(const SavedTimer& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData& common,
+                   DateTime now) {
+  if (own.ClientObjectKey == SavedTimers::LifeRefill || own.IsRepeating != 0 || IsTimedItem(own)) return false;
+  const SavedTimer* const agreed = SameTimer(common, own);
+  return agreed && EndOf(*agreed) >= EndOf(own) && EndOf(own) > now && !SameTimer(theirs, own);
+}
+
 bool JoinTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData* common) {
   const DateTime now = Timestamp::GetServerDateTime();
   bool hasChanged = false;
+  const auto timers = own.TimeEntryList;
+  for (const auto& [key, timer] : timers) {
+    if (!common || !HasEndedThere(timer, theirs, *common, now)) continue;
+    own.TimeEntryList.erase(key);
+    hasChanged = true;
+  }
   for (const auto& [key, timer] : theirs.TimeEntryList) {
     if (timer.ClientObjectKey == SavedTimers::LifeRefill || timer.IsRepeating != 0 || EndOf(timer) <= now) continue;
     if (const SavedTimer* const same = SameTimer(own, timer)) {

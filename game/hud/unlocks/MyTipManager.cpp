@@ -1,6 +1,7 @@
 #include "game/hud/unlocks/MyTipManager.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DataManager.h"
@@ -107,6 +108,8 @@ Routine MyTipManager::InitializeManager() {
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
   SetManagerReady();
+  // Today's may have been played on another device. By the next frame the time manager has read the new records too.
+  DataManager::OnRecordsReplaced.Add(this, [this] { Tween::After(this, 0, [this] { onTimeFinish(kWindow, 1); }); });
   co_return;
 }
 

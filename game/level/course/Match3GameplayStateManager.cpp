@@ -203,6 +203,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
+  LookElsewhere();
   SpendLifeAndBoosters(selectedItemBoosters);
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
   LevelReports::Started();

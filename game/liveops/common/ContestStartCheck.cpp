@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/popups/PopupManager.h"
@@ -33,6 +34,11 @@ void ContestStartCheck::StartThisEvent() {
     SetRankOnLevelScreen();
   };
   if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
+}
+
+int ContestStartCheck::SecondsToWin() const {
+  const int levels = LevelsToWin();
+  return levels > 1 ? levels * RivalPace::Instance->Seconds() : 0;
 }
 
 void ContestStartCheck::Settle() {

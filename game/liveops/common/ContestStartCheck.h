@@ -20,6 +20,9 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
   // While the next round runs, the event's own entry among those that open by themselves leads to an old prize.
   bool HasOutcome() const override { return !IsRunning() && IsSomethingWaiting(); }
+  // Who is in it needs no more than the next level.
+  int LevelsToWin() const override { return IsInContest() ? 1 : WinsForAPrize(); }
+  int SecondsToWin() const override;
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
   // The same for the whole button, and for the gate of the points.
@@ -31,6 +34,10 @@ class ContestStartCheck : public MyEventsInitializer {
 
  protected:
   virtual void ShowMainPopup() = 0;
+  // The fewest won levels that bring who joins now a prize.
+  virtual int WinsForAPrize() const { return 1; }
+  // He has joined the round that runs.
+  virtual bool IsInContest() const { return false; }
   // The player has scored in a contest that is over, and has not seen where he came in.
   virtual bool HasUnseenOutcome() const { return false; }
 

@@ -28,7 +28,7 @@ void NewsFeedEventBtnState::OnStart() {
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
   if (eventTimer) {
-    return eventTimer->IsEventActiveAndUnlocked() && eventTimer->HasEnoughLevels() &&
+    return eventTimer->IsEventActiveAndUnlocked() && eventTimer->CanStillBeWon() &&
            (!checkIsActiveEvent || checkIsActiveEvent());
   }
   if (buttonHolder) return buttonHolder->IsUnlocked();

@@ -4,6 +4,7 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
+#include "game/liveops/panel/EventOutcomes.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -11,6 +12,12 @@ REGISTER(FrozenQuestAnimationPlayer);
 
 void FrozenQuestAnimationPlayer::OnCreated() {
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &FrozenQuestAnimationPlayer::JoinSessionStart);
+  // A run's time may end under his eyes.
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
+    const Ref<FrozenQuestAnimationPlayer> player(this);
+    EventOutcomes::Instance->TellHere([player] { return player && player->IsResultToTell(); },
+                                      [player] { player->OnPlayAnimation({}); });
+  });
 }
 
 bool FrozenQuestAnimationPlayer::CheckForAnimationPlay() {
@@ -23,15 +30,23 @@ bool FrozenQuestAnimationPlayer::CheckForAnimationPlay() {
   }
 }
 
+bool FrozenQuestAnimationPlayer::MayOpen() const {
+  return CheckForAnimationPlay() && !FrozenQuestEventTimer::NeedsSignIn() && !TimeCheck::IsTimeMismatchFound();
+}
+
+bool FrozenQuestAnimationPlayer::IsResultToTell() const {
+  return FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_RESULT_DECLARED && MayOpen();
+}
+
 void FrozenQuestAnimationPlayer::JoinSessionStart() {
-  if (!CheckForAnimationPlay() || FrozenQuestEventTimer::NeedsSignIn() || TimeCheck::IsTimeMismatchFound()) return;
+  if (!MayOpen()) return;
   const auto open = [this] {
     OnPlayAnimation({PopUpAutoOpenManager::Instance.Get(), &PopUpAutoOpenManager::OpenNextPanel});
   };
   const AutoOpenData entry(Callback<>(this, open));
   // What came of it is told before what else may begin.
-  const bool isOver = FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_RESULT_DECLARED;
-  isOver ? PopUpAutoOpenManager::Instance->InsertInFront(entry) : PopUpAutoOpenManager::Instance->InsertInQueue(entry);
+  IsResultToTell() ? PopUpAutoOpenManager::Instance->InsertInFront(entry)
+                   : PopUpAutoOpenManager::Instance->InsertInQueue(entry);
 }
 
 void FrozenQuestAnimationPlayer::OnPlayAnimation(Callback<> actionToCallOnAnimationOver) {

@@ -16,6 +16,8 @@ class FrozenQuestAnimationPlayer final : public Component {
 
  private:
   void JoinSessionStart();
+  bool MayOpen() const;
+  bool IsResultToTell() const;
   Routine WaitForAnimationOver(Callback<> then);
 
   // The start of the cycle that he has been invited to; one invitation is enough.

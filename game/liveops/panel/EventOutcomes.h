@@ -1,13 +1,24 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include <functional>
 
-// Who comes home after a contest's end is told what came of it: its popup opens by itself, before what is new. One at
-// each homecoming, those with a prize first; the others keep their buttons until then.
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+
+// The player is told what came of a contest: its popup opens by itself. One at each homecoming, before what is new, and
+// one when a round ends under his eyes; those with a prize first. The others keep their buttons until then.
 class EventOutcomes final : public Component {
  public:
+  static inline Ref<EventOutcomes> Instance;
+
+  // Opens it as soon as the main screen is free. Not any more once he has left it, or has looked himself.
+  void TellHere(std::function<bool()> isWaiting, std::function<void()> open);
+
   void OnCreated() override;
 
  private:
   void JoinSessionStart();
+  Routine OpenWhenFree(std::function<bool()> isWaiting, std::function<void()> open);
+
+  Running telling;
 };

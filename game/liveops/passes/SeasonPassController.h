@@ -105,6 +105,9 @@ class SeasonPassController final : public Component {
   void OnSeasonPassKeyClaimAnimation();
   void OnSeasonPassClaimAnimation();
   bool CanPurchaseSeasonPass() const;
+  // Keys come from levels. After the last one a pass opens what its keys have reached, and nothing more.
+  bool HasAnythingToOpen() const;
+  bool IsWithinReach(const Target& target) const;
   void OnSeasonPassPurchaseButtonClick();
   void CloseAllSeasonPassUI();
   void DeactivateShopPassIAPButton();

@@ -5,6 +5,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/LocalDate.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
@@ -128,7 +129,15 @@ void SeasonPassController::CloseAllSeasonPassUI() {
 }
 
 bool SeasonPassController::CanPurchaseSeasonPass() const {
-  return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
+  return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && HasAnythingToOpen();
+}
+
+bool SeasonPassController::HasAnythingToOpen() const {
+  return LevelCatalogue::HasCurrent() || GetCurrentSeasonPassRewardIndex() > 0;
+}
+
+bool SeasonPassController::IsWithinReach(const Target& target) const {
+  return LevelCatalogue::HasCurrent() || CurrentPassData().StepNumberOf(target) < GetNextSeasonPassRewardIndex();
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {

@@ -139,9 +139,10 @@ Routine AccountProvider::SavePurse() {
   }
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
-  if (KnownCopy::HasPurse()) co_return SaveEvents();
+  const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
+  if (KnownCopy::HasPurse() && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
-  if (std::exchange(hasMissedSteps, false)) {
+  if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     CatchUpIfUnread();
     co_return;

@@ -219,10 +219,15 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
     game.Advance(3);
     EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
-    // The pass keeps its prizes, and says why no more keys come.
-    game.Tap("passButton/face");
-    game.UntilShows("You have won every level! New ones are already in the oven.");
-    game.Tap("SeasonPassUIPanel/close");
+    // The pass keeps its prizes, and says why no more keys come. Only for what they have reached it is still sold.
+    for (const int keys : {0, 999}) {
+      game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, keys);
+      game.Tap("passButton/face");
+      game.UntilShows("You have won every level! New ones are already in the oven.");
+      EXPECT_EQ(bool(game.Find("SeasonPassUIPanel/activate")), keys > 0);
+      game.Tap("SeasonPassUIPanel/close");
+      game.Advance(1);
+    }
     game.Advance(1);
     // Nor does a step that is still to be claimed lead to a level that nobody can play.
     game.Tap("granny/face");
@@ -260,6 +265,45 @@ TEST(AllEvents, NobodyIsInvitedWhoWouldRunOutOfLevelsOnTheWay) {
         EXPECT_EQ(FollowCell(game, "go", each.event), isEnough ? each.screen : "no cell") << "with " << left;
       });
     }
+  }
+}
+
+TEST(AllEvents, NobodyIsInvitedToWhatItsLastHoursCannotHoldAndWhoIsInGoesOn) {
+  const struct {
+    AllEvents event;
+    int day;
+    const char* button;
+    // That it takes of whoever wins a level every nine minutes.
+    int minutes;
+    void (*join)();
+  } cases[] = {{AllEvents::Car_Race, kWednesday, "raceButton/face", 135,
+                [] { CarRaceController::instance->ActivateCarRace(true); }},
+               {AllEvents::Star_League, kSaturday, "leagueButton/face", 45,
+                [] { StarLeagueController::instance->ActivateKeyLeague(); }},
+               {AllEvents::Spring_Season, kSaturday, "springButton/face", 27,
+                [] { SpringSeasonController::instance->ActivateEvent(true); }}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.button);
+    Play({.data = Veteran()}, [&](Game& game) {
+      ArriveOn(game, each.day);
+      const auto isOffered = [&] {
+        const GameObject* const button = Scenes::Find(Concat("hud/", each.button));
+        return button && button->IsActiveHere();
+      };
+      const DateTime last = InMarch(each.day + 1, 0).AddMinutes(-each.minutes);
+      game.SetUtc(last.AddMinutes(-1));
+      game.Background(0);
+      game.Advance(1);
+      EXPECT_TRUE(isOffered());
+      // Under his eyes.
+      game.SetUtc(last.AddSeconds(10));
+      game.Advance(61);
+      EXPECT_FALSE(isOffered());
+      EXPECT_EQ(FollowCell(game, "go", each.event), "no cell");
+      each.join();
+      BridgeSignals::OnClaimChanged.Raise(each.event);
+      EXPECT_TRUE(isOffered());
+    });
   }
 }
 

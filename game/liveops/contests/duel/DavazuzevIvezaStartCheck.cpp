@@ -66,12 +66,16 @@ void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {
 }
 
 Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
-  for (bool wasOver = false;;) {
+  for (std::optional<bool> wasOver;;) {
     co_await RealSeconds(1);
     const bool isOver = DavazuzevIvezaController::instance->IsStartTimerOver();
-    const bool hasChanged = std::exchange(wasOver, isOver) != isOver;
+    const std::optional<bool> before = std::exchange(wasOver, isOver);
+    const bool hasChanged = before.value_or(false) != isOver;
     if (!isOver || hasChanged) ShowTimePastTheEvent(isOver);
-    if (hasChanged) BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+    if (!hasChanged) continue;
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+    // One that was over when he came home is not news.
+    if (before && isOver) WeekMonthlyEventTimer::OnRoundOver.Raise(*timeScript);
   }
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Log.h"
 #include "game/liveops/common/ScoreCollectors.h"
-#include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeaguePlayAreaPopup.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -42,6 +41,11 @@ void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
 void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeaguePlayAreaPopup>(); }
 
 bool StarLeagueEventStartCheck::HasUnseenOutcome() const { return StarLeagueController::instance->HasUnseenOutcome(); }
+
+bool StarLeagueEventStartCheck::IsInContest() const {
+  StarLeagueController& league = *StarLeagueController::instance;
+  return league.HasDataKey() && league.keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent);
+}
 
 // Also after the end: the stars of the last levels may decide whether there is a reward.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {

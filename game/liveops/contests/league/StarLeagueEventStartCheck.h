@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/liveops/common/ContestStartCheck.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
 
 // The star league's button.
 class StarLeagueEventStartCheck final : public ContestStartCheck {
@@ -21,4 +22,6 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  int WinsForAPrize() const override { return StarLeagueController::MinUserScoreForReward; }
+  bool IsInContest() const override;
 };

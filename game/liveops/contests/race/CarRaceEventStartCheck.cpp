@@ -1,7 +1,6 @@
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
 
 #include "engine/objects/GameObject.h"
-#include "game/liveops/contests/race/CarRaceController.h"
 #include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
 #include "game/liveops/contests/race/CarRacePopups.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -29,14 +28,13 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
-// A race that he drives in is shown to its end.
-int CarRaceEventStartCheck::LevelsToWin() const {
+bool CarRaceEventStartCheck::IsInContest() const {
   CarRaceController& race = *CarRaceController::instance;
-  return race.LoadData() && !race.IsPast() ? 1 : CarRaceUser::kLevelsToFinish;
+  return race.LoadData() && !race.IsPast();
 }
 
 bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
-  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->HasEnoughLevels();
+  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
 }
 
 bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {

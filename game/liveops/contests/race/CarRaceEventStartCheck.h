@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/liveops/common/ContestStartCheck.h"
+#include "game/liveops/contests/race/CarRaceController.h"
 
 // The car race's button.
 class CarRaceEventStartCheck final : public ContestStartCheck {
@@ -11,7 +12,6 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
   bool HasOutcome() const override;
-  int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   bool IsCarRaceReadyToStart() const;
@@ -22,4 +22,6 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  int WinsForAPrize() const override { return CarRaceUser::kLevelsToFinish; }
+  bool IsInContest() const override;
 };

@@ -51,6 +51,12 @@ void CommonEventStartCheck::ShowMainPopup() { m_popupManager->Show(ActiveEventCl
 
 bool CommonEventStartCheck::HasUnseenOutcome() const { return ActiveEventClass().HasUnseenOutcome(); }
 
+bool CommonEventStartCheck::IsInContest() const {
+  CommonEventController& contest = ActiveEventClass();
+  contest.LoadOldDataIfAvalible();
+  return contest.CheckIsNotNull() && contest._EventClass->IsOfCurrentPeriod(contest.EventNameKey);
+}
+
 // Also after the end: the points of the last levels may decide whether there is a reward.
 void CommonEventStartCheck::SetRankOnLevelScreen() {
   ActiveEventClass().ActivateEvent(false);

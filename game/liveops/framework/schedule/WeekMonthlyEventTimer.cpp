@@ -143,9 +143,15 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   const auto* const starter = Object().Get<MyEventsInitializer>();
   const bool isWaiting =
       RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
-  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && HasEnoughLevels()) || isWaiting);
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && CanStillBeWon()) || isWaiting);
   // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
+}
+
+bool WeekMonthlyEventTimer::HasEnoughTime() const {
+  const auto* const starter = Object().Get<MyEventsInitializer>();
+  const int seconds = starter ? starter->SecondsToWin() : 0;
+  return seconds == 0 || GetTimeNow().AddSeconds(seconds) <= GetEventEndDateTime();
 }
 
 bool WeekMonthlyEventTimer::HasEnoughLevels() const {
@@ -279,7 +285,10 @@ void WeekMonthlyEventTimer::OnPause(bool paused) {
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
+  int shownMinutes = -1;
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
+    const int minutes = int(left.TotalMinutes());
+    if (std::exchange(shownMinutes, minutes) != minutes && !HasEnoughTime()) ShowWhileOfUse();
     // With its spare seconds, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
     SetTimeLeft(left, TimeUnits::Exact(left));
@@ -289,6 +298,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   SetTimerString("@Finished");
   ShowWhileOfUse();
   OnEventFinishedCallBack.Raise();
+  OnRoundOver.Raise(*this);
   // The last day may be followed by the next round's first, or the game has slept until then.
   Tween::After(this, 0, &WeekMonthlyEventTimer::BeginNextRound);
 }

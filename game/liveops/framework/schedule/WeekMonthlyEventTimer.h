@@ -7,6 +7,7 @@
 
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
 #include "game/liveops/framework/schedule/EventDayData.h"
 
@@ -18,6 +19,9 @@ class Text;
 // Of the events with a delay at most one is switched on in a load: the first whose timer starts and whose turn it is.
 class WeekMonthlyEventTimer final : public Component {
  public:
+  // Under a running main scene: an event's days, or a round that it has of its own.
+  static inline Event<const WeekMonthlyEventTimer&> OnRoundOver;
+
   static void Describe(Description<WeekMonthlyEventTimer>& type);
 
   static DateTime GetTimeNow();
@@ -38,8 +42,8 @@ class WeekMonthlyEventTimer final : public Component {
   // Counts down anew to the end of the weekly window.
   void Refresh();
 
-  // Near the last level nothing is offered that takes more levels than there are.
-  bool HasEnoughLevels() const;
+  // Nothing is offered that takes more levels than there are, or more time than its days have left.
+  bool CanStillBeWon() const { return HasEnoughLevels() && HasEnoughTime(); }
 
   void UnlockedBtnClick();
   void LockBtnClicked();
@@ -81,6 +85,8 @@ class WeekMonthlyEventTimer final : public Component {
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
+  bool HasEnoughLevels() const;
+  bool HasEnoughTime() const;
   // Under a running game the event begins as it would at a start.
   void BeginNextRound();
   // An event that is over has a button only for what waits there.

@@ -25,6 +25,8 @@ class MyEventsInitializer : public Component {
   virtual bool HasOutcome() const { return false; }
   // With fewer levels left the event is of no use to the player.
   virtual int LevelsToWin() const { return 1; }
+  // The same for the time until its days are over, in seconds. None for who is in it already: he goes on.
+  virtual int SecondsToWin() const { return 0; }
 
   // Goes on to DataLoadResult while the event runs, else says why not.
   virtual void UnlockedBtnClick();

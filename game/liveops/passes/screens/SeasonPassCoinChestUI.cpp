@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/screens/SeasonPassInfoPopUp.h"
@@ -28,7 +29,9 @@ void SeasonPassCoinChestUIAnimations::Describe(Description<SeasonPassCoinChestUI
 void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
   const SeasonPassController& passes = *SeasonPassController::instance;
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
-  if (!passes.IsSeasonPassPurchased()) {
+  if (!LevelCatalogue::HasCurrent() && !passes.seasonPassCoinsChest->IsSeasonPassChestActive()) {
+    bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, *popUpTarget);
+  } else if (!passes.IsSeasonPassPurchased()) {
     bubble.OnShowPopUpInformation("Unlock this stage and Activate Pass to get this reward!", *popUpTarget);
   } else if (passes.seasonPassCoinsChest->IsSeasonPassChestActive()) {
     bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",

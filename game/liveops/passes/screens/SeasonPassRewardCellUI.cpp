@@ -133,7 +133,7 @@ void SeasonPassRewardCellUI::RefreshSlot(const Slot& slot, const SeasonPassPanel
   slot.m_normalButtonText->SetTerm(passes.IsFreeTrackOpen() ? "Claim" : "Buy");
   slot.rewardClaimButton->SetInteractable(canClaim);
   slot.rewardClaimButton->Object().Parent()->SetLocalScale(1);
-  slot.rewardClaimButton->Object().SetActive(canClaim);
+  slot.rewardClaimButton->Object().SetActive(canClaim && (passes.IsFreeTrackOpen() || passes.HasAnythingToOpen()));
 }
 
 bool SeasonPassRewardCellUI::IsClaimed(const Slot& slot) const {
@@ -181,6 +181,9 @@ void SeasonPassRewardCellUI::Explain(SeasonPassState track) const {
   if (IsClaimed(slot)) return bubble.OnShowPopUpInformation("This reward has already been collected!", place);
   if (reward->seasonPassRewardType == SeasonPassRewardType::GIFTBOX) {
     return bubble.OnShowPopUpInformation(pass->ItemsOf(*seasonPassRewardTargetData, track), place);
+  }
+  if (!passes.IsWithinReach(*seasonPassRewardTargetData)) {
+    return bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, place);
   }
   const bool needsPass = track == SeasonPassState::PURCHASED && !passes.IsSeasonPassPurchased();
   bubble.OnShowPopUpInformation(

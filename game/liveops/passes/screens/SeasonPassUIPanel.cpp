@@ -116,8 +116,7 @@ void SeasonPassUIPanel::TopButtonUISet() {
   m_passName->SetTerm(pass.passName);
   m_passName->SetOutlineColor(pass.highlightBGColor);
   // Keys come from levels: who has none left hears it before he buys.
-  m_passDesc->SetTerm(LevelCatalogue::HasCurrent() ? pass.passDescription
-                                                   : "You have won every level! New ones are already in the oven.");
+  m_passDesc->SetTerm(LevelCatalogue::HasCurrent() ? pass.passDescription : kNoLevelsLeft);
   m_passDescParent->SetActive(!Strings::Trim(m_passDesc->GetText()).empty());
   if (seasonPassLeaderButton) seasonPassLeaderButton->SetActive(type == SeasonPassType::Cafe);
   constexpr float kSlideSeconds = 0.1f;
@@ -152,7 +151,7 @@ void SeasonPassUIPanel::RefreshPassTargetUI(const Snapshot& shown) {
 }
 
 void SeasonPassUIPanel::ShowActivation(bool isBought) {
-  activatePassParentObject->SetActive(!isBought);
+  activatePassParentObject->SetActive(!isBought && SeasonPassController::instance->HasAnythingToOpen());
   activatedObject->SetActive(isBought);
 }
 

@@ -23,6 +23,8 @@ class SeasonPassUIPanel final : public GamePopup {
  public:
   using Snapshot = SeasonPassPanelUIData;
   static constexpr char PassProgressTextFormat[] = "{0}/{1}";
+  // Why no more keys come.
+  static constexpr char kNoLevelsLeft[] = "You have won every level! New ones are already in the oven.";
 
   static inline Event<const Snapshot&> onRefreshCellUIWithData;
 

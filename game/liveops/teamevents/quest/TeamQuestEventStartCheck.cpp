@@ -44,7 +44,7 @@ bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
 }
 
 bool TeamQuestEventStartCheck::HasOutcome() const {
-  return APIHandler::IsLoadedUsersAndTeams() &&
+  return APIHandler::IsLoadedUsersAndTeams() && InternetChecker::IsConnectedtoInternet() &&
          TeamQuestEvent::Instance->currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
 }
 

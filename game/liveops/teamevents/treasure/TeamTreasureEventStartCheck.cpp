@@ -64,7 +64,7 @@ bool TeamTreasureEventStartCheck::IsClaimAvailable() const {
 }
 
 bool TeamTreasureEventStartCheck::HasOutcome() const {
-  if (!APIHandler::IsLoadedUsersAndTeams()) return false;
+  if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) return false;
   return HasUnseenOutcome() || (IsClaimAvailable() && !TeamTreasureController::Instance->IsNewRecord());
 }
 

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
+constexpr char kUnsavedMergeKey[] = "IsCloudMergeUnsaved";
 constexpr int kUnread = 1;
 constexpr int kGone = 2;
 
@@ -31,12 +32,19 @@ void DataSaveWithoutLogin::MarkCopyUnread() { SPrefs::SetInt(kUnreadCopyKey, kUn
 
 void DataSaveWithoutLogin::MarkCopyRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 
+bool DataSaveWithoutLogin::IsMergeUnsaved() { return SPrefs::HasKey(kUnsavedMergeKey); }
+
+void DataSaveWithoutLogin::NoteMergeSaved(bool isSaved) {
+  isSaved ? SPrefs::DeleteKey(kUnsavedMergeKey) : SPrefs::SetInt(kUnsavedMergeKey, 1);
+}
+
 bool DataSaveWithoutLogin::IsCopyGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }
 
 void DataSaveWithoutLogin::MarkCopyGone() { SPrefs::SetInt(kUnreadCopyKey, kGone); }
 
 void DataSaveWithoutLogin::LeaveUserID() {
-  for (const char* const key : {DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, kUnreadCopyKey}) {
+  for (const char* const key :
+       {DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, kUnreadCopyKey, kUnsavedMergeKey}) {
     SPrefs::DeleteKey(key);
   }
   KnownCopy::Forget();

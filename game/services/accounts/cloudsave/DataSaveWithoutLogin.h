@@ -14,6 +14,9 @@ void ChangeUserID(const std::string& id);
 bool IsCopyUnread();
 void MarkCopyUnread();
 void MarkCopyRead();
+// A merge has brought a restart, which did not wait for the copy to be written.
+bool IsMergeUnsaved();
+void NoteMergeSaved(bool isSaved);
 // Another device has deleted the player. Nothing is written then either.
 bool IsCopyGone();
 void MarkCopyGone();

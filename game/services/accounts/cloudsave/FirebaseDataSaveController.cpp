@@ -58,7 +58,9 @@ Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallS
                                              WriteOtherIntDataToServer(),       WriteChoiceScrollDataToServer(),
                                              WriteMainTaskUnlocksDataToServer()};
   const auto haveAllWorked = [](const std::vector<bool>& results) {
-    return std::count(results.begin(), results.end(), false) == 0;
+    const bool haveAll = std::count(results.begin(), results.end(), false) == 0;
+    if (haveAll) DataSaveWithoutLogin::NoteMergeSaved(true);
+    return haveAll;
   };
   return Telling(CallSuccess, AllOf(writes).Then(Forever(), haveAllWorked));
 }

@@ -44,7 +44,13 @@ class ProgressWatch {
   int takenEvents = EventsMerge::CountTaken();
 };
 
-Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, Promise<SyncResult> answer) {
+enum class WriteBack { Now, AfterRestart };
+
+// On the start screen, while nothing stands behind it, to begin anew takes a moment.
+bool IsStarting() { return Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kMain); }
+
+Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, WriteBack when,
+                         Promise<SyncResult> answer) {
   using enum FirebaseDataSync::Outcome;
   FirebaseDataSaveController firebaseDataSave;
   std::optional<AccountWait> wait;
@@ -55,7 +61,10 @@ Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool sh
   ProgressWatch progress;
   if (co_await (firebaseDataSave.*read)({}) == true) {
     result.hasMovedOn = progress.HasMovedOn();
-    const Promise<bool> written = (firebaseDataSave.*write)({});
+    // A slow cloud would hold the player up with it.
+    const bool isPutOff = when == WriteBack::AfterRestart && (result.hasMovedOn || IsStarting());
+    if (isPutOff) DataSaveWithoutLogin::NoteMergeSaved(false);
+    const Promise<bool> written = isPutOff ? Promise<bool>::Done(false) : (firebaseDataSave.*write)({});
     GameDelegates::RaiseOnDataSync();
     result.outcome = co_await written == true ? Done : NotWritten;
   }
@@ -66,10 +75,20 @@ Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool sh
   answer.Resolve(result);
 }
 
-Promise<SyncResult> StartSync(SyncStep read, SyncStep write, Callback<> call, bool showsLoader) {
+Promise<SyncResult> StartSync(SyncStep read, SyncStep write, Callback<> call, bool showsLoader,
+                              WriteBack when = WriteBack::Now) {
   const Promise<SyncResult> answer;
-  RunFor(Forever(), ReadAndWriteBack(read, write, std::move(call), showsLoader, answer));
+  RunFor(Forever(), ReadAndWriteBack(read, write, std::move(call), showsLoader, when, answer));
   return answer;
+}
+
+Promise<SyncResult> SyncAll(Callback<> call, bool showsLoader, WriteBack when) {
+  if (!DataSaveWithoutLogin::CanWriteDataToServer()) {
+    DebugClass::DebugNormalMessage("CanNotWriteToServer");
+    return Promise<SyncResult>::Done({});
+  }
+  return StartSync(&IFirebaseDataSave::ReadAllFromServerAndWriteToLocal, &IFirebaseDataSave::WriteAllLocalDataToServer,
+                   std::move(call), showsLoader, when);
 }
 
 Promise<bool> CatchUpWithCopy() {
@@ -87,10 +106,8 @@ Promise<bool> CatchUpWithCopy() {
           MyLoginManager::LeaveDeletedAccount();
           return Promise<bool>::Done(true);
         }
-        return FirebaseDataSync::SyncDatabase({}, true).Then(Forever(), [](const SyncResult& sync) {
-          // On the start screen, while nothing stands behind it, to begin anew takes a moment.
-          const bool isStarting = Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kMain);
-          if (isStarting && sync.IsMerged()) {
+        return SyncAll({}, true, WriteBack::AfterRestart).Then(Forever(), [](const SyncResult& sync) {
+          if (IsStarting() && sync.IsMerged()) {
             AccountWait::RestartAfter(0);
           } else if (sync.hasMovedOn) {
             AccountWait::RestartAfter();
@@ -103,12 +120,7 @@ Promise<bool> CatchUpWithCopy() {
 }  // namespace
 
 Promise<SyncResult> FirebaseDataSync::SyncDatabase(Callback<> call, bool DoShowLoading) {
-  if (!DataSaveWithoutLogin::CanWriteDataToServer()) {
-    DebugClass::DebugNormalMessage("CanNotWriteToServer");
-    return Promise<Result>::Done({});
-  }
-  return StartSync(&IFirebaseDataSave::ReadAllFromServerAndWriteToLocal, &IFirebaseDataSave::WriteAllLocalDataToServer,
-                   std::move(call), DoShowLoading);
+  return SyncAll(std::move(call), DoShowLoading, WriteBack::Now);
 }
 
 Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool DoShowLoading) {

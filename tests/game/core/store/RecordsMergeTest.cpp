@@ -48,6 +48,8 @@ TEST_F(RecordsMergeTest, TheLaterEndHoldsAndTimeBoughtOnBothIsAddedUp) {
       {"ended here by a wrong clock", "Unlimited-Life", kNone, 46, 46, 46},
       {"over", "Unlimited-Life", kNone, -5, kNone, kNone},
       {"a countdown that was paid off here", "TimedTasks_7", kNone, 46, 46, kNone},
+      {"a countdown that was paid off there", "TimedTasks_7", 46, kNone, 46, kNone},
+      {"a countdown that was begun here", "TimedTasks_7", 46, kNone, kNone, 46},
       {"a countdown of both", "TimedTasks_7", 20, 30, kNone, 30},
       {"the wait for a life is the device's own", "LifeUpdateTime", 5, 29, kNone, 5},
   };

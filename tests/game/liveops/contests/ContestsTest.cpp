@@ -226,11 +226,11 @@ TEST(ScoreContests, AnEndedEventHasNoButtonUntilTheNextRoundAndItsScreenSaysSo) 
 
 TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToThePrize) {
   Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kBlast, InMarch(2, 23, 50));
+    EventPlay::Arrive(game, kBlast, InMarch(2, 22, 50));
     game.Tap("BlastFeverInfoPopUp/close");
     game.Prefs().Set("BlastScore", 300);
     game.SetUtc(InMarch(3, 0, 5));
-    game.Advance(3);
+    game.Advance(1);
     EXPECT_TRUE(game.Find("blastButton/mark"));
     EventPlay::FindInInbox(game, "You won Blast Fever!");
     Scenes::Find("blastButton")->Get<NewsFeedEventBtnState>()->Collect();
@@ -506,6 +506,31 @@ TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
   Play({.data = data}, [](Game& game) {
     ComeBack(game, InMarch(7, 14));
     EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kLeagueScreen));
+  });
+}
+
+TEST(Contests, WhatEndsUnderHisEyesIsToldAtOnceAPrizeFirstAndTheRestAtATap) {
+  Play({.data = SignedIn(Player().Level(60).Coins(0))}, [](Game& game) {
+    game.SetUtc(InMarch(6, 23, 30));
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(kLeague);
+    EventPlay::Arrive(game, kSpring, InMarch(6, 23, 30));
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    SpringSeasonController::instance->ActivateEvent(true);
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 2);
+    game.Prefs().Set("SpringScore", 900);
+    game.SetUtc(InMarch(6, 23, 59, 57));
+    game.Advance(2);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    game.Advance(10);
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kSpringScreen));
+    game.Tap(Concat(kSpringScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    game.Advance(5);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    game.Tap("leagueButton/face");
+    game.UntilPopup(kLeagueScreen);
+    game.UntilShows("Finished");
   });
 }
 

@@ -243,8 +243,13 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     game.SetUtc(InMarch(7, 19, 59));
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), EVENT_ONGOING);
-    game.Advance(64);
+    game.Advance(66);
     EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
+    // He is told at once, but for the chest that he has before him.
+    EXPECT_FALSE(game.IsPopupOpen(kBoard));
+    PopupManager::Instance->HideActivePopup();
+    game.UntilPopup(kBoard);
+    ClosePopups(game);
     Quest().OnCheckForEventFinished();
     PlayFor(game, 3600);
     EXPECT_EQ(LavaState(), EVENT_FINISHED);

@@ -358,10 +358,10 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen) || RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
-    game.SetUtc(InMarch(2, 0, 5));
-    game.Advance(3);
+    // Without a network nothing opens, neither by itself nor at a press.
     game.SetOnline(false);
-    game.Advance(1);
+    game.SetUtc(InMarch(2, 0, 5));
+    game.Advance(4);
     Scenes::Find("treasureButton")->Get<WeekMonthlyEventTimer>()->UnlockButtonClickEvent.Raise();
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen));
@@ -392,8 +392,6 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
 
     game.Advance(3);
     TeamTreasureEventStartCheck::instance->Settle();
-    game.Advance(1);
-    game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("treasureButton/face")) << "he has seen the outcome";
@@ -548,7 +546,10 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
       game.Prefs().Set(Concat("Team", name, "Score"), 40);
       event == kTreasure ? TheTreasure().UpdatedMembers() : TheTournament().UpdatedMembersAndTeams();
       game.SetUtc(InMarch(day + 1));
-      game.Advance(61);
+      // It opens by itself, and waits for whoever turns away.
+      UntilSetUp(game, screen);
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
       game.Prefs().Set(DBKeys::CoinStorage, 0);
       press(game, "", Concat("collect Team_", name));
       UntilSetUp(game, screen);

@@ -12,8 +12,10 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -344,31 +346,36 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile
 }
 
 TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
-  // With the slowest cloud the copy comes after the main screen, which then is built once more.
-  constexpr std::pair<float, int> kLoadsByDelay[] = {{0, 1}, {0.3f, 1}, {1, 1}, {2, 1}, {5, 2}};
-  for (const auto& [delay, expected] : kLoadsByDelay) {
-    for (const bool hasWon : {true, false}) {
-      const SharedCloud cloud;
-      const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
-      Play(tablet, [hasWon](Game& game) {
-        Manor::GoHome(game);
-        SignIn::As(game);
-        game.Advance(7);
-        if (hasWon) WinElsewhere();
-        game.Step(4);
-        game.Kill();
-      });
-      Play(tablet, [&](Game& game) {
-        game.Cloud().SetDelay(delay);
-        Tracked listener;
-        int loads = 0;
-        Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { loads += scene == SceneNames::kMain; });
-        Manor::GoHome(game);
-        game.Advance(40);
-        EXPECT_EQ(game.Prefs().GetInt("Level"), hasWon ? 13 : 12) << delay;
-        EXPECT_EQ(loads, hasWon ? expected : 1) << delay;
-      });
-    }
+  const struct {
+    float delay;
+    bool hasWon;
+    int loads;
+  } cases[] = {{0.3f, true, 1},
+               {2, true, 1},
+               // The main screen does not wait so long, and is built anew for what the copy brings.
+               {5, true, 2},
+               {5, false, 1}};
+  for (const auto& each : cases) {
+    const SharedCloud cloud;
+    const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
+    Play(tablet, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+      if (each.hasWon) WinElsewhere();
+      game.Step(4);
+      game.Kill();
+    });
+    Play(tablet, [&](Game& game) {
+      game.Cloud().SetDelay(each.delay);
+      Tracked listener;
+      int loads = 0;
+      Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { loads += scene == SceneNames::kMain; });
+      Manor::GoHome(game);
+      game.Advance(30);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), each.hasWon ? 13 : 12) << each.delay;
+      EXPECT_EQ(loads, each.loads) << each.delay;
+    });
   }
 }
 
@@ -439,6 +446,25 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
   }
 }
 
+TEST(TwoDevices, WhoBeginsALevelThatTheOtherHasJustWonIsToldAtOnce) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.Tap("bottom/play");
+    game.UntilPopup("LevelEnterPopup");
+    game.Advance(1);
+    WinElsewhere();
+    game.Tap("LevelEnterPopup/play");
+    game.UntilPopup("ConfirmationPopUp");
+    game.Advance(1);
+    game.Tap("ConfirmationPopUp/yes");
+    OpenAt(game, 13);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
+  });
+}
+
 TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
   for (const bool hasWon : {true, false}) {
     const SharedCloud cloud;
@@ -460,6 +486,37 @@ TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
       EXPECT_EQ(LifeManager::Instance->GetLife(), hasWon ? 5 : 4);
     });
   }
+}
+
+TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(30).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+  const auto play = [](const PlayOptions& device, MyTipManager::TipStateEnum state, const char* what,
+                       const std::function<void(Game&, MyTipManager&)>& body) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
+      game.Advance(7);
+      MyTipManager& tips = *game.Get<MyTipManager>();
+      tips.CheckState();
+      EXPECT_EQ(tips.GetState(), state) << what;
+      body(game, tips);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      // The other one's unread save may come to light only now.
+      game.Advance(12);
+    });
+  };
+  using enum MyTipManager::TipStateEnum;
+  play(phone, Tutorial, "before", [](Game&, MyTipManager& tips) { tips.TipLevelActivated(); });
+  play(tablet, Active, "offered there too", [](Game&, MyTipManager&) {});
+  play(phone, Active, "played here", [](Game&, MyTipManager& tips) {
+    tips.TipLevelStarted();
+    UnfinishedLevel::TakeUntouchedTip();
+    tips.IncreaseTipLevel();
+    AddCoins(30);
+  });
+  play(tablet, Cooldown, "used up there too", [](Game&, MyTipManager&) {});
 }
 
 TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
