@@ -12,6 +12,7 @@
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/OwedLevelReward.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
@@ -101,6 +102,7 @@ void WonElsewhere::EndWonBoard() {
 Routine WonElsewhere::TellAndBeginAnew() {
   LevelExit::EndLevel();
   LevelExit::HideHud();
+  if (Match3TutorialController::Instance) Match3TutorialController::Instance->Clear();
   PopupManager& popups = *PopupManager::Instance;
   for (GamePopup* const popup : popups.OpenPopups()) popup->Close();
   if (ConfirmationPopUp* const notice = popups.Show<ConfirmationPopUp>())

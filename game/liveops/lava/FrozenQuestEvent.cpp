@@ -14,6 +14,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
@@ -99,9 +100,10 @@ void FrozenQuestEvent::LoadRecord() {
       std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
 }
 
+// The other device's cycle has hours of its own.
 void FrozenQuestEvent::RereadRecord() {
   Instance->LoadRecord();
-  Instance->UpdateEventState();
+  Instance->Reevaluate();
 }
 
 void FrozenQuestEvent::InitializeBasicEvent() {
@@ -227,7 +229,12 @@ DateTime FrozenQuestEvent::EventMatchEndDateTime() const {
 void FrozenQuestEvent::UpdateTimers() {
   eventRuntimeTimer.reset();
   eventMatchtimeTimer.reset();
-  if (frozenQuestEventState != FrozenQuestEventState::NONE) StartCountdown(eventRuntimeTimer, eventEndDateTime.ToUtc());
+  if (frozenQuestEventState != FrozenQuestEventState::NONE) {
+    // Nobody joins after the event's last day, though the cycle would have gone on.
+    const DateTime start = DateTime::FromTicks(Record().frozenQuestStartTime, DateTime::Kind::Utc);
+    const DateTime lastDayEnds = CheckEventActivateDeActivate::GetPeriod(DBKeys::FrozenQuestEvent, start).end;
+    StartCountdown(eventRuntimeTimer, std::min(eventEndDateTime.ToUtc(), lastDayEnds));
+  }
   if (frozenQuestEventState == FrozenQuestEventState::EVENT_ONGOING) {
     StartCountdown(eventMatchtimeTimer, EventMatchEndDateTime());
   }

@@ -21,6 +21,7 @@
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
@@ -153,9 +154,9 @@ Routine AccountProvider::SavePurse() {
   cloudSave->WriteOtherIntDataToServer();
 }
 
-// Who has lost a level, or joined a contest, has spent nothing.
+// Who has lost a level, joined a contest or been told of a trophy has spent nothing.
 void AccountProvider::SaveEvents() {
-  if (!EventsMerge::HasUnsaved()) return;
+  if (!EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
   cloudSave->WriteOtherIntDataToServer();
   cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
 }

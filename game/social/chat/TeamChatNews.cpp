@@ -10,6 +10,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/MessageTypesClass.h"
@@ -17,8 +18,8 @@
 namespace TeamChatNews {
 namespace {
 
-// "<team>:<second of the newest message that he has seen>".
-constexpr char kSeenKey[] = "TeamChatSeen";
+// The same on all his devices.
+constexpr const char* kSeenKey = ProgressDocuments::SeenTeamChatKey;
 
 struct Followed : Tracked {
   std::string teamId;

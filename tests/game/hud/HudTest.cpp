@@ -198,6 +198,14 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
     EXPECT_NEAR(Clock::Now() - start, 1.65, 0.1);
     EXPECT_EQ(landed, 10);
     EXPECT_TRUE(Event_Collectable_Data::instance->GetEventProgressData().empty());
+
+    // Nor does a button that has gone.
+    game.Find("hud/profile")->SetActive(false);
+    Event_Collectable_Data::instance->EventDataAfterLevelWin(earned);
+    ended = false;
+    flights.StartEventCollection({Forever(), [&] { ended = true; }});
+    game.Until("the end without flights", [&] { return ended; }, 1);
+    EXPECT_EQ(landed, 10);
   });
 }
 

@@ -197,7 +197,7 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   });
 }
 
-TEST(SharedEvents, ALavaRunThatWasWonIsOverOnTheDeviceThatWasStillInIt) {
+TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lava_Quest";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
@@ -210,6 +210,14 @@ TEST(SharedEvents, ALavaRunThatWasWonIsOverOnTheDeviceThatWasStillInIt) {
       SPrefs::SetString(DBKeys::FrozenQuestEvent, Json::Write(*run));
       return Copied(kField);
     };
+    run = {.frozenQuestStartTime = GameUtilities::Now().Ticks()};
+    const Fields begun = reach(3);
+    Preferences::Delete(DBKeys::FrozenQuestEvent);
+    run.reset();
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({begun});
+    EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 3);
+    EXPECT_EQ(FrozenQuestEvent::Instance->frozenQuestEventState, FrozenQuestEventState::EVENT_ONGOING);
+
     FrozenQuestEvent::Instance->OnFirstInitialize();
     const Fields known = reach(1);
     const Fields left = reach(5);

@@ -7,13 +7,16 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(DavazuzevIvezaStartCheck);
 
 void DavazuzevIvezaStartCheck::Describe(Description<DavazuzevIvezaStartCheck>& type) {
-  type.Base<MyEventsInitializer>().Inject(&DavazuzevIvezaStartCheck::m_popup);
+  type.Base<MyEventsInitializer>()
+      .Inject(&DavazuzevIvezaStartCheck::m_popup)
+      .Field("clock", &DavazuzevIvezaStartCheck::clock);
 }
 
 void DavazuzevIvezaStartCheck::OnCreated() {
@@ -72,11 +75,23 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
     const std::optional<bool> before = std::exchange(wasOver, isOver);
     const bool hasChanged = before.value_or(false) != isOver;
     if (!isOver || hasChanged) ShowTimePastTheEvent(isOver);
+    ShowClockOfDuel(!isOver && DavazuzevIvezaController::instance->TimeLeft() > TimeSpan());
     if (!hasChanged) continue;
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
     // One that was over when he came home is not news.
     if (before && isOver) WeekMonthlyEventTimer::OnRoundOver.Raise(*timeScript);
   }
+}
+
+// Who is in a duel would read in how many hours the event ends, and miss the end of his half hour.
+void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
+  if (isRunning) {
+    timeScript->RemoveTimerText(clock);
+    EmblemTime::Write(*clock, DavazuzevIvezaController::instance->TimeLeft());
+  } else if (isClockOfDuel) {
+    timeScript->AddTimerText(*clock);
+  }
+  isClockOfDuel = isRunning;
 }
 
 // Else a duel that is still played would stand there as finished.

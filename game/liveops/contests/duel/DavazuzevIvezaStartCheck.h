@@ -4,8 +4,9 @@
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 
 class PopupManager;
+class Text;
 
-// The lightning clash's button.
+// The lightning clash's button. Fields: clock.
 class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
  public:
   static void Describe(Description<DavazuzevIvezaStartCheck>& type);
@@ -28,6 +29,10 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   // The mark appears when a duel is won while the player is at home.
   Routine WatchTheEnd();
   void ShowTimePastTheEvent(bool isOver);
+  void ShowClockOfDuel(bool isRunning);
 
   Ref<PopupManager> m_popup;
+  // On the button.
+  Ref<Text> clock;
+  bool isClockOfDuel = false;
 };

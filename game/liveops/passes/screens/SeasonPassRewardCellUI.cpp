@@ -182,10 +182,10 @@ void SeasonPassRewardCellUI::Explain(SeasonPassState track) const {
   if (reward->seasonPassRewardType == SeasonPassRewardType::GIFTBOX) {
     return bubble.OnShowPopUpInformation(pass->ItemsOf(*seasonPassRewardTargetData, track), place);
   }
-  if (!passes.IsWithinReach(*seasonPassRewardTargetData)) {
+  const bool needsPass = track == SeasonPassState::PURCHASED && !passes.IsSeasonPassPurchased();
+  if (!passes.IsWithinReach(*seasonPassRewardTargetData) || (needsPass && !passes.HasAnythingToOpen())) {
     return bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, place);
   }
-  const bool needsPass = track == SeasonPassState::PURCHASED && !passes.IsSeasonPassPurchased();
   bubble.OnShowPopUpInformation(
       needsPass ? "Activate Pass to get this reward!" : "Collect more stars to unlock this stage and get this reward!",
       place);

@@ -19,6 +19,7 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
@@ -101,6 +102,7 @@ void DataDeletion::WipeDevice() {
   SPrefs::DeleteAll();
   _unlockManager->DeleteData();
   GameTimeRecord::Forget();
+  NewProfilePicScript::ForgetOwnPhoto();
   GlobalVariable::IsSeasonPassOnGoing = false;
   if (CacheAssetBundlesController::Instance) CacheAssetBundlesController::Instance->ResetData();
   _dataManager->DeleteData();

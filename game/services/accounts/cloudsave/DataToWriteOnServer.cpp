@@ -11,6 +11,7 @@
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 
@@ -29,9 +30,11 @@ constexpr const char* kMarkedIntegers[] = {DBKeys::DailyRewardClaimed,       DBK
                                            "GiftOfDay_CurrentReward",        DBKeys::TileMatchLevel,
                                            DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView,
                                            DBKeys::SelectedEpisode,          DBKeys::PlayTimeReward_BestTime};
-// The documents are written one by one, so these stand in that of the counters.
-constexpr const char* kPeriodsOfCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
-                                              ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate};
+// The documents are written one by one, so these stand in that of the counters. What he has read of his team's chat
+// does so because no other device looks there for news.
+constexpr const char* kTextsAmongCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
+                                               ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate,
+                                               ProgressDocuments::SeenTeamChatKey};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
 int FurthestPosition() {
@@ -115,6 +118,13 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   return fields;
 }
 
+bool DataToWriteOnServer::HasUnsavedMarks() {
+  return std::ranges::any_of(ProgressDocuments::ToldKeys, [](const char* key) {
+    const std::string told = MyDB::GetStringData(key);
+    return !told.empty() && told != KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, key));
+  });
+}
+
 Fields DataToWriteOnServer::GetGameOtherIntData() {
   using ProgressDocuments::OtherStringMarker;
   Fields fields;
@@ -133,7 +143,7 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : ProgressDocuments::PassKeyCounts) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
   }
-  for (const char* const key : kPeriodsOfCounters) {
+  for (const char* const key : kTextsAmongCounters) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetStringData(key);
   }
   EventsMerge::AddCountingTo(fields);

@@ -12,5 +12,8 @@ Fields GetScrollDataModels();
 Fields GetMainTaskLockUnlocksData();
 Fields GetGameOtherStringData();
 Fields GetGameOtherIntData();
+// Whether he has been told of something once since this device last knew the copy. That changes no balance, and his
+// other device would tell him again.
+bool HasUnsavedMarks();
 
 }  // namespace DataToWriteOnServer

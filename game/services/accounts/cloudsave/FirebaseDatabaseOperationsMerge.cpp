@@ -86,9 +86,14 @@ bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
+int64_t SecondIn(std::string_view seenChat) {
+  return NumberIn<int64_t>(seenChat.substr(seenChat.find(':') + 1)).value_or(0);
+}
+
 bool PrefersServerText(const std::string& key, const std::string& value) {
   const std::string local = MyDB::GetStringData(key);
   const int64_t now = GameUtilities::Now().Ticks();
+  if (key == ProgressDocuments::SeenTeamChatKey) return SecondIn(value) > SecondIn(local);
   if (key == DBKeys::LastGameOpenDate) return local != Concat(now);
   // They hold up the next gift, so the later one counts.
   if (IsAmong(key, ProgressDocuments::WaitKeys)) {

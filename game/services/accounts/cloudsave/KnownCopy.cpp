@@ -42,12 +42,16 @@ using Looks = std::map<std::string, std::string>;
 
 Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).value_or(Looks()); }
 
+bool IsLook(std::string_view field) {
+  const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
+  const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
+  return std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+}
+
 Looks LooksIn(const Fields& content) {
   Looks looks;
   for (const auto& [field, value] : content) {
-    if (std::ranges::any_of(kLookMarkers, [&](const char* marker) { return field.starts_with(marker); })) {
-      looks[field] = value.Text();
-    }
+    if (IsLook(field)) looks[field] = value.Text();
   }
   return looks;
 }

@@ -50,6 +50,8 @@ inline constexpr char AchievementsKey[] = "AchievementDataKey";
 // What the player has been told of once, or has answered: achievements that wait for him, new tasks, the question for
 // stars.
 inline constexpr const char* ToldKeys[] = {"AlreadyAchievedStringsKey", "IntroducedQuests", "InAppRatingIsDone"};
+// "<team>:<second of the newest message in its chat that the player has seen>".
+inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 // What the player calls his pets.

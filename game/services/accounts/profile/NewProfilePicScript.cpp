@@ -1,5 +1,8 @@
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 
+#include "engine/files/Digest.h"
+#include "engine/files/Picture.h"
+#include "engine/files/UserFiles.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -14,11 +17,24 @@ REGISTER(NewProfilePicScript);
 namespace {
 
 constexpr double kPhotoTimeLimit = 4;
+constexpr char kOwnPhotoFolder[] = "OwnPhoto";
 
 PerApp<StringMap<SpritePtr>> ProfileCacheDic;
 
 // The address is another player's text: it must not name a file of this device.
 bool IsWebAddress(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
+
+std::string OwnPhotoFile(const std::string& url) { return Concat(kOwnPhotoFolder, "/", Digest::Hex(Digest::Md5(url))); }
+
+void KeepOwnPhoto(const std::string& url, const std::string& bytes) {
+  NewProfilePicScript::ForgetOwnPhoto();
+  UserFiles::Write(OwnPhotoFile(url), bytes);
+}
+
+void TakeKeptPhoto(const std::string& url) {
+  std::optional<Picture> photo = Picture::Decode(UserFiles::Read(OwnPhotoFile(url)).value_or(""));
+  if (photo) NewProfilePicScript::StoreCacheSprite(url, Sprite::Of(std::move(*photo)));
+}
 
 }  // namespace
 
@@ -36,9 +52,13 @@ void NewProfilePicScript::StoreCacheSprite(const std::string& url, SpritePtr spr
   ProfileCacheDic->emplace(url, std::move(sprite));
 }
 
-void NewProfilePicScript::LoadImageUsingTask(const std::string& address) {
+void NewProfilePicScript::ForgetOwnPhoto() { UserFiles::Delete(kOwnPhotoFolder); }
+
+void NewProfilePicScript::LoadImageUsingTask(const std::string& address, bool isOwn) {
   url = address;
+  isOwnPhoto = isOwn;
   waiting.Stop();
+  if (isOwn && InternetChecker::IsInternetOff() && !HasInCache(url)) TakeKeptPhoto(url);
   Show(GetCacheSprite(url));
   if (HasInCache(url) || !IsWebAddress(url)) return;
   if (InternetChecker::IsInternetOff()) {
@@ -65,16 +85,17 @@ void NewProfilePicScript::Load() {
 Promise<SpritePtr> NewProfilePicScript::DownloadImage(const std::string& MediaUrl) {
   const Promise<SpritePtr> picture;
   _request = Web::Picture(MediaUrl);
-  RunAlways(AwaitDownload(_request, picture));
+  RunAlways(AwaitDownload(_request, picture, isOwnPhoto ? MediaUrl : ""));
   return picture;
 }
 
-Routine NewProfilePicScript::AwaitDownload(Request request, Promise<SpritePtr> picture) {
+Routine NewProfilePicScript::AwaitDownload(Request request, Promise<SpritePtr> picture, std::string ownAddress) {
   // Also when the widget goes in mid-download.
   const std::shared_ptr<void> answer(nullptr, [picture](void*) { picture.Resolve(nullptr); });
   const double limit = Clock::Now() + kPhotoTimeLimit;
   co_await Until([&] { return request.IsDone() || Clock::Now() >= limit; });
   if (request.IsDone() && !request.Succeeded()) Log::Warning("Error: ", request.Error());
+  if (request.Succeeded() && !ownAddress.empty()) KeepOwnPhoto(ownAddress, request.Bytes());
   picture.Resolve(request.Succeeded() ? request.Sprite() : nullptr);
   request.Stop();
 }

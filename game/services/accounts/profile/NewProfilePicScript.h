@@ -19,8 +19,10 @@ class NewProfilePicScript final : public Component {
   // The first picture of an address stays.
   static void StoreCacheSprite(const std::string& url, SpritePtr sprite);
 
-  // The image is hidden while there is no photo; an empty address stands for none. Without a network it comes later.
-  void LoadImageUsingTask(const std::string& address);
+  // The image is hidden while there is no photo; an empty address stands for none. Without a network it comes later,
+  // but for the player's own one: that is kept on the device.
+  void LoadImageUsingTask(const std::string& address, bool isOwn = false);
+  static void ForgetOwnPhoto();
   // None after an error or four seconds.
   Promise<SpritePtr> DownloadImage(const std::string& MediaUrl);
   void LoaderState(bool state);
@@ -29,12 +31,13 @@ class NewProfilePicScript final : public Component {
  private:
   void Load();
   Routine LoadOnceOnline();
-  Routine AwaitDownload(Request request, Promise<SpritePtr> picture);
+  Routine AwaitDownload(Request request, Promise<SpritePtr> picture, std::string ownAddress);
   void Show(SpritePtr photo);
 
   Ref<Image> imageToUpdate;
   Ref<GameObject> Loader;
   std::string url;
+  bool isOwnPhoto = false;
   Request _request;
   Running waiting;
 };

@@ -89,7 +89,8 @@ void ProfilePictureController::SetData(const UserPtr& record) {
   if (!newProfile) return;
   const bool showsPhoto = IsMineFixed || record->AvtarPic == 0;
   newProfile->Object().SetActive(showsPhoto);
-  newProfile->LoadImageUsingTask(showsPhoto ? GetProfilePicLink() : "");
+  const std::string photo = showsPhoto ? GetProfilePicLink() : "";
+  newProfile->LoadImageUsingTask(photo, !photo.empty() && photo == StoredPhoto());
 }
 
 std::string ProfilePictureController::GetProfilePicLink() const {
@@ -100,6 +101,8 @@ std::string ProfilePictureController::GetProfilePicLink() const {
     return MyLoginManager::IsLoggedInWithFacebook() ? own->FBProfilePicUrl : own->GoogleProfileUrl;
   }
   if (!userDetail || userDetail->ID.empty()) return {};
+  // So the events call the player whose record has not come.
+  if (userDetail->ID == GlobalVariable::GuestID) return StoredPhoto();
   const UserPtr known = userDetail->ID == own->ID ? own : AllUsers::GetUserDetail(userDetail->ID);
   return known ? PhotoOf(*known) : "";
 }

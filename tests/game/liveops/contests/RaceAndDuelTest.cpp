@@ -163,6 +163,8 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     RaceAndDuel::PaceRival(1700);
     InGameEventsHandler::Instance->GameWonCallback();
     CloseAllPopups(game);
+    game.Advance(2);
+    EXPECT_EQ(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), "29m") << "the duel's, not the event's";
     game.Tap("duelButton/face");
     game.UntilPopup(kDuelScreen);
     game.SetUtc(InMarch(4, 0, 5));

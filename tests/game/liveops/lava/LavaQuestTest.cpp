@@ -2,6 +2,7 @@
 
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
@@ -237,6 +238,8 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     for (int i = 0; i < 2; ++i) Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaCoins(game), 1000);
+
+    EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "4h") << "to join";
 
     // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
     Quest().OnCheckForNewMatchMakingData();

@@ -63,6 +63,8 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
       {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", {}, "5"},
       {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", "7", "7"},
+      {text + "TeamChatSeen", "5:170", "TeamChatSeen", "5:169", "5:170"},
+      {text + "TeamChatSeen", "5:170", "TeamChatSeen", "7:171", "7:171"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},

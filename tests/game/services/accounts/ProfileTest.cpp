@@ -102,5 +102,18 @@ TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
   });
 }
 
+TEST(Profile, HisOwnPhotoShowsAlsoWhereHeStartsWithoutANetwork) {
+  const DataFolder data = SignedIn().With("GoogleProfileUrl", "https://photos.test/me.png");
+  for (const bool isOnline : {true, false}) {
+    Play({.data = data}, [&](Game& game) {
+      game.Web().ServeText("https://photos.test/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1));
+      game.SetOnline(isOnline);
+      Manor::GoHome(game);
+      game.Advance(2);
+      EXPECT_TRUE(game.Find("profile/photo/picture")) << isOnline;
+    });
+  }
+}
+
 }  // namespace
 }  // namespace Village

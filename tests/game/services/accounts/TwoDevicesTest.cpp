@@ -201,6 +201,27 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
+TEST(TwoDevices, ATrophyIsAnnouncedOnOneOfThem) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.Prefs().Set("AlreadyAchievedStringsKey", "/Streak0");
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/close");
+    const auto isCopied = [] {
+      return SharedCloud::Text("UserGameProgressData/1/Data/GameOtherStringData").find("/Streak0") != std::string::npos;
+    };
+    game.Until("the copy has it", isCopied);
+    const int64_t version = SharedCloud::Progress("1", "GameOtherStringData").version;
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/close");
+    game.Advance(5);
+    EXPECT_EQ(SharedCloud::Progress("1", "GameOtherStringData").version, version);
+  });
+}
+
 TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
   const auto waitForLevel = [](Game& game, int level) {
     const auto copied = [=] { return SharedCloud::Progress("1", "GlobalData")["Level"].Int() == level; };
