@@ -20,8 +20,8 @@ std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
   initialName = SPrefs::GetString(DBKeys::GamePlayerName);
-  // Later he changes the name that his profile shows.
-  const std::string name = Data.Parameter<bool>(0).value_or(false) ? initialName : StoredProfile::Name();
+  // Also the story finds the name that he has given himself in his profile before it asks.
+  const std::string name = StoredProfile::Name();
   Offer(name.empty() ? NameOfTheNameless() : name);
 }
 
