@@ -172,7 +172,6 @@ TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
     board.Settle();
     EXPECT_EQ(goals, std::vector(3, EventGoalTarget::RedCandy));
     EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
-    MyCandyLevelMaster::Instance->currentLevelNo = 41;
     LevelRoad::Win(game);
     EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 3);
     EventsStarterController::onGameEventTargetRaise.Clear();
