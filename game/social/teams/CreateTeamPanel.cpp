@@ -1,5 +1,7 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
+#include <optional>
+
 #include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
@@ -76,6 +78,9 @@ void TakeForm(const TeamDetail& form, TeamDetail& team) {
   team.RequiredLevel = form.RequiredLevel;
   team.TeamIcon = form.TeamIcon;
 }
+
+// What a guest had filled in when he was asked to sign in, which starts the game anew.
+std::optional<TeamDetail> guestsForm;
 
 // What the form shows is chosen already. The first picture stands for no team.
 int AnyBadge() {
@@ -171,12 +176,11 @@ void CreateTeamPanel::Show() {
   if (!isInitilized) return;
   const bool modifying = std::exchange(isModifiedTeam, false);
   const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
+  const std::optional<TeamDetail> kept = modifying ? std::nullopt : std::exchange(guestsForm, {});
   if (team) {
-    TeamName->SetText(team->TeamName);
-    TeamDescription->SetText(team->TeamDESC);
-    SetTeamType(team->TeamType);
-    SetRequiredLevel(team->RequiredLevel);
-    SetChangeTeamIcon(team->TeamIcon);
+    ShowForm(*team);
+  } else if (kept) {
+    ShowForm(*kept);
   } else {
     ClearFillData();
   }
@@ -186,6 +190,14 @@ void CreateTeamPanel::Show() {
   TeamViews::SetShown(TopBar, !modifying);
   CreateTeamBtn->SetInteractable(true);
   ChangeBtn->SetInteractable(true);
+}
+
+void CreateTeamPanel::ShowForm(const TeamDetail& form) {
+  TeamName->SetText(form.TeamName);
+  TeamDescription->SetText(form.TeamDESC);
+  SetTeamType(form.TeamType);
+  SetRequiredLevel(form.RequiredLevel);
+  SetChangeTeamIcon(form.TeamIcon);
 }
 
 void CreateTeamPanel::ClearFillData() {
@@ -292,8 +304,8 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 }
 
 void CreateTeamPanel::CreateBtnClick() {
-  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !TeamActions::IsSignedIn())
-    return;
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline()) return;
+  if (!TeamActions::IsSignedIn()) return FillIn(guestsForm.emplace());
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);

@@ -65,6 +65,7 @@ class CreateTeamPanel final : public Component {
   std::string CreateRefusal();
   std::string ModifyRefusal();
   void FillIn(TeamDetail& team) const;
+  void ShowForm(const TeamDetail& form);
   TeamPtr NewTeam() const;
   void Modify();
   void Fail(Button& button);

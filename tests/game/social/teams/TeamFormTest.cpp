@@ -4,6 +4,7 @@
 #include "game/social/teams/TeamBadge.h"
 #include "game/social/teams/TeamBadgePopup.h"
 #include "tests/game/social/teams/Teams.h"
+#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -106,6 +107,23 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 700, true);
   });
   Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
+}
+
+TEST(TeamForm, WhatAGuestHadFilledInWaitsForHimAfterHisSignIn) {
+  Play({.data = Player().Level(Social::kLevel)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    FillForm("Jam Tarts", "Help and have fun!", 6);
+    game.Tap("create/create");
+    game.UntilPopup("MiniLoginPopup");
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    game.Advance(0.6);
+    SignIn::As(game);
+    Social::OpenCommunity(game);
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "Jam Tarts");
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText(), "Help and have fun!");
+    EXPECT_EQ(CreateTeamPanel::THIS->ChangeTeamIconIndex, 6);
+  });
 }
 
 TEST(TeamForm, RefusesInItsOrder) {
