@@ -10,6 +10,7 @@ class Text;
 class DownloadBar {
  public:
   static constexpr float kFull = 100;
+  // The term that writes a number as a percentage.
   static constexpr char PercentageSymbol[] = "%";
 
   Ref<Slider> MySlider;
