@@ -13,7 +13,7 @@ namespace {
 
 // The jackpot must not read as impossible.
 std::string PercentText(int percent, bool isPossible) {
-  return percent == 0 && isPossible ? Concat("<", Terms::Get("%", {1})) : Terms::Get("%", {percent});
+  return percent == 0 && isPossible ? Concat("<", Terms::Get("{0}%", {1})) : Terms::Get("{0}%", {percent});
 }
 
 }  // namespace

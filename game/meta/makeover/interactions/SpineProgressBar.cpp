@@ -41,7 +41,7 @@ void SpineProgressBar::ShowProgressBar() {
 
 void SpineProgressBar::IncreaseProgress(float fraction) {
   EndSlide();
-  myText->SetText(Terms::Get("%", {int(fraction * 100 + kRoundingError)}));
+  myText->SetText(Terms::Get("{0}%", {int(fraction * 100 + kRoundingError)}));
   if (IsRunning()) progressTween = Slide{ProgressBar->Value(), fraction};
 }
 
@@ -71,7 +71,7 @@ void SpineProgressBar::EndSlide() {
 }
 
 void SpineProgressBar::Reset() {
-  myText->SetText(Terms::Get("%", {0}));
+  myText->SetText(Terms::Get("{0}%", {0}));
   progressTween.reset();
   ProgressBar->SetValue(0);
   Object().SetActive(false);

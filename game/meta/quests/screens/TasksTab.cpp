@@ -283,7 +283,7 @@ void TasksTab::SendCompanionAway() {
 void TasksTab::SetBar(float percentage) {
   DayProgressSlider->SetValue(percentage);
   SliderImage->SetFill(DayProgressSlider->Value() / kFullBar);
-  SliderValueText->SetPlain(Terms::Get("%", {int(DayProgressSlider->Value())}));
+  SliderValueText->SetPlain(Terms::Get("{0}%", {int(DayProgressSlider->Value())}));
 }
 
 Routine TasksTab::BringInNewRows() {

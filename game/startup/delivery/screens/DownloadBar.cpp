@@ -22,7 +22,7 @@ void DownloadBar::LogResult(ResultData result, int number) {
 void DownloadBar::TieLabelToBar() {
   // lrint takes halves to the even neighbour.
   const auto show = [label = FillerPercentage](float value) {
-    label->SetPlain(Terms::Get(PercentageSymbol, {int(std::lrint(value))}));
+    label->SetPlain(Terms::Get(Concat("{0}", PercentageSymbol), {int(std::lrint(value))}));
   };
   MySlider->OnChanged.Add(FillerPercentage, show);
   show(MySlider->Value());

@@ -10,7 +10,6 @@ class Text;
 class DownloadBar {
  public:
   static constexpr float kFull = 100;
-  // The term that writes a number as a percentage.
   static constexpr char PercentageSymbol[] = "%";
 
   Ref<Slider> MySlider;
