@@ -49,6 +49,7 @@ struct TimedBlock {
 
 struct State {
   std::deque<Fed> fed;
+  double lastPress = 0;
   // These two go together, index by index.
   std::vector<Touch> touches;
   std::vector<Finger> fingers;
@@ -252,7 +253,12 @@ void Input::Run() {
   }
 }
 
-void InputFeed::Press(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Press, finger, point}); }
+void InputFeed::Press(Vec2 point, int finger) {
+  state->fed.push_back({Fed::Kind::Press, finger, point});
+  state->lastPress = Clock::Unscaled();
+}
+
+double InputFeed::SecondsSincePress() { return Clock::Unscaled() - state->lastPress; }
 
 void InputFeed::Move(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Move, finger, point}); }
 

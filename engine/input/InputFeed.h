@@ -11,6 +11,8 @@ struct WindowEvent;
 class InputFeed {
  public:
   static void Press(Vec2 point, int finger = 0);
+  // Since the last finger came down, or else since the game began.
+  static double SecondsSincePress();
   static void Move(Vec2 point, int finger = 0);
   static void Release(Vec2 point, int finger = 0);
   // For who has heard enough of a finger that may still lie there: it counts as lifted, and the next one may play.

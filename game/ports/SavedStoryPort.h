@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <vector>
 
 #include "game/ports/Port.h"
@@ -17,6 +18,13 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   virtual std::vector<int> TasksOfArea(int /*area*/) const { return {}; }
   // What has been paid for in a saved record: the tasks' ids, with their stars.
   virtual std::map<int, int> PaidTasks(const KovrinQuestsData& /*record*/) const { return {}; }
+
+  // The scenes that are due and have not been watched, for the copy; empty when there never were any. A merge takes
+  // the copy's, of which `before` is what this device last knew: what either has watched since is told nowhere again.
+  virtual std::string OwedScenes(const std::string& /*before*/) const { return {}; }
+  virtual void JoinOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
+  // How often a merge has found that what was running here had been watched elsewhere. The game then begins anew.
+  virtual int CountOutdatedScenes() const { return 0; }
 
   // The area's stored states have been replaced: its room, if it is loaded, takes them.
   virtual void ShowRestoredRoom(int /*area*/) {}

@@ -120,6 +120,8 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
 
     game.Advance(2.5);
     EXPECT_EQ(Card(1), CardState::Finished);
+    EXPECT_TRUE(Scenes::FindAll<MansionEpisodeAbout>().front()->Object().Find("live/eyes/guest"))
+        << "dressed as chosen";
     EXPECT_EQ(Card(2), CardState::Help);
     EXPECT_EQ(Card(3), CardState::Locked);
     EXPECT_EQ(Card(4), CardState::SideButtonDownload);

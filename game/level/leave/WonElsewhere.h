@@ -31,5 +31,6 @@ class WonElsewhere final : public Component {
 
   DateTime pausedAt;
   Running looking;
-  int knownLevel = 0;
+  // A tried-out board has the number 0.
+  int knownLevel = -1;
 };

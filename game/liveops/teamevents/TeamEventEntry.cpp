@@ -4,6 +4,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -29,7 +30,8 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
 }
 
 Routine TeamEventEntry::LoadQuietly() {
-  co_await While([] { return Scenes::Active().Name() != SceneNames::kMain; });
+  // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
+  co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
   if (!APIHandler::THIS) co_return;
   co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
   // Another event's load may have begun first.

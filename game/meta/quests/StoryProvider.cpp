@@ -98,8 +98,7 @@ bool StoryProvider::IsFirstQuestOfGivenQuestIDArea(int quest) const {
 int StoryProvider::GetEpisodeIDOfQuest(int quest) const { return Story() ? Story()->GetEpisodeIDOfQuest(quest) : -1; }
 
 void StoryProvider::HoldQuestSaves() {
-  // The room and the guest come from the other game, too.
-  OwedScenes::Forget();
+  OwedScenes::YieldToCopy();
   quests->HoldSaves();
   QuestTaskController::canSyncData = false;
 }

@@ -4,14 +4,27 @@
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
 #include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
+
+namespace {
+
+// One or none.
+int CountRunningOwedScenes() {
+  const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
+  if (!cutscenes || !cutscenes->currentCutscene) return 0;
+  return int(std::ranges::count(OwedScenes::All(), cutscenes->currentCutscene->CutsceneName, &OwedScenes::Entry::name));
+}
+
+}  // namespace
 
 void SavedStoryProvider::Describe(Description<SavedStoryProvider>& type) {
   type.Inject(&SavedStoryProvider::quests)
@@ -56,6 +69,14 @@ std::map<int, int> SavedStoryProvider::PaidTasks(const KovrinQuestsData& record)
     }
   }
   return paid;
+}
+
+std::string SavedStoryProvider::OwedScenes(const std::string& before) const { return OwedScenes::Share(before); }
+
+void SavedStoryProvider::JoinOwedScenes(const std::string& theirs, const std::string& before) {
+  const int owed = CountRunningOwedScenes();
+  OwedScenes::Join(theirs, before);
+  if (CountRunningOwedScenes() < owed) ++outdatedScenes;
 }
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {

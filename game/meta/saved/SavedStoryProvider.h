@@ -17,6 +17,9 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void StoreChoices() override;
   std::vector<int> TasksOfArea(int area) const override;
   std::map<int, int> PaidTasks(const KovrinQuestsData& record) const override;
+  std::string OwedScenes(const std::string& before) const override;
+  void JoinOwedScenes(const std::string& theirs, const std::string& before) override;
+  int CountOutdatedScenes() const override { return outdatedScenes; }
   void ShowRestoredRoom(int area) override;
   void SkipIntroduction() override;
   void RefreshActiveArea() override;
@@ -26,4 +29,5 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   Ref<MyQuestManager> quests;
   Ref<QuestTaskDataManager> storyData;
   Ref<MansionCharacterAboutManager> characters;
+  int outdatedScenes = 0;
 };

@@ -16,6 +16,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -694,6 +695,16 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     EXPECT_FALSE(isTold(game));
+  });
+}
+
+TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
+  Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
+    ResetPayments::Note({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    Manor::GoHome(game);
+    game.UntilShows("Kept for you!");
+    game.UntilShows("20");
+    EXPECT_FALSE(game.Shows("7") || game.Shows("30"));
   });
 }
 

@@ -51,8 +51,26 @@ void BeginTimedAnew(const LiveEvent::Rewards& paid) {
   }
 }
 
+// The story may ask for the star before the chest can come, and nobody claims what he has spent.
+KeptPayments::Unshown Unspent() {
+  KeptPayments::Unshown kept = KeptPayments::All();
+  for (ItemAmountPair& reward : kept.rewards) {
+    if (reward.itemType == RewardableItemEnum::Star || reward.itemType == RewardableItemEnum::Coin)
+      reward.amount = std::min(reward.amount, DataStoreManager::GetAmount(reward.itemType));
+  }
+  std::erase_if(kept.rewards, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
+  return kept;
+}
+
+bool IsAnyUnspent() {
+  const bool isAny = !Unspent().rewards.empty();
+  // Or the next star that he earns would pass for it.
+  if (!isAny && !KeptPayments::All().rewards.empty()) KeptPayments::Forget();
+  return isAny;
+}
+
 void Show() {
-  const KeptPayments::Unshown kept = KeptPayments::All();
+  const KeptPayments::Unshown kept = Unspent();
   KeptPayments::Forget();
   BeginTimedAnew(kept.rewards);
   SidePanelPopUp::ShowGrantedInChest(kept.rewards, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(kept.sources));
@@ -60,7 +78,7 @@ void Show() {
 
 bool IsToBeShown() {
   return Scenes::Active().Name() == SceneNames::kMain && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning() &&
-         IsPlayerSettled() && !KeptPayments::All().rewards.empty();
+         IsPlayerSettled() && IsAnyUnspent();
 }
 
 }  // namespace

@@ -50,6 +50,7 @@ class CameraSetCommand final : public CutsceneCommand, public ILastingCommand {
   void Execute() override;
   // Adds the three numbers to what the camera has.
   void ExecuteInstant() override;
+  bool BringsStageBack() const override { return resetData; }
 
  private:
   Vec3 position;

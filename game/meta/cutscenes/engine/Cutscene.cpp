@@ -111,10 +111,17 @@ bool Cutscene::IsAnyCommandUnderWay() const {
 }
 
 int Cutscene::CountPlayedForGood() const {
-  const auto next = std::ranges::find_if(commandList, [](const auto& command) {
-    return !IsCompletedCommand(command) || dynamic_cast<const ILastingCommand*>(command.get());
-  });
-  return int(next - commandList.begin());
+  int played = 0;
+  int count = 0;
+  bool isStageAsBefore = true;
+  for (const auto& command : commandList) {
+    if (!IsCompletedCommand(command)) break;
+    if (const auto* const lasting = dynamic_cast<const ILastingCommand*>(command.get()))
+      isStageAsBefore = lasting->BringsStageBack();
+    ++played;
+    if (isStageAsBefore) count = played;
+  }
+  return count;
 }
 
 Routine Cutscene::WaitForCompleteCutScene() {

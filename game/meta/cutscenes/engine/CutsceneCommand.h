@@ -13,8 +13,13 @@ class CutsceneSkipButton;
 
 // A command that is never played instantly; the skip button hides while it runs.
 class INotSkipableCommand {};
-// A command that changes the stage for the rest of its cutscene. One that was cut off is not taken up behind it.
-class ILastingCommand {};
+// A command that changes the stage for those behind it, or brings it back. A cutscene that was cut off is taken up only
+// where the stage is as at its beginning.
+class ILastingCommand {
+ public:
+  virtual ~ILastingCommand() = default;
+  virtual bool BringsStageBack() const = 0;
+};
 // A command for idle moments.
 class IIdleOnlyCommand {};
 

@@ -69,6 +69,14 @@ GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
   return &copy;
 }
 
+void ShowGuestAsChosen(GameObject& eyes, int episode) {
+  const Ref<MakeoverEpisodeController> shown = MakeoverEpisodeController::Instance;
+  const bool isOnStage = shown && shown->EpisodeID == episode && shown->IsRestored();
+  for (GameObject* const earlier : eyes.Children()) earlier->Destroy();
+  eyes.Parent()->SetActive(isOnStage);
+  if (isOnStage) CopyGuest(eyes, true);
+}
+
 void LetGuestSpeak(GameObject* copy, bool isSurprised) {
   if (!View()) return;
   const GameObject& guest = *View()->MainSpineCharacter;

@@ -21,6 +21,9 @@ void SendGuestOut();
 
 // A copy of the guest among widgets, dressed as he is now. However tall he is, his eyes are at the holder's origin.
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);
+// Shows the parent of `eyes`, with such a copy, if that episode's guest is on the stage: his drawn picture has another
+// look than the player's.
+void ShowGuestAsChosen(GameObject& eyes, int episode);
 // A gesture of the copy, or without one of the guest himself; afterwards he idles again.
 void LetGuestSpeak(GameObject* copy, bool isSurprised);
 // Nothing of the guest on his stage is seen below or right of this point of the screen. Without one he is whole.

@@ -10,6 +10,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/screens/TasksPopup.h"
@@ -70,6 +71,7 @@ void MansionEpisodeAbout::Describe(Description<MansionEpisodeAbout>& type) {
       .Field("LockedButton", &Self::LockedButton)
       .Field("CharacterImage", &Self::CharacterImage)
       .Field("CharacterFinishImage", &Self::CharacterFinishImage)
+      .Field("guestAsChosen", &Self::guestAsChosen)
       .Field("ButtonImage", &Self::ButtonImage)
       .Field("LockImage", &Self::LockImage)
       .Field("LockUnlockAnimation", &Self::LockUnlockAnimation)
@@ -106,6 +108,7 @@ void MansionEpisodeAbout::InitThisEpisode(int number, const Callback<bool>& IsLo
   ShowDetails(*details);
   // Also before its download: the guest has not lost what was done for him.
   ShowFace(IsEpisodeCompleted(number));
+  if (IsEpisodeCompleted(number)) MakeoverStage::ShowGuestAsChosen(*guestAsChosen, number);
   if (MyAssetBundleManager::instance->IsEpisodeDownloadRunning(number)) return SetDownloadingRunningState();
 
   ChooseState(isCompleteAnimationPlay && newAreaIndex == number + 1);

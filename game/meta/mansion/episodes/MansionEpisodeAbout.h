@@ -87,6 +87,7 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   Ref<GameObject> LockedButton;
   Ref<Image> CharacterImage;
   Ref<Image> CharacterFinishImage;
+  Ref<GameObject> guestAsChosen;
   Ref<Image> ButtonImage;
   Ref<Image> LockImage;
   Ref<::LockUnlockAnimation> LockUnlockAnimation;

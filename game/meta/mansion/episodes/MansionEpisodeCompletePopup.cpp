@@ -18,7 +18,6 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
-#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
 #include "game/meta/mansion/episodes/CharactersInfoHolder.h"
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
@@ -138,12 +137,7 @@ void MansionEpisodeCompletePopup::ReportCompletion() const {
 
 void MansionEpisodeCompletePopup::ShowGuest() {
   if (!_episode.name.empty()) episodeTitle->SetTerm(_episode.name);
-  // The card's own picture shows another look than the player's.
-  const Ref<MakeoverEpisodeController> shown = MakeoverEpisodeController::Instance;
-  if (shown && shown->EpisodeID == _episode.areaNo && shown->IsRestored()) {
-    guestAsChosen->Parent()->SetActive(true);
-    MakeoverStage::CopyGuest(*guestAsChosen, true);
-  }
+  MakeoverStage::ShowGuestAsChosen(*guestAsChosen, _episode.areaNo);
   const auto cards = Assets::Load<CharactersInfoHolder>(CharactersInfoHolder::kPath);
   if (!cards) return;
   for (const CharactersInfoHolder::EpisodeDetails& details : cards->AllEpisodesDetails) {

@@ -29,6 +29,11 @@ void TimedQuestMapIndicator::OnStart() {
   Object().SetActive(!cutscenes || !cutscenes->IsAnyCutsceneRunning());
 }
 
+// While the player refurnishes, it would float before what he looks at.
+void TimedQuestMapIndicator::OnUpdate() {
+  if (isMapShown != mansion->IsMapShown()) Refresh();
+}
+
 void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
   _activeTask = std::move(activeTask);
   Refresh();
@@ -49,7 +54,8 @@ void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
 void TimedQuestMapIndicator::Refresh() {
   // A task does not leave its countdown until somebody looks.
   if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
+  isMapShown = mansion->IsMapShown();
   const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;
-  Countdown->SetActive(state == TaskStateEnum::InCountdown);
-  Completed->SetActive(state == TaskStateEnum::CountdownFinish);
+  Countdown->SetActive(isMapShown && state == TaskStateEnum::InCountdown);
+  Completed->SetActive(isMapShown && state == TaskStateEnum::CountdownFinish);
 }

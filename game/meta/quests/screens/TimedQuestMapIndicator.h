@@ -16,6 +16,7 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   void SetTask(ActiveTaskPtr activeTask);
   void Refresh();
   void OnStart() override;
+  void OnUpdate() override;
   void OnClicked(const Touch& touch) override;
 
  private:
@@ -26,4 +27,5 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   Ref<GameObject> Countdown;
   Ref<GameObject> Completed;
   ActiveTaskPtr _activeTask;
+  bool isMapShown = true;
 };

@@ -24,7 +24,8 @@ struct OwedScene {
         .Field("look", &OwedScene::look)
         .Field("played", &OwedScene::played)
         .Field("confirmed", &OwedScene::confirmed)
-        .Field("inBackground", &OwedScene::inBackground);
+        .Field("inBackground", &OwedScene::inBackground)
+        .Field("isFromElsewhere", &OwedScene::isFromElsewhere);
   }
 
   std::string name;
@@ -39,7 +40,22 @@ struct OwedScene {
   // The choice of the task that plays; task 0 for none.
   CharacterSelectedSkinDataModel confirmed;
   bool inBackground = false;
+  bool isFromElsewhere = false;
 };
+
+// As in the cloud copy.
+struct SharedScene {
+  static void Describe(Description<SharedScene>& type) {
+    type.Field("name", &SharedScene::name).Field("task", &SharedScene::task);
+  }
+
+  std::string name;
+  int task = 0;
+};
+
+std::vector<SharedScene> ReadShared(const std::string& text) {
+  return Json::Read<std::vector<SharedScene>>(text).value_or(std::vector<SharedScene>());
+}
 
 std::vector<OwedScene> LoadOwedScenes() {
   return Json::Read<std::vector<OwedScene>>(Preferences::GetText(OwedScenes::kKey)).value_or(std::vector<OwedScene>());
@@ -85,7 +101,7 @@ void RestoreLook(const OwedScene& scene) {
 
 std::vector<OwedScenes::Entry> OwedScenes::All() {
   std::vector<Entry> entries;
-  for (const OwedScene& scene : LoadOwedScenes()) entries.push_back({scene.name, scene.task});
+  for (const OwedScene& scene : LoadOwedScenes()) entries.push_back({scene.name, scene.task, scene.isFromElsewhere});
   return entries;
 }
 
@@ -170,11 +186,48 @@ void OwedScenes::TakeBack() {
              .task = scene.task,
              .cutOffs = scene.cutOffs + !scene.inBackground,
              .played = scene.played,
-             .confirmed = scene.confirmed};
+             .confirmed = scene.confirmed,
+             .isFromElsewhere = scene.isFromElsewhere};
   }
   // One that brings the game down must not do so at every start.
   std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMostCutOffs; });
   StoreOwedScenes(scenes);
 }
 
-void OwedScenes::Forget() { Preferences::Delete(kKey); }
+std::string OwedScenes::Share(const std::string& before) {
+  std::vector<SharedScene> scenes;
+  for (const OwedScene& scene : LoadOwedScenes()) scenes.push_back({scene.name, scene.task});
+  // All devices write the same text.
+  std::ranges::sort(scenes, {}, &SharedScene::name);
+  return scenes.empty() && before.empty() ? "" : Json::Write(scenes);
+}
+
+void OwedScenes::Join(const std::string& theirs, const std::string& before) {
+  const std::vector<SharedScene> inCopy = ReadShared(theirs);
+  const std::vector<SharedScene> known = ReadShared(before);
+  const auto isIn = [](const auto& scenes, const std::string& name) {
+    return std::ranges::count(scenes, name, &SharedScene::name) > 0;
+  };
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  std::erase_if(scenes, [&](const OwedScene& scene) { return isIn(known, scene.name) && !isIn(inCopy, scene.name); });
+  for (const SharedScene& scene : inCopy) {
+    const bool isOwed = std::ranges::count(scenes, scene.name, &OwedScene::name) > 0;
+    if (!isOwed && !isIn(known, scene.name))
+      scenes.push_back({.name = scene.name, .task = scene.task, .isFromElsewhere = true});
+  }
+  StoreOwedScenes(scenes);
+}
+
+// The guest's slots are not in the copy.
+void OwedScenes::YieldToCopy() {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  for (OwedScene& scene : scenes) {
+    if (!scene.hasBegun) continue;
+    for (const auto& [key, text] : scene.look) {
+      if (key.starts_with("Episode_")) Preferences::SetText(key, text);
+    }
+    scene.look.clear();
+    scene.hasBegun = false;
+  }
+  StoreOwedScenes(scenes);
+}

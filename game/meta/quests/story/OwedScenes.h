@@ -17,6 +17,8 @@ struct Entry {
   std::string name;
   // The task that it follows, if that has been paid for it.
   int paidTask = 0;
+  // Another device has paid for it, and may be playing it just now.
+  bool isFromElsewhere = false;
 };
 
 // In the order in which they became due.
@@ -27,7 +29,12 @@ void Add(const std::string& name, int paidTask = 0);
 void Remove(const std::string& name);
 // Takes back what scenes have changed before they were cut off. To be called before an episode is put together.
 void TakeBack();
-void Forget();
+
+// What the cloud copy is to hold of them; see SavedStoryPort.
+std::string Share(const std::string& before);
+void Join(const std::string& theirs, const std::string& before);
+// Room and choices come from the copy, and are not taken back later.
+void YieldToCopy();
 
 // From here on the scene runs, and may change the look of that episode; 0 for none. Gives how many of its commands were
 // played before it was cut off.

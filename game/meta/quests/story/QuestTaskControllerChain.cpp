@@ -1,4 +1,5 @@
 // From a paid task to the next one: pay, post-scene, next quests, their pre-scenes. And the countdowns between.
+#include "engine/input/InputFeed.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -26,6 +27,7 @@ constexpr std::string_view kTimerPrefix = "TimedTasks_";
 constexpr float kGapAfterPostScene = 0.2f;
 constexpr float kFreeStateDelay = 2;
 constexpr int kTimeUpScenePriority = 0;
+constexpr double kHereSeconds = 60;
 
 bool IsSceneRunning() { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); }
 
@@ -153,6 +155,8 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
 
 void QuestTaskController::PlayOwedScenes() {
   for (const OwedScenes::Entry& scene : OwedScenes::All()) {
+    // Nobody looks at a device that lies open beside the one that he plays on.
+    if (scene.isFromElsewhere && InputFeed::SecondsSincePress() > kHereSeconds) continue;
     const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(scene.paidTask);
     if (task) {
       Run(PlayPostScene(task, scene.name));

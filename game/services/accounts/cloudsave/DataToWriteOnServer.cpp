@@ -114,6 +114,8 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   std::ranges::for_each(kTextsIfStored, addIfStored);
   std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
   std::ranges::for_each(ProgressDocuments::ToldKeys, addIfStored);
+  const std::string scenes = SavedStoryPort::Get().OwedScenes(KnownCopy::Look(ProgressDocuments::OwedScenesField));
+  if (!scenes.empty()) fields[ProgressDocuments::OwedScenesField] = scenes;
   EventsMerge::AddTo(fields);
   return fields;
 }

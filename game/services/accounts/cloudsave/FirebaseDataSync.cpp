@@ -10,6 +10,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -25,11 +26,12 @@ using SyncResult = FirebaseDataSync::Result;
 // Several ask for one when the network comes back or the player does. Two at once would bring two restarts.
 PerApp<std::optional<Promise<bool>>> catchingUp;
 
-// Tells whether the player is further than when it was made, or an event that runs is another device's now.
+// Tells whether the player is further than when it was made, or an event or a scene that runs is another device's now.
 class ProgressWatch {
  public:
   bool HasMovedOn() const {
-    return Quests() != quests || MyDB::GetIntData(DBKeys::Level) > level || EventsMerge::CountTaken() > takenEvents;
+    return Quests() != quests || MyDB::GetIntData(DBKeys::Level) > level || EventsMerge::CountTaken() > takenEvents ||
+           SavedStoryPort::Get().CountOutdatedScenes() > outdatedScenes;
   }
 
  private:
@@ -42,6 +44,7 @@ class ProgressWatch {
   std::shared_ptr<KovrinQuestsData> quests = Quests();
   int level = std::max(MyDB::GetIntData(DBKeys::Level), 1);
   int takenEvents = EventsMerge::CountTaken();
+  int outdatedScenes = SavedStoryPort::Get().CountOutdatedScenes();
 };
 
 enum class WriteBack { Now, AfterRestart };

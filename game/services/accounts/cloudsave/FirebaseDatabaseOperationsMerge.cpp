@@ -243,6 +243,10 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
   // They come last.
   if (field.starts_with(ProgressDocuments::EventMarker)) return true;
+  if (field == ProgressDocuments::OwedScenesField) {
+    SavedStoryPort::Get().JoinOwedScenes(value, KnownCopy::Look(field));
+    return true;
+  }
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
   if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);

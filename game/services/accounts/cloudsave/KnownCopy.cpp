@@ -17,7 +17,7 @@ constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
 constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
 constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
-                                        ProgressDocuments::EventMarker};
+                                        ProgressDocuments::EventMarker, ProgressDocuments::OwedScenesField};
 // Several writes of one document may be on their way.
 constexpr size_t kTextsOfADocument = 8;
 

@@ -31,6 +31,8 @@ inline constexpr char OtherStringMarker[] = "GameOtherStringDataPrefix";
 inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
 // Followed by a live event's name. It begins with the marker of the texts, so that older games take it for one.
 inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
+// The story's scenes that are still to be watched. Older games take it for a text like the others.
+inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatch";
 
 // Followed by the area's number.
 inline constexpr char AreaKey[] = "Map1_Area_";

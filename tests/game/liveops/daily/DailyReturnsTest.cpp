@@ -12,6 +12,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/ClaimMark.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
@@ -250,6 +251,20 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     GameTimeRecord::TimeSinceStart = 60 * 60;
     game.Advance(1.5);
     EXPECT_TRUE(game.Find("dockPlayTime/mark"));
+
+    // Also by who has left the gift of the day there.
+    Preferences::Delete(GiftOfDay::GiftOfDayRewardTimer);
+    game.Tap("dockPlayTime");
+    game.Advance(1);
+    game.Back();
+    LeaveRewardScreen(game);
+    game.Tap("dock/daily");
+    game.Advance(1);
+    const ClaimMark* const mark = ClaimMark::On(*game.Find("dockPlayTime"));
+    ASSERT_TRUE(mark && !mark->IsDue());
+    GameTimeRecord::TimeSinceStart = 90 * 60;
+    game.Advance(1.5);
+    EXPECT_TRUE(mark->IsDue());
   });
 }
 

@@ -320,7 +320,11 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     game.Advance(1);
   });
   Play({.data = data}, [](Game& game) {
-    TeamQuestPlay::Arrive(game, 7);
+    // He starts without a network, and has one while he is at home.
+    game.SetOnline(false);
+    EventPlay::Arrive(game, "TeamQuestEvent", TeamQuestPlay::Day(7));
+    EXPECT_FALSE(game.Find("teamQuestButton/mark"));
+    game.SetOnline(true);
     game.Until("the mark", [&] { return game.Find("teamQuestButton/mark") != nullptr; });
     game.Tap(kQuestButton);
     game.Tap("chest1/claim");

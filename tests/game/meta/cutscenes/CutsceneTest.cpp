@@ -50,16 +50,18 @@ TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
   });
 }
 
-TEST(Cutscenes, OneThatWasCutOffIsTakenUpBeforeWhatLastsToItsEnd) {
+TEST(Cutscenes, OneThatWasCutOffIsTakenUpWhereTheStageIsAsAtItsBeginning) {
   InTheatre([](Game& game, Theatre& theatre) {
-    theatre.Write("test", {Waiting("1"), Command("CameraSetCommand", {{"ResetData", "true"}}), Waiting("1")});
+    const CutsceneCommandData away = Command("CameraSetCommand", {{"XPos", "1"}, {"OrthoSize", "3"}});
+    const CutsceneCommandData back = Command("CameraSetCommand", {{"ResetData", "true"}});
+    theatre.Write("test", {Waiting("1"), away, Waiting("1"), back, Waiting("1")});
     std::vector<int> played;
     const auto note = [&played](int commands) { played.push_back(commands); };
     CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
-    game.Advance(2.2);
-    EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 1));
-    CutsceneManager::Instance->PlayCutsceneByName("test", played.back());
-    EXPECT_EQ(theatre.States(), "CCS");
+    game.Advance(4);
+    EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 1, 4, 5));
+    CutsceneManager::Instance->PlayCutsceneByName("test", 4);
+    EXPECT_EQ(theatre.States(), "CCCCS");
   });
 }
 

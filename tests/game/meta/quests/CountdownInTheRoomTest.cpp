@@ -22,6 +22,12 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
     EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "only the other task can be done meanwhile";
+    game.Tap("views/roomView");
+    game.Advance(1);
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere()) << "he refurnishes";
+    game.Tap("ChoicePanel/close");
+    game.Advance(1);
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
   });
   Play({.data = data, .after = 3600}, [&](Game& game) {
     Manor::GoHome(game);
