@@ -5,6 +5,7 @@
 #include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
@@ -46,6 +47,12 @@ constexpr float kPauseAfterModify = 1;
 constexpr char kFoundingClaim[] = "founding";
 constexpr int kPrice = CreateTeamPanel::BalanceRequireToCreateTeam;
 
+// What a guest had written when he was asked to sign in, which restarts the game.
+struct State {
+  std::optional<TeamDetail> guestsForm;
+};
+PerApp<State> state;
+
 struct FormRefusal {
   const char* whenCreating;
   const char* whenModifying;
@@ -78,9 +85,6 @@ void TakeForm(const TeamDetail& form, TeamDetail& team) {
   team.RequiredLevel = form.RequiredLevel;
   team.TeamIcon = form.TeamIcon;
 }
-
-// What a guest had filled in when he was asked to sign in, which starts the game anew.
-std::optional<TeamDetail> guestsForm;
 
 // What the form shows is chosen already. The first picture stands for no team.
 int AnyBadge() {
@@ -176,11 +180,10 @@ void CreateTeamPanel::Show() {
   if (!isInitilized) return;
   const bool modifying = std::exchange(isModifiedTeam, false);
   const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
-  const std::optional<TeamDetail> kept = modifying ? std::nullopt : std::exchange(guestsForm, {});
   if (team) {
-    ShowForm(*team);
-  } else if (kept) {
-    ShowForm(*kept);
+    ShowData(*team);
+  } else if (state->guestsForm && !modifying) {
+    ShowData(*state->guestsForm);
   } else {
     ClearFillData();
   }
@@ -192,12 +195,12 @@ void CreateTeamPanel::Show() {
   ChangeBtn->SetInteractable(true);
 }
 
-void CreateTeamPanel::ShowForm(const TeamDetail& form) {
-  TeamName->SetText(form.TeamName);
-  TeamDescription->SetText(form.TeamDESC);
-  SetTeamType(form.TeamType);
-  SetRequiredLevel(form.RequiredLevel);
-  SetChangeTeamIcon(form.TeamIcon);
+void CreateTeamPanel::ShowData(const TeamDetail& team) {
+  TeamName->SetText(team.TeamName);
+  TeamDescription->SetText(team.TeamDESC);
+  SetTeamType(team.TeamType);
+  SetRequiredLevel(team.RequiredLevel);
+  SetChangeTeamIcon(team.TeamIcon);
 }
 
 void CreateTeamPanel::ClearFillData() {
@@ -305,7 +308,8 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 
 void CreateTeamPanel::CreateBtnClick() {
   if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline()) return;
-  if (!TeamActions::IsSignedIn()) return FillIn(guestsForm.emplace());
+  if (!TeamActions::IsSignedIn()) return FillIn(state->guestsForm.emplace());
+  state->guestsForm.reset();
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);

@@ -64,8 +64,8 @@ class CreateTeamPanel final : public Component {
   Flaw FindFlaw();
   std::string CreateRefusal();
   std::string ModifyRefusal();
+  void ShowData(const TeamDetail& team);
   void FillIn(TeamDetail& team) const;
-  void ShowForm(const TeamDetail& form);
   TeamPtr NewTeam() const;
   void Modify();
   void Fail(Button& button);

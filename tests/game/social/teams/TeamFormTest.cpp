@@ -109,20 +109,19 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
   Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
 }
 
-TEST(TeamForm, WhatAGuestHadFilledInWaitsForHimAfterHisSignIn) {
-  Play({.data = Player().Level(Social::kLevel)}, [](Game& game) {
+TEST(TeamForm, AGuestIsAskedToSignInAndThenFindsWhatHeHadWritten) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(Social::kLevel).Coins(Social::kCoins)), [](Game& game) {
     LevelRoad::GoHome(game);
     Social::OpenCommunity(game);
-    FillForm("Jam Tarts", "Help and have fun!", 6);
-    game.Tap("create/create");
+    FillForm("Jam Tarts", "Help and have fun!", 7);
+    game.Tap("create");
     game.UntilPopup("MiniLoginPopup");
-    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
-    game.Advance(0.6);
     SignIn::As(game);
     Social::OpenCommunity(game);
     EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "Jam Tarts");
     EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText(), "Help and have fun!");
-    EXPECT_EQ(CreateTeamPanel::THIS->ChangeTeamIconIndex, 6);
+    EXPECT_EQ(CreateTeamPanel::THIS->ChangeTeamIconIndex, 7);
   });
 }
 
