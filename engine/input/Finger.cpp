@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/input/LastTap.h"
 #include "engine/input/Targets.h"
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
@@ -26,13 +27,15 @@ void Finger::Press(Touch& touch) {
   touch.camera = hit.camera;
   pressedWidget = overWidget = hit.isWidget;
   silenced = pressedWidget && Input::IsBlocked();
+  const bool isForAnother = LastTap::HasBrought(hit, touch.position);
+  LastTap::NotePress(touch);
   if (silenced) return;
 
   GameObject* const interceptor = Targets::First(hit.target, pressedWidget, [&](GameObject& object, auto& target) {
     return &object != hit.target && Input::IsInteractable(object) && target.InterceptsPress(touch);
   });
   GameObject* const target = interceptor ? interceptor : hit.target;
-  if (target && Input::IsInteractable(*target)) holder = target;
+  if (target && !isForAnother && Input::IsInteractable(*target)) holder = target;
   Input::Select(pressedWidget ? holder.Get() : nullptr);
   Hover(touch, hit);
   Send(holder, pressedWidget, &PointerTarget::OnPressed, touch);
@@ -45,6 +48,7 @@ void Finger::Hold(Touch& touch) {
 }
 
 void Finger::Lift(Touch& touch) {
+  LastTap::NoteLift(touch);
   if (touch.delta != Vec2()) MeasureVelocity(touch);
   Follow(touch);
   const Ref<GameObject> clicked = holder && holder == entered && !dragClaimed ? holder : nullptr;

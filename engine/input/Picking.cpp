@@ -74,13 +74,7 @@ void CollectWidgets(GameObject& object, const Camera* canvasCamera, Vec2 screenP
   for (const auto& child : object.ChildList()) CollectWidgets(*child, canvasCamera, screenPoint);
 }
 
-GameObject* FrontMostFound() {
-  return found->objects.size() == 1 ? found->objects[0]
-         : found->objects.empty()   ? nullptr
-                                    : DrawOrder::Last(found->objects);
-}
-
-Hit WidgetAt(Vec2 screenPoint) {
+void CollectWidgetsAt(Vec2 screenPoint) {
   // Nothing is left to settle during the walk, so no OnResized can change the tree under it.
   Layout::Run();
   found->objects.clear();
@@ -91,6 +85,16 @@ Hit WidgetAt(Vec2 screenPoint) {
   std::erase_if(found->objects, [&](const GameObject* widget) {
     return std::ranges::any_of(found->holes, [&](const TouchHole* hole) { return hole->Opens(*widget, screenPoint); });
   });
+}
+
+GameObject* FrontMostFound() {
+  return found->objects.size() == 1 ? found->objects[0]
+         : found->objects.empty()   ? nullptr
+                                    : DrawOrder::Last(found->objects);
+}
+
+Hit WidgetAt(Vec2 screenPoint) {
+  CollectWidgetsAt(screenPoint);
   GameObject* const widget = FrontMostFound();
   return widget ? Hit{widget, TargetAbove(widget, true), Canvas::CameraOf(*widget), true} : Hit();
 }
@@ -120,6 +124,11 @@ std::optional<float> DistanceTo(const HitArea& area, const Ray& ray) {
 }
 
 }  // namespace
+
+std::vector<Ref<GameObject>> Targets::WidgetsAt(Vec2 screenPoint) {
+  CollectWidgetsAt(screenPoint);
+  return {found->objects.begin(), found->objects.end()};
+}
 
 Hit Input::HitAt(Vec2 screenPoint) {
   if (const Hit widget = WidgetAt(screenPoint)) return widget;

@@ -7,6 +7,9 @@
 // Who hears a touch; for the sources of this folder.
 namespace Targets {
 
+// All widgets that take touches at a point of the screen, also behind others.
+std::vector<Ref<GameObject>> WidgetsAt(Vec2 screenPoint);
+
 // Calls `visit` with each PointerTarget of an active object until it says yes. On a widget the disabled ones are left
 // out.
 template <class F>

@@ -56,9 +56,10 @@ SCREEN("TeamQuestMainPopUp/won", [](Game& game) {
   TeamQuestEvent::Instance->UpdateChestRewardState(20);
   TeamQuestEvent::Instance->OnQuestChestDataClaim(0);
   EndQuest(game);
-  // As in a later session: he has seen the last step.
+  // As in a later session: he has seen the last step. What came of it opens by itself.
   TeamQuestEvent::Instance->OnProgressAnimationFetched();
-  TeamQuestPlay::OpenBoard(game);
+  game.UntilPopup("TeamQuestMainPopUp", 20);
+  game.Advance(1);
 });
 
 SCREEN("TeamQuestEventInfoPopUp", [](Game& game) {

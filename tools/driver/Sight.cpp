@@ -8,6 +8,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/input/HitArea.h"
 #include "engine/input/Input.h"
+#include "engine/input/LastTap.h"
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
@@ -152,6 +153,7 @@ Reach ReachOf(GameObject& object) {
     const Hit hit = Input::HitAt(point);
     const bool meets = hit.target && (hit.target->IsBelow(object) || (own && hit.target == &own->Object()));
     if (meets && hit.isWidget && Input::IsBlocked()) return {.obstacle = "input is blocked"};
+    if (meets && LastTap::HasBrought(hit, point)) return {.obstacle = "a finger has just tapped there"};
     if (meets) return {.point = point};
     if (!obstacle.empty()) continue;
     const bool isPartOfIt = hit && (hit.object->IsBelow(object) || object.IsBelow(*hit.object));

@@ -51,8 +51,8 @@ bool HoldsRequest(const Document& said) {
 
 // Who was admitted, or has found another team meanwhile, is told of that, if of anything. A team that takes everybody
 // now, or is gone, has not declined.
-void TellUnlessTaken(const std::string& teamId) {
-  FirebaseDocumentPaths::GetLBUserData(PlayerId()).Get().Then(Forever(), [teamId](const Document& player) {
+void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
+  FirebaseDocumentPaths::GetLBUserData(playerId).Get().Then(Forever(), [teamId](const Document& player) {
     if (!player.IsFound() || !player[LBUserDetail::TeamID_Path].Text().empty()) return;
     FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& read) {
       const TeamDetail team(read.GetFields(), teamId);
@@ -61,15 +61,14 @@ void TellUnlessTaken(const std::string& teamId) {
   });
 }
 
-void Hear(const std::string& teamId, const Document& said) {
-  const std::string request = RequestTo(teamId);
+void Hear(const std::string& request, const Document& said) {
   Requests open = Open();
-  // It is followed for another player than the present one when that one has just left.
+  // Another player who has taken the device since has none of them.
   if (HoldsRequest(said) || std::erase(open, request) == 0) return;
   Store(open);
   followed->requests[request].Stop();
-  followed->requests.erase(request);
-  TellUnlessTaken(teamId);
+  const size_t slash = request.find('/');
+  TellUnlessTaken(request.substr(0, slash), request.substr(slash + 1));
 }
 
 }  // namespace
@@ -85,9 +84,8 @@ void TeamRequests::Follow() {
   if (!MyLoginManager::IsLoggedIn()) return;
   for (const std::string& request : Open()) {
     if (!request.starts_with(RequestTo("")) || followed->requests[request].IsActive()) continue;
-    const std::string teamId = request.substr(RequestTo("").size());
     followed->requests[request] =
-        FirebaseDocumentPaths::GetChatUserDoc(teamId, PlayerId())
-            .Listen(&*followed, [teamId](const DocumentChanges& heard) { Hear(teamId, heard.Single()); });
+        FirebaseDocumentPaths::GetChatUserDoc(request.substr(RequestTo("").size()), PlayerId())
+            .Listen(&*followed, [request](const DocumentChanges& heard) { Hear(request, heard.Single()); });
   }
 }

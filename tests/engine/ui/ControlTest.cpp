@@ -66,6 +66,30 @@ TEST_F(ControlTest, APressThatClosesItsPopupReachesNothingBelow) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ControlTest, ADoubleTapDoesNotPressWhatItsFirstHalfHasBroughtUnderTheFinger) {
+  constexpr char kButton[] = R"({ "name": "button", "size": [200, 80], "components": { "Button": {} } })";
+  std::string clicked;
+  const auto show = [&](const char* name) -> GameObject& {
+    GameObject& object = Show(kButton);
+    object.Get<Button>()->OnClick.Add(Forever(), [&clicked, name] { clicked += name; });
+    return object;
+  };
+  GameObject& menu = show("menu ");
+  menu.SetActive(false);
+  GameObject& opener = show("opener ");
+  opener.Get<Button>()->OnClick.Add(Forever(), [&] { menu.SetActive(true), menu.SetSibling(-1); });
+  Tap(Vec2());
+  Tap(Vec2(10, 0));
+  EXPECT_EQ(clicked, "opener ");
+  // Whoever goes on tapping means it, and so does he who has seen it.
+  Tap(Vec2(10, 0));
+  EXPECT_EQ(clicked, "opener menu ");
+  // What was there all the time is pressed as soon as it is free.
+  menu.SetActive(false);
+  Tap(Vec2());
+  EXPECT_EQ(clicked, "opener menu opener ");
+}
+
 TEST_F(ControlTest, WhatLiesOverAButtonHidesItOnlyIfItTakesTouches) {
   ShowButton();
   const std::pair<std::string_view, bool> covers[] = {

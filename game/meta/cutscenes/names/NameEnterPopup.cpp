@@ -7,6 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/meta/cutscenes/names/NameSignals.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/shell/screens/StoredProfile.h"
 
 REGISTER(NameEnterPopup);
@@ -20,9 +21,11 @@ std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
   initialName = SPrefs::GetString(DBKeys::GamePlayerName);
-  // Also the story finds the name that he has given himself in his profile before it asks.
+  // The story finds the name that he has given himself before it asks, but not the one that a sign-in has invented.
   const std::string name = StoredProfile::Name();
-  Offer(name.empty() ? NameOfTheNameless() : name);
+  const bool isFirstTime = Data.Parameter<bool>(0).value_or(false);
+  const bool hasName = !name.empty() && !(isFirstTime && PlayerTexts::IsInvented(name));
+  Offer(hasName ? name : NameOfTheNameless());
 }
 
 void NameEnterPopup::OnOKClicked() {

@@ -45,6 +45,15 @@ std::string PlayerTexts::InventName(std::string_view stem) {
   return Concat(stem, Random::Range(kLeastNameNumber, kEndOfNameNumbers));
 }
 
+bool PlayerTexts::IsInvented(std::string_view name) {
+  for (const std::string_view stem : {"UserN", "User"}) {
+    if (!name.starts_with(stem)) continue;
+    const std::string_view number = name.substr(stem.size());
+    return !number.empty() && number.find_first_not_of("0123456789") == number.npos;
+  }
+  return false;
+}
+
 std::vector<std::string> PlayerTexts::SplitIds(std::string_view ids) {
   if (ids.empty()) return {};
   return Strings::Split(Strings::Replace(ids, " ", ","), ',');

@@ -14,6 +14,7 @@ inline constexpr char kHasAskedTeamKey[] = "HasAskedTeam";
 bool IsBlank(std::string_view text);
 // "User417".
 std::string InventName(std::string_view stem = "User");
+bool IsInvented(std::string_view name);
 // At every comma and every space; empty pieces stay.
 std::vector<std::string> SplitIds(std::string_view ids);
 // The words of an invented player are terms; those of a real one stay as they are.

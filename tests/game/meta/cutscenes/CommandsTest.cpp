@@ -227,15 +227,16 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
 TEST(Names, WhoGivesNoneKeepsHisOwnOrGetsOneInHisLanguage) {
   InTheatre([](Game& game, Theatre& theatre) {
     MyLocalizationManager::Instance->ChangeLanguage("ja");
-    // Some name themselves in their profile before the story asks.
-    for (const char* const own : {"", "Ann"}) {
-      game.Prefs().Set("GamePlayerName", "");
+    // Some name themselves in their profile before the story asks; who signs in without a name gets a number.
+    for (const std::string own : {"", "Ann", "UserN538"}) {
+      const bool isChosen = own == "Ann";
+      game.Prefs().Set("GamePlayerName", isChosen ? "" : own);
       game.Prefs().Set("Login_UserName", own);
       const Promise<> end = theatre.Start({Command("PlayerNameEnter")});
       game.Advance(1);
       game.Tap("NameEnterPopup/ok");
       EXPECT_LT(theatre.RealSecondsUntil(end), 1);
-      const std::string name = *own ? own : "ボス";
+      const std::string name = isChosen ? own : "ボス";
       EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), name);
       EXPECT_EQ(game.Prefs().GetText("Login_UserName"), name);
     }

@@ -1,0 +1,54 @@
+#include "engine/input/LastTap.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/input/Input.h"
+#include "engine/input/Targets.h"
+#include "engine/objects/PerApp.h"
+#include "engine/run/Device.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr double kLongestPause = 0.3;
+constexpr float kReachMillimetres = 5;
+
+struct Tap {
+  int finger = 0;
+  Vec2 point;
+  // All widgets that took touches there when the finger came down, also those behind others.
+  std::vector<Ref<GameObject>> there;
+  double liftedAt = -kLongestPause;
+};
+
+struct State {
+  Tap present;
+  Tap last;
+};
+
+PerApp<State> state;
+
+bool WasThere(const GameObject* object) {
+  return std::ranges::any_of(state->last.there, [&](const Ref<GameObject>& one) { return one == object; });
+}
+
+}  // namespace
+
+bool LastTap::HasBrought(const Hit& hit, Vec2 screenPoint) {
+  const Tap& last = state->last;
+  if (!hit.isWidget || Clock::Unscaled() - last.liftedAt >= kLongestPause) return false;
+  const float reach = kReachMillimetres * Device::Current().PixelsPerMillimetre();
+  return Distance(screenPoint, last.point) < reach && !WasThere(hit.object) && !WasThere(hit.target);
+}
+
+void LastTap::NotePress(const Touch& touch) {
+  state->present = {touch.finger, touch.position, Targets::WidgetsAt(touch.position)};
+}
+
+void LastTap::NoteLift(const Touch& touch) {
+  // Whoever has swiped, or played with another finger meanwhile, has not tapped.
+  if (touch.dragging || touch.finger != state->present.finger) return;
+  state->last = state->present;
+  state->last.liftedAt = Clock::Unscaled();
+}
