@@ -1,5 +1,6 @@
 #include "game/meta/cutscenes/CutsceneProvider.h"
 
+#include "engine/files/Preferences.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/Scenes.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
@@ -40,7 +41,14 @@ void CutsceneProvider::PlayFilm(StoryFilm film, Callback<> done) {
 
 void CutsceneProvider::PlayCutsceneByName(std::string_view name, Callback<> done) {
   if (!CutsceneManager::Instance) return done();
-  CutsceneManager::Instance->PlayCutsceneByName(name).Finally(this, [done] { done(); });
+  // Who closes the game in the midst of the opening goes on there.
+  const std::string key = Concat("PlayedCommands_", name);
+  const auto keep = [key](int playedCommands) { Preferences::SetInt(key, playedCommands); };
+  CutsceneManager::Instance->PlayCutsceneByName(name, Preferences::GetInt(key), {this, keep})
+      .Finally(this, [key, done] {
+        Preferences::Delete(key);
+        done();
+      });
 }
 
 void CutsceneProvider::DestroyCutsceneManager() {

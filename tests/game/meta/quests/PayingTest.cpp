@@ -1,3 +1,4 @@
+#include "engine/cloud/CloudServices.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
@@ -502,6 +503,42 @@ TEST(KilledWhilePaying, WhoTakesUpHisOtherDeviceChoosesThereAndIsNotAskedTwice) 
     EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
     EXPECT_EQ(shownFloor(), 3);
     EXPECT_EQ(SavedStars(), 0);
+  });
+}
+
+void ChangeCopyElsewhere(const std::string& document, const std::function<void(Fields&)>& change) {
+  Fields fields = SharedCloud::Progress("1", document).GetFields();
+  change(fields);
+  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+  other.At("UserGameProgressData/1/Data/" + document).Set(fields).Then(Forever(), [](CloudResult) {});
+}
+
+TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhenHeComesBack) {
+  constexpr int kFloor = 8;
+  const SharedCloud cloud;
+  Play(cloud.On("phone", At(kFloor, 1).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    Story::Pay(game, kFloor);
+    game.Advance(10);
+    EXPECT_TRUE(game.Find("ChoicePanel/ok"));
+
+    game.SetInBackground(true);
+    ChangeCopyElsewhere("MapData", [](Fields& rooms) {
+      const std::string old = R"("Key":"floor","Value":0)";
+      const std::string text = rooms["MapArea_1"].Text();
+      ASSERT_NE(text.find(old), text.npos) << text;
+      rooms["MapArea_1"] = Strings::Replace(text, old, R"("Key":"floor","Value":3)");
+    });
+    ChangeCopyElsewhere("GameOtherStringData",
+                        [](Fields& texts) { texts["GameOtherStringDataPrefixScenesToWatch"] = "[]"; });
+    ChangeCopyElsewhere("GlobalData", [](Fields& purse) { purse["CoinsStorage"] = purse["CoinsStorage"].Int() + 50; });
+    game.Advance(600);
+    game.SetInBackground(false);
+    game.Advance(20);
+    Manor::GoHome(game);
+    EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
+    EXPECT_EQ(MyMapTaskController::instance->GetPlayable(kFloor)->GetTask()->GeneratedIndex, 3);
   });
 }
 
