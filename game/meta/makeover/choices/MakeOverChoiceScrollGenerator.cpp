@@ -166,7 +166,8 @@ void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int 
   LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
   if (!isConfirmed) return;
   CanvasGroup->SetAlpha(0);
-  OnPressOkClick();
+  // What stands before the furniture makes way for an open panel.
+  Tween::After(*playing, kShortWait, Step(&MakeOverChoiceScrollGenerator::OnPressOkClick));
 }
 
 bool MakeOverChoiceScrollGenerator::TakeConfirmed() {
