@@ -96,7 +96,7 @@ void DailyRewardInitilizer::SetScreen() {
   currentDay = StoredDay();
   m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
-  m_streaksCount->SetPlain(Terms::Get("Day {0}", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
+  m_streaksCount->SetPlain(Terms::Get("time.long.days", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
   if (const std::optional<int> gift = NextGiftDay()) m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
   ShowButtons();
   // At once as well, or an empty calendar would flash by.

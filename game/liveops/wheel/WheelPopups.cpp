@@ -1,6 +1,7 @@
 #include "game/liveops/wheel/WheelPopups.h"
 
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
@@ -12,7 +13,7 @@ namespace {
 
 // The jackpot must not read as impossible.
 std::string PercentText(int percent, bool isPossible) {
-  return percent == 0 && isPossible ? "<1%" : Concat(percent, "%");
+  return percent == 0 && isPossible ? Concat("<", Terms::Get("{0}%", {1})) : Terms::Get("{0}%", {percent});
 }
 
 }  // namespace

@@ -1,8 +1,11 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
+#include <optional>
+
 #include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
@@ -43,6 +46,12 @@ constexpr float kPauseAfterCreate = 0.5f;
 constexpr float kPauseAfterModify = 1;
 constexpr char kFoundingClaim[] = "founding";
 constexpr int kPrice = CreateTeamPanel::BalanceRequireToCreateTeam;
+
+// What a guest had written when he was asked to sign in, which restarts the game.
+struct State {
+  std::optional<TeamDetail> guestsForm;
+};
+PerApp<State> state;
 
 struct FormRefusal {
   const char* whenCreating;
@@ -172,11 +181,9 @@ void CreateTeamPanel::Show() {
   const bool modifying = std::exchange(isModifiedTeam, false);
   const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
   if (team) {
-    TeamName->SetText(team->TeamName);
-    TeamDescription->SetText(team->TeamDESC);
-    SetTeamType(team->TeamType);
-    SetRequiredLevel(team->RequiredLevel);
-    SetChangeTeamIcon(team->TeamIcon);
+    ShowData(*team);
+  } else if (state->guestsForm && !modifying) {
+    ShowData(*state->guestsForm);
   } else {
     ClearFillData();
   }
@@ -186,6 +193,14 @@ void CreateTeamPanel::Show() {
   TeamViews::SetShown(TopBar, !modifying);
   CreateTeamBtn->SetInteractable(true);
   ChangeBtn->SetInteractable(true);
+}
+
+void CreateTeamPanel::ShowData(const TeamDetail& team) {
+  TeamName->SetText(team.TeamName);
+  TeamDescription->SetText(team.TeamDESC);
+  SetTeamType(team.TeamType);
+  SetRequiredLevel(team.RequiredLevel);
+  SetChangeTeamIcon(team.TeamIcon);
 }
 
 void CreateTeamPanel::ClearFillData() {
@@ -292,8 +307,9 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 }
 
 void CreateTeamPanel::CreateBtnClick() {
-  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !TeamActions::IsSignedIn())
-    return;
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline()) return;
+  if (!TeamActions::IsSignedIn()) return FillIn(state->guestsForm.emplace());
+  state->guestsForm.reset();
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);

@@ -64,6 +64,7 @@ class CreateTeamPanel final : public Component {
   Flaw FindFlaw();
   std::string CreateRefusal();
   std::string ModifyRefusal();
+  void ShowData(const TeamDetail& team);
   void FillIn(TeamDetail& team) const;
   TeamPtr NewTeam() const;
   void Modify();

@@ -33,7 +33,7 @@ std::string NamesOf(const std::vector<std::string>& sources) {
     const std::string name(Terms::Get(source));
     if (std::ranges::count(names, name) == 0) names.push_back(name);
   }
-  return Strings::Join(names, ", ");
+  return Strings::Join(names, Terms::Get("list.comma"));
 }
 
 // Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.

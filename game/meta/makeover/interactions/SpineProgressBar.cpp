@@ -6,6 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
 
@@ -40,7 +41,7 @@ void SpineProgressBar::ShowProgressBar() {
 
 void SpineProgressBar::IncreaseProgress(float fraction) {
   EndSlide();
-  myText->SetText(Concat(int(fraction * 100 + kRoundingError), "%"));
+  myText->SetText(Terms::Get("{0}%", {int(fraction * 100 + kRoundingError)}));
   if (IsRunning()) progressTween = Slide{ProgressBar->Value(), fraction};
 }
 
@@ -70,7 +71,7 @@ void SpineProgressBar::EndSlide() {
 }
 
 void SpineProgressBar::Reset() {
-  myText->SetText("0%");
+  myText->SetText(Terms::Get("{0}%", {0}));
   progressTween.reset();
   ProgressBar->SetValue(0);
   Object().SetActive(false);

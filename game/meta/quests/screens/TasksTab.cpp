@@ -11,6 +11,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
@@ -282,7 +283,7 @@ void TasksTab::SendCompanionAway() {
 void TasksTab::SetBar(float percentage) {
   DayProgressSlider->SetValue(percentage);
   SliderImage->SetFill(DayProgressSlider->Value() / kFullBar);
-  SliderValueText->SetPlain(Concat(int(DayProgressSlider->Value()), "%"));
+  SliderValueText->SetPlain(Terms::Get("{0}%", {int(DayProgressSlider->Value())}));
 }
 
 Routine TasksTab::BringInNewRows() {

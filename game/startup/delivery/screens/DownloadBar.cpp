@@ -4,6 +4,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 
@@ -21,7 +22,7 @@ void DownloadBar::LogResult(ResultData result, int number) {
 void DownloadBar::TieLabelToBar() {
   // lrint takes halves to the even neighbour.
   const auto show = [label = FillerPercentage](float value) {
-    label->SetPlain(Concat(std::lrint(value), PercentageSymbol));
+    label->SetPlain(Terms::Get(Concat("{0}", PercentageSymbol), {int(std::lrint(value))}));
   };
   MySlider->OnChanged.Add(FillerPercentage, show);
   show(MySlider->Value());

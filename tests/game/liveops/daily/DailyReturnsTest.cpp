@@ -58,6 +58,7 @@ TEST(DailyReturns, TheCalendarCountsItsDaysInThePlayersLanguage) {
     Manor::GoHome(game);
     OpenAtHome(game, kCalendar);
     EXPECT_TRUE(game.Shows("7日目"));
+    EXPECT_TRUE(game.Shows("1日")) << "the longest streak is a number of days, not a day";
   });
 }
 

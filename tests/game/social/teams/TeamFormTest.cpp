@@ -4,6 +4,7 @@
 #include "game/social/teams/TeamBadge.h"
 #include "game/social/teams/TeamBadgePopup.h"
 #include "tests/game/social/teams/Teams.h"
+#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -106,6 +107,22 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 700, true);
   });
   Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
+}
+
+TEST(TeamForm, AGuestIsAskedToSignInAndThenFindsWhatHeHadWritten) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(Social::kLevel).Coins(Social::kCoins)), [](Game& game) {
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    FillForm("Jam Tarts", "Help and have fun!", 7);
+    game.Tap("create");
+    game.UntilPopup("MiniLoginPopup");
+    SignIn::As(game);
+    Social::OpenCommunity(game);
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "Jam Tarts");
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText(), "Help and have fun!");
+    EXPECT_EQ(CreateTeamPanel::THIS->ChangeTeamIconIndex, 7);
+  });
 }
 
 TEST(TeamForm, RefusesInItsOrder) {
