@@ -5,7 +5,6 @@
 #include "engine/time/Promise.h"
 #include "game/ports/Port.h"
 
-class GameObject;
 struct TeamDetail;
 
 // What the players' records need of the team's chat and screens.
@@ -26,5 +25,5 @@ class TeamsPort : public Port<TeamsPort> {
   }
   // The community popup, if it is there, counts again.
   virtual void SetOnlineUsersCount() {}
-  virtual void ViewTeamClick(const std::string& /*teamId*/, GameObject& /*beside*/) {}
+  virtual void ShowTeam(const std::string& /*teamId*/) {}
 };

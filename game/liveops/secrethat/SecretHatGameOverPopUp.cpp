@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
@@ -15,6 +16,7 @@
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardBox.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
+#include "game/services/monetisation/shop/Shop_PopUp.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -50,8 +52,14 @@ bool SecretHatGameOverPopUp::Decide() {
 
 void SecretHatGameOverPopUp::PlayonDiamondButton() {
   const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisRetry();
-  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return void(PopupManager->Show<NotEnoughCoinPopUp>());
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return OfferShop();
   if (Decide()) Run(PayAndRetry(price));
+}
+
+// Nobody can go and win coins while the bunny waits for an answer.
+void SecretHatGameOverPopUp::OfferShop() {
+  auto* const notice = PopupManager->Show<NotEnoughCoinPopUp>();
+  if (notice) notice->InitPopUp(Terms::Get("hat.coins"), {this, [this] { PopupManager->Show<Shop_PopUp>(); }});
 }
 
 Routine SecretHatGameOverPopUp::PayAndRetry(int price) {

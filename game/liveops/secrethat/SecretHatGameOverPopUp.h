@@ -28,6 +28,7 @@ class SecretHatGameOverPopUp final : public GamePopup, public IAdRewardProvider 
  private:
   // The first choice stands: false for any later one.
   bool Decide();
+  void OfferShop();
   Routine PayAndRetry(int price);
 
   Ref<Button> GiveUpButton;

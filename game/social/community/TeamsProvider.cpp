@@ -1,6 +1,5 @@
 #include "game/social/community/TeamsProvider.h"
 
-#include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
@@ -65,6 +64,6 @@ void TeamsProvider::SetOnlineUsersCount() {
   if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->SetOnlineUsersCount();
 }
 
-void TeamsProvider::ViewTeamClick(const std::string& teamId, GameObject& beside) {
-  ViewTeamButtonController::Show(teamId, beside);
+void TeamsProvider::ShowTeam(const std::string& teamId) {
+  if (const TeamPtr team = AllTeams::GetTeamDetail(teamId)) ViewButtonScript::Open(team);
 }

@@ -18,5 +18,5 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   Promise<> LeaveTeam(const std::string& teamId) override;
   Promise<> DeleteTracesOf(const std::string& playerId, const std::string& teamId) override;
   void SetOnlineUsersCount() override;
-  void ViewTeamClick(const std::string& teamId, GameObject& beside) override;
+  void ShowTeam(const std::string& teamId) override;
 };

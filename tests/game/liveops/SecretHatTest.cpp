@@ -217,6 +217,7 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
     SetHatCoins(game, 99);
     game.Tap("pay");
     game.Tap("NotEnoughCoinPopUp/yes");
+    game.UntilPopup("Shop_PopUp");
     game.Advance(1);
     while (Manor::OpenPopups().back() != kBunny) game.Back(), game.Advance(1);
 

@@ -376,6 +376,5 @@ void NewAboutProfilePopup::ChatClick() {
 }
 
 void NewAboutProfilePopup::TeamIconClick() {
-  if (user && AllTeams::GetTeamDetail(user->TeamID))
-    TeamsPort::Get().ViewTeamClick(std::string(user->TeamID), TeamIcon->Object());
+  if (user) TeamsPort::Get().ShowTeam(std::string(user->TeamID));
 }

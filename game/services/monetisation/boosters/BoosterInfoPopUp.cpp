@@ -31,3 +31,5 @@ void BoosterInfoPopUp::ClosePanel() {
   closeButton->SetInteractable(false);
   panel->SetActive(false);
 }
+
+bool BoosterInfoPopUp::IsOpen() const { return panel->IsActive(); }

@@ -19,6 +19,7 @@
 #include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/level/ads/WatchAdPopUp.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
+#include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/audio/AudioEnums.h"
@@ -78,6 +79,11 @@ void Shop_PopUp::PlayShowAnimation(Callback<> callback) {
 void Shop_PopUp::PlayHideAnimation(Callback<> callback) {
   AudioManager::Play(UIAudioClipEnum::ShopClosingPopUp);
   GamePopup::PlayHideAnimation(std::move(callback));
+}
+
+void Shop_PopUp::OnEscapePressed() {
+  BoosterInfoPopUp& explanation = *Object().Get<BoosterInfoPopUp>();
+  explanation.IsOpen() ? explanation.ClosePanel() : GamePopup::OnEscapePressed();
 }
 
 void Shop_PopUp::OnStart() {

@@ -21,14 +21,17 @@ constexpr float kFoldAfterPressSeconds = 0.3f;
 }  // namespace
 
 void ViewButtonScript::Describe(Description<ViewButtonScript>& type) {
-  type.Inject(&ViewButtonScript::popupManager).Call("OnClick", &ViewButtonScript::OnClick);
+  type.Call("OnClick", &ViewButtonScript::OnClick);
 }
 
 void ViewButtonScript::OnClick() {
   Tween::ScaleY(Object(), 0, kFoldAfterPressSeconds);
+  Open(teamDetails);
+}
+
+void ViewButtonScript::Open(TeamPtr team) {
   if (!LBPopupManager::THIS) return;
-  const TeamPtr team = teamDetails;
-  if (GamePopup* const profile = popupManager->FindOpen("NewAboutProfilePopup")) profile->Close();
+  if (GamePopup* const profile = PopupManager::Instance->FindOpen("NewAboutProfilePopup")) profile->Close();
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutJoinTeamPopup, false);
   LBPopupManager::THIS->SetDataAboutJoinTeamPopup(team);
 }

@@ -6,20 +6,18 @@
 #include "engine/objects/Component.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-class PopupManager;
 class Template;
 
 // The button that opens a team's info.
 class ViewButtonScript final : public Component {
  public:
   static void Describe(Description<ViewButtonScript>& type);
+  // Nothing outside the main scene.
+  static void Open(TeamPtr team);
 
   void OnClick();
 
   TeamPtr teamDetails;
-
- private:
-  Ref<PopupManager> popupManager;
 };
 
 // Pops that button up over a team's badge or row for two seconds. It lives in the team module.

@@ -147,6 +147,11 @@ TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
     const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
     game.Tap("hud/shop");
     game.Tap("boostersTab");
+    game.Tap("mallet/info");
+    game.Advance(1);
+    game.Back();
+    EXPECT_FALSE(game.Find("explanation"));
+    // The shop stays.
     game.Tap("mallet/buy");
     game.Tap("mallet/buy");
     EXPECT_EQ(Purse(), 600) << "a double tap buys once";

@@ -134,8 +134,6 @@ TEST(ProfileEditor, AStrangersProfileOffersFriendshipAndHisTeamInItsPlace) {
     game.Tap("addFriend");
     EXPECT_TRUE(game.Find("requestSent") && !game.Find("NewAboutProfilePopup/edit"));
     game.Tap("NewAboutProfilePopup/viewTeam");
-    game.Advance(0.5);
-    game.TapText("View team");
     game.UntilPopup("AboutJoinTeamPopup");
   });
 }
