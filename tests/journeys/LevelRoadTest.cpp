@@ -301,7 +301,7 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
   }
 }
 
-TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
+TEST(LevelRoad, ABoosterAndTheLifeComeBackAfterAKillBeforeTheFirstMove) {
   const DataFolder data = Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -312,6 +312,7 @@ TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
     game.Tap("LevelEnterPopup/play");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), owned - 1);
+    EXPECT_EQ(Lives(), 4);
     game.Advance(0.1);
     game.Kill();
   });
@@ -319,6 +320,7 @@ TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
     LevelRoad::GoHome(game);
     game.Advance(8);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned"));
+    EXPECT_EQ(Lives(), 5);
   });
 }
 

@@ -21,9 +21,11 @@ constexpr int kTipLevel = -1;
 // The coins.
 constexpr char kSureWinKey[] = "SurelyWonLevel";
 constexpr char kUntouchedTipKey[] = "UntouchedTipLevel";
+constexpr char kUntouchedLifeKey[] = "UntouchedLevelLife";
 
 void Forget() {
   SPrefs::DeleteKey(kUntouchedTipKey);
+  SPrefs::DeleteKey(kUntouchedLifeKey);
   SPrefs::DeleteKey(kBegunLevelKey);
   SPrefs::DeleteKey(kSureWinKey);
 }
@@ -46,13 +48,16 @@ bool UnfinishedLevel::TakeUntouchedTip() {
   return isUntouched;
 }
 
+void UnfinishedLevel::NoteLife() { SPrefs::SetInt(kUntouchedLifeKey, 1); }
+
 void UnfinishedLevel::Begin() {
   SPrefs::DeleteKey(kUntouchedTipKey);
+  SPrefs::DeleteKey(kUntouchedLifeKey);
   SPrefs::SetInt(kBegunLevelKey,
                  UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
 }
 
-bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
+bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kUntouchedLifeKey); }
 
 void UnfinishedLevel::NoteSureWin(int coins) {
   SPrefs::SetInt(kSureWinKey, coins);
@@ -90,7 +95,11 @@ void UnfinishedLevel::Drop() {
 }
 
 void UnfinishedLevel::LoseIfCutOff() {
-  if (!IsNoted()) return;
+  if (SPrefs::HasKey(kUntouchedLifeKey)) {
+    SPrefs::DeleteKey(kUntouchedLifeKey);
+    LifeManager::Instance->GainLife(1, LifeManager::kWonReason);
+  }
+  if (!SPrefs::HasKey(kBegunLevelKey)) return;
   const int level = SPrefs::GetInt(kBegunLevelKey);
   const bool isWonElsewhere = level != kTipLevel && level < MyMockScoreManager::Instance->GetLevel();
   if (isWonElsewhere && !MyCandyLevelMaster::Instance->IsLevelRandom()) return Drop();

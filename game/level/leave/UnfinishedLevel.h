@@ -9,6 +9,8 @@ namespace UnfinishedLevel {
 // The day's tip level is opened. Until its first move it is not used up: the next start takes it back.
 void OpenTip();
 bool TakeUntouchedTip();
+// The same for the life that a level has cost.
+void NoteLife();
 void Begin();
 bool IsNoted();
 // Its last move is made, and whatever still falls it is won: a bonus level. It would bring so many coins by now.
