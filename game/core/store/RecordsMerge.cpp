@@ -104,17 +104,32 @@ bool HasEndedThere(const SavedTimer& own, const KovrinTimeEntryData& theirs, con
   return agreed && EndOf(*agreed) >= EndOf(own) && EndOf(own) > now && !SameTimer(theirs, own);
 }
 
+// Also when each device has begun to offer it by itself.
+bool IsExtraLevelPlayed(const KovrinTimeEntryData& record, DateTime now) {
+  const auto isRunning = [&](const char* key) {
+    return std::ranges::any_of(record.TimeEntryList, [&](const auto& entry) {
+      return entry.second.ClientObjectKey == key && EndOf(entry.second) > now;
+    });
+  };
+  return isRunning(SavedTimers::ExtraLevelWait) && !isRunning(SavedTimers::ExtraLevel);
+}
+
 bool JoinTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData* common) {
   const DateTime now = Timestamp::GetServerDateTime();
   bool hasChanged = false;
+  const bool isExtraLevelPlayed = IsExtraLevelPlayed(own, now) || IsExtraLevelPlayed(theirs, now);
+  const auto isUsedUp = [&](const SavedTimer& timer) {
+    return isExtraLevelPlayed && timer.ClientObjectKey == SavedTimers::ExtraLevel;
+  };
   const auto timers = own.TimeEntryList;
   for (const auto& [key, timer] : timers) {
-    if (!common || !HasEndedThere(timer, theirs, *common, now)) continue;
+    if (!isUsedUp(timer) && (!common || !HasEndedThere(timer, theirs, *common, now))) continue;
     own.TimeEntryList.erase(key);
     hasChanged = true;
   }
   for (const auto& [key, timer] : theirs.TimeEntryList) {
     if (timer.ClientObjectKey == SavedTimers::LifeRefill || timer.IsRepeating != 0 || EndOf(timer) <= now) continue;
+    if (isUsedUp(timer)) continue;
     if (const SavedTimer* const same = SameTimer(own, timer)) {
       const float before = same->DurationSeconds;
       Prolong(const_cast<SavedTimer&>(*same), timer, common, now);

@@ -7,5 +7,8 @@ namespace SavedTimers {
 inline constexpr char LifeRefill[] = "LifeUpdateTime";
 // Followed by the item: time that the player was given or has bought.
 inline constexpr char TimedItem[] = "Unlimited-";
+// The day's extra level is on offer, and the wait for the next one. Where only the wait runs, it has been played.
+inline constexpr char ExtraLevel[] = "TipLevelActive";
+inline constexpr char ExtraLevelWait[] = "TipLevelCooldown";
 
 }  // namespace SavedTimers

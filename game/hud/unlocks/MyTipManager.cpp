@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SavedTimers.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
@@ -16,8 +17,8 @@
 namespace {
 
 constexpr char kLevelKey[] = "TipLevel";
-constexpr char kWindow[] = "TipLevelActive";
-constexpr char kCooldown[] = "TipLevelCooldown";
+constexpr const char* kWindow = SavedTimers::ExtraLevel;
+constexpr const char* kCooldown = SavedTimers::ExtraLevelWait;
 constexpr int kUsualUnlockLevel = 17;
 constexpr int kUsualMaxLevel = 30;
 constexpr float kUsualSeconds = 86400;

@@ -74,6 +74,10 @@ struct ContestGroup {
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
   }
+  bool HasPointsOfCurrentPeriod(std::string_view eventName) {
+    const User* const player = Player();
+    return player && player->Gain() > 0 && IsOfCurrentPeriod(eventName);
+  }
   // The player has scored, it is over, and he has not seen where he came in: its screen drops a finished group.
   bool HasUnseenOutcome(std::string_view eventName) {
     const User* const player = Player();

@@ -20,8 +20,8 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
   // While the next round runs, the event's own entry among those that open by themselves leads to an old prize.
   bool HasOutcome() const override { return !IsRunning() && IsSomethingWaiting(); }
-  // Who is in it needs no more than the next level.
-  int LevelsToWin() const override { return IsInContest() ? 1 : WinsForAPrize(); }
+  // Who is in it needs no more than the next level, and with points not even that: his place may still win.
+  int LevelsToWin() const override { return HasPoints() ? 0 : IsInContest() ? 1 : WinsForAPrize(); }
   int SecondsToWin() const override;
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
@@ -38,6 +38,8 @@ class ContestStartCheck : public MyEventsInitializer {
   virtual int WinsForAPrize() const { return 1; }
   // He has joined the round that runs.
   virtual bool IsInContest() const { return false; }
+  // Points that he has in the round that runs, and that bring him a prize at its end.
+  virtual bool HasPoints() const { return false; }
   // The player has scored in a contest that is over, and has not seen where he came in.
   virtual bool HasUnseenOutcome() const { return false; }
 

@@ -8,6 +8,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -22,6 +23,7 @@
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
+#include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
@@ -105,6 +107,19 @@ void SeasonPassController::OnCreated() {
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
+  GameDelegates::OnDataSync.Add(this, &SeasonPassController::TakePassOfOtherDevice);
+}
+
+// An open panel would sell the pass once more. The purchase has filled the lives there, and does not do so here.
+void SeasonPassController::TakePassOfOtherDevice() {
+  const SeasonPassPlayerData stored = SeasonPassPlayerData::Stored();
+  if (stored.purchasedSeasonPassIDs == seasonPassPlayerData.purchasedSeasonPassIDs &&
+      stored.collectedRewardsIDs == seasonPassPlayerData.collectedRewardsIDs) {
+    return;
+  }
+  SetCurrentType(m_seasonPassType);
+  if (IsSeasonPassPurchased()) PopupManager->Hide<SeasonPassPurchasePopUp>();
+  if (seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
 }
 
 // A quick press has sent the list of this start away.

@@ -165,6 +165,7 @@ class SeasonPassController final : public Component {
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
   static void SetSeasonPurchaseReward();
   void RefreshAfterCheat();
+  void TakePassOfOtherDevice();
 
   Ref<::PopupManager> PopupManager;
   int unlockAtLevel = 0;

@@ -54,6 +54,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // A leader has removed him, or the team has ended.
   bool HasLeftTeam() const;
   bool IsRunning() const;
+  bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
   // He has scored, it is over, and he has not seen what came of it: its screen drops a finished record.
   bool HasUnseenOutcome() const { return IsOver(keys->event) && GainOf(CurrentUserID) > 0; }
 

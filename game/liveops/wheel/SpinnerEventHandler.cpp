@@ -136,8 +136,15 @@ void SpinnerEventHandler::OnStart() {
   SetABTestingData();
   SpinnerSwitch_Premium(false);
   SpinWheelDataHandler::OnSpinOwed.Add(this, &SpinnerEventHandler::SpinWhatIsOwed);
+  GameDelegates::OnDataSync.Add(this, &SpinnerEventHandler::TakeSpinOfOtherDevice);
   if (!isSpining) PayBrokenTurn();
   SpinWhatIsOwed();
+}
+
+// The button of a spin that is gone would not answer.
+void SpinnerEventHandler::TakeSpinOfOtherDevice() {
+  const bool isOnBoughtWheel = currentSpinnerType == SpinnerType::Diamond || currentSpinnerType == SpinnerType::Booster;
+  if (!isOnBoughtWheel && currentSpinnerType != KindOfTheDay()) SpinnerSwitch_Premium(false);
 }
 
 void SpinnerEventHandler::OnDestroyed() {

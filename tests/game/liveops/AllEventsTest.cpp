@@ -244,6 +244,34 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
   });
 }
 
+TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
+  const struct {
+    AllEvents event;
+    const char* button;
+    const char* score;
+    void (*join)();
+    void (*update)();
+  } cases[] = {{AllEvents::Star_League, "leagueButton/face", "StarLeagueScore",
+                [] { StarLeagueController::instance->ActivateKeyLeague(); },
+                [] { StarLeagueController::instance->UpdateStarLeagueUsers(); }},
+               {AllEvents::Spring_Season, "springButton/face", "SpringScore",
+                [] { SpringSeasonController::instance->ActivateEvent(true); },
+                [] { SpringSeasonController::instance->UpdateEventUsers(); }}};
+  Play({.data = Veteran().Level(LevelBeyondTheLast())}, [&](Game& game) {
+    ArriveOn(game, kFriday);
+    for (const auto& each : cases) {
+      game.Prefs().Set(each.score, 0);
+      each.join();
+      for (const int points : {0, 7}) {
+        game.Prefs().Set(each.score, points);
+        each.update();
+        BridgeSignals::OnClaimChanged.Raise(each.event);
+        EXPECT_EQ(bool(game.Find(each.button)), points > 0) << each.button;
+      }
+    }
+  });
+}
+
 TEST(AllEvents, NobodyIsInvitedWhoWouldRunOutOfLevelsOnTheWay) {
   const struct {
     AllEvents event;

@@ -47,6 +47,11 @@ bool StarLeagueEventStartCheck::IsInContest() const {
   return league.HasDataKey() && league.keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent);
 }
 
+bool StarLeagueEventStartCheck::HasPoints() const {
+  StarLeagueController& league = *StarLeagueController::instance;
+  return league.HasDataKey() && league.keyLeagueUsersClass->HasPointsOfCurrentPeriod(DBKeys::StarLeagueEvent);
+}
+
 // Also after the end: the stars of the last levels may decide whether there is a reward.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
   StarLeagueController& league = *StarLeagueController::instance;

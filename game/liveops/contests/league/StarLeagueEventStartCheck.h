@@ -24,4 +24,5 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
   bool HasUnseenOutcome() const override;
   int WinsForAPrize() const override { return StarLeagueController::MinUserScoreForReward; }
   bool IsInContest() const override;
+  bool HasPoints() const override;
 };

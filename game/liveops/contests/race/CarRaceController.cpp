@@ -83,6 +83,7 @@ void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
+      .Field("IsDeclined", &Self::IsDeclined)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
 
@@ -122,6 +123,12 @@ void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
   GenerateNewData();
   SaveDataKey();
   StartEvent();
+}
+
+void CarRaceController::SetDeclined(bool isDeclined) {
+  if (!LoadData() || carRaceUsersClass->IsDeclined == isDeclined) return;
+  carRaceUsersClass->IsDeclined = isDeclined;
+  SaveDataKey();
 }
 
 bool CarRaceController::IsPast() const { return carRaceUsersClass && carRaceUsersClass->IsOver(DBKeys::CarRaceEvent); }
@@ -208,7 +215,7 @@ bool CarRaceController::IsTodaysData() const {
 bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAvailable(GlobalVariable::GuestID); }
 
 bool CarRaceController::HasUnseenOutcome() {
-  return LoadData() && carRaceUsersClass->HasUnseenOutcome(DBKeys::CarRaceEvent);
+  return LoadData() && !carRaceUsersClass->IsDeclined && carRaceUsersClass->HasUnseenOutcome(DBKeys::CarRaceEvent);
 }
 
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {

@@ -34,6 +34,8 @@ struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   // Seconds for a level: an average bot's time, and the player's pace that it came from.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
+  // He has closed the invitation, and never looked at this race.
+  bool IsDeclined = false;
 };
 
 // The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
@@ -59,6 +61,7 @@ class CarRaceController final : public Component {
   bool LoadData();
   // A new race takes the place of one whose days are over, once that has nothing left to pay.
   void ActivateCarRace(bool CanCreateNewData);
+  void SetDeclined(bool isDeclined);
   // Its days are over: nobody drives on, and who has not arrived wins nothing.
   bool IsPast() const;
   void SaveDataKey() const;

@@ -52,20 +52,22 @@ void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayA
 
 bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController::instance->HasUnseenOutcome(); }
 
-// A race may be lost long before the event ends. Who is not told wins his next levels for nothing.
+// A race may be lost long before the event ends. Who is not told wins his next levels for nothing; but nobody is told
+// that he has lost a race that he did not want.
 bool CarRaceEventStartCheck::HasOutcome() const {
   CarRaceController& race = *CarRaceController::instance;
   if (!IsRunning()) return ContestStartCheck::HasOutcome();
   return !IsClaimAvailable() && race.LoadData() && !race.IsPast() && race.IsEventFinished() &&
-         race.carRaceUsersClass->Player()->Gain() > 0;
+         !race.carRaceUsersClass->IsDeclined && race.carRaceUsersClass->Player()->Gain() > 0;
 }
 
 // Also after the end: else the bots would wait at the line for a player who wins his levels days later.
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
   controller.UpdateCarRaceUsers();
-  // Who has had his prize may drive the next race as soon as this one is over.
-  if (IsRunning() && controller.LoadData() && controller.carRaceUsersClass->Player()->IsClaimed) {
+  // Who has had his prize, or has never looked, is invited to the next race as soon as this one is over.
+  if (IsRunning() && controller.LoadData() &&
+      (controller.carRaceUsersClass->Player()->IsClaimed || controller.carRaceUsersClass->IsDeclined)) {
     controller.CheckForClearData();
   }
   // In front of cars that have not moved either, nobody leads.

@@ -74,6 +74,7 @@ void CarRacePlayAreaPopup::OnPopupOpen() {
 void CarRacePlayAreaPopup::NewSetUp() {
   CarRaceController& race = ShownRace();
   race.ActivateCarRace(IsEventRunning());
+  race.SetDeclined(false);
   SetCarRaceUsers();
   SetClaimButton();
   if (!race.carRaceUsersClass) return topQuote->SetTerm("event.ended");

@@ -60,6 +60,7 @@ void CarRaceInfoPopup::WaitForNextPop() {
 void CarRaceInfoPopup::OnCloseButtonClick() {
   if (IsPlaying || IsClosing()) return;
   CarRaceController::instance->ActivateCarRace(IsEventRunning());
+  CarRaceController::instance->SetDeclined(true);
   if (CarRaceEventStartCheck::instance) CarRaceEventStartCheck::instance->SetRankOnLevelScreen();
   EventPopup::OnCloseButtonClick();
 }

@@ -57,6 +57,12 @@ bool CommonEventStartCheck::IsInContest() const {
   return contest.CheckIsNotNull() && contest._EventClass->IsOfCurrentPeriod(contest.EventNameKey);
 }
 
+bool CommonEventStartCheck::HasPoints() const {
+  CommonEventController& contest = ActiveEventClass();
+  contest.LoadOldDataIfAvalible();
+  return contest.CheckIsNotNull() && contest._EventClass->HasPointsOfCurrentPeriod(contest.EventNameKey);
+}
+
 // Also after the end: the points of the last levels may decide whether there is a reward.
 void CommonEventStartCheck::SetRankOnLevelScreen() {
   ActiveEventClass().ActivateEvent(false);

@@ -29,6 +29,7 @@ class CommonEventStartCheck : public ContestStartCheck {
   // His rivals have points since the first day: with fewer he overtakes them in no round.
   int WinsForAPrize() const override { return 3; }
   bool IsInContest() const override;
+  bool HasPoints() const override;
 
   CommonEventController::EventType eventType{};
 };

@@ -48,6 +48,7 @@ class TeamTournamentController final : public Component {
   // The same for the player, by the stored record.
   bool HasNewsFeedClaim();
   bool HasUnseenOutcome();
+  bool HasPoints() { return Load() && teamTournamentUsersClass->HasPointsOfCurrentPeriod(); }
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();
   // Of a tournament that is over, once all teams are known.

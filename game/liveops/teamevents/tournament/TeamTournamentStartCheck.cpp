@@ -68,6 +68,8 @@ bool TeamTournamentStartCheck::HasUnseenOutcome() const {
   return TeamTournamentController::instance->HasUnseenOutcome();
 }
 
+bool TeamTournamentStartCheck::HasPoints() const { return TeamTournamentController::instance->HasPoints(); }
+
 void TeamTournamentStartCheck::UnlockedBtnClick() {
   if (!APIHandler::THIS) return;
   const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);

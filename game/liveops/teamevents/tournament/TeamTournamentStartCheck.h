@@ -30,4 +30,5 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   Routine CatchUp();
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  bool HasPoints() const override;
 };

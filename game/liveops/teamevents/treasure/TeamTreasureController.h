@@ -75,6 +75,7 @@ class TeamTreasureController final : public Component {
   std::optional<ItemAmountPair> WaitingRankReward() const;
   // By the stored record, one of these two waits.
   bool CanCollectReward();
+  bool HasPoints() { return HasDataKey() && teamTreasureUsersClass->HasPointsOfCurrentPeriod(); }
   bool HasUnseenOutcome() { return HasDataKey() && teamTreasureUsersClass->HasUnseenOutcome(); }
   void OnClaimed(int claimNo);
   // That of a chest, from 1, or of the player's place.

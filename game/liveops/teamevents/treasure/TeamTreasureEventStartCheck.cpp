@@ -72,6 +72,8 @@ bool TeamTreasureEventStartCheck::HasUnseenOutcome() const {
   return TeamTreasureController::Instance->HasUnseenOutcome();
 }
 
+bool TeamTreasureEventStartCheck::HasPoints() const { return TeamTreasureController::Instance->HasPoints(); }
+
 void TeamTreasureEventStartCheck::CheckForStartEvent(Callback<bool> action) {
   if (!APIHandler::THIS) return;
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");

@@ -34,4 +34,5 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void OpenMainPopup(bool isSuccess);
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  bool HasPoints() const override;
 };

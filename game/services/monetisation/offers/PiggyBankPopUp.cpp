@@ -8,6 +8,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
@@ -37,6 +38,10 @@ void PiggyBankPopUp::Describe(Description<PiggyBankPopUp>& type) {
 }
 
 void PiggyBankPopUp::OnStart() {
+  // It may have been emptied on another device, and would be sold once more.
+  GameDelegates::OnDataSync.Add(this, [this, shown = PiggyBank().GetCurrentGoldPot()] {
+    if (!IsClosing() && PiggyBank().GetCurrentGoldPot() < shown) Close();
+  });
   const PiggyBank bank;
   const int pot = bank.GetCurrentGoldPot();
   const auto show = [](Text& label, int amount) { label.SetPlain(FormatLocal("{0:n0}", amount)); };

@@ -64,6 +64,20 @@ TEST_F(RecordsMergeTest, TheLaterEndHoldsAndTimeBoughtOnBothIsAddedUp) {
   }
 }
 
+TEST_F(RecordsMergeTest, TheDaysExtraLevelIsPlayedOnceThoughBothHaveBegunToOfferIt) {
+  MySaveSystemDataModel offered = WithTimer("TipLevelActive", 700);
+  offered.TimeEntry->TimeEntryList["wait"] = TimerWithMinutes("TipLevelCooldown", 700);
+  const MySaveSystemDataModel played = WithTimer("TipLevelCooldown", 690);
+  const MySaveSystemDataModel common;
+  for (const bool isPlayedHere : {true, false}) {
+    MySaveSystemDataModel own = isPlayedHere ? played : offered;
+    own.TimeEntry = std::make_shared<KovrinTimeEntryData>(*own.TimeEntry);
+    RecordsMerge::Join(own, isPlayedHere ? offered : played, &common);
+    ASSERT_EQ(own.TimeEntry->TimeEntryList.size(), 1u) << isPlayedHere;
+    EXPECT_EQ(own.TimeEntry->TimeEntryList.begin()->second.ClientObjectKey, "TipLevelCooldown");
+  }
+}
+
 TEST_F(RecordsMergeTest, WhatEitherHasDoneInTheStoryIsDone) {
   const auto quest = [](int id, int state, std::vector<KovrinTaskItemData> tasks) {
     return KovrinQuestItemData(id, 0, 1, state, {}, std::move(tasks));

@@ -379,22 +379,27 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
   });
 }
 
-TEST(CarRace, WhoseRivalsHaveTakenAllPrizesIsToldAndMayRaceAgain) {
-  const DataFolder data = Player().Level(42);
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
-    game.Tap("CarRaceInfoPopup/close");
-    RaceAndDuel::PaceRacers({150, 150, 150, 9000});
-    game.Prefs().Set("Level", 45);
-    CarRaceController::instance->UpdateCarRaceUsers();
-  });
-  for (const char* const popup : {kRaceScreen, "CarRaceInfoPopup"}) {
+TEST(CarRace, WhoseRivalsHaveTakenAllPrizesIsToldIfHeWantedToRaceAndMayRaceAgain) {
+  for (const bool isDeclined : {false, true}) {
+    const DataFolder data = Player().Level(42);
     Play({.data = data}, [&](Game& game) {
-      EventPlay::Arrive(game, kRaceEvent, InMarch(2));
-      EXPECT_TRUE(game.IsPopupOpen(popup)) << popup;
-      game.Back();
-      game.Advance(1);
+      EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+      game.Tap(isDeclined ? "CarRaceInfoPopup/close" : "CarRaceInfoPopup/start");
+      game.Advance(2);
+      RaceAndDuel::PaceRacers({150, 150, 150, 9000});
+      game.Prefs().Set("Level", 45);
+      CarRaceController::instance->UpdateCarRaceUsers();
     });
+    std::vector<const char*> popups = {kRaceScreen, "CarRaceInfoPopup"};
+    if (isDeclined) popups.erase(popups.begin());
+    for (const char* const popup : popups) {
+      Play({.data = data}, [&](Game& game) {
+        EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+        EXPECT_TRUE(game.IsPopupOpen(popup)) << popup << " " << isDeclined;
+        game.Back();
+        game.Advance(1);
+      });
+    }
   }
 }
 

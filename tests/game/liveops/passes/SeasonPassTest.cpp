@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -220,6 +221,25 @@ TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
     EXPECT_FALSE(game.Shows("8 lives instead of 5")) << "he has them";
+  });
+}
+
+TEST(SeasonPass, AnOpenOfferIsNotSoldAgainOnceAnotherDeviceHasBoughtThePass) {
+  Play({.data = Social::Member().Lives(3)}, [](Game& game) {
+    Social::Arrive(game);
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    SeasonPassPlayerData bought = SeasonPassPlayerData::Stored();
+    bought.purchasedSeasonPassIDs.push_back(Passes::Controller().CurrentPassData().SeasonPassTypeID());
+    bought.SavePurchasedSeasonPassPlayerData();
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
+    EXPECT_FALSE(game.Find("activate"));
+    EXPECT_TRUE(game.Find("step1/paid/claim"));
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 3) << "they were filled there";
   });
 }
 

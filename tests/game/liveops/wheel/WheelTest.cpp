@@ -4,7 +4,9 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/panel/LostLevelOffer.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
@@ -136,6 +138,18 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
     EXPECT_LT(WheelCoins(game), 2020);
     EXPECT_TRUE(SpinnerEventHandler::IsFreePlayAvalible());
+  });
+}
+
+TEST(SpinWheel, AnOpenWheelLearnsThatTheFreeSpinWasTakenOnAnotherDevice) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    EXPECT_TRUE(game.Find("free/spin"));
+    GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, InMarch(3));
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("free/spin"));
+    EXPECT_TRUE(game.Shows("Premium Spin"));
   });
 }
 
