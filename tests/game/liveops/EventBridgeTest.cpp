@@ -30,11 +30,12 @@ void EnterAndWait(Game& game, int level) {
 TEST(EventBridge, ThePlayButtonMovesTheDailyStreak) {
   const DataFolder data = Player().Level(3).With("TodayDateStore", std::string("yesterday"));
   const struct {
-    int day, index, longest, claimed;
-  } starts[] = {{1, 0, 0, 0}, {2, 1, 1, 0}, {2, 1, 1, 1}, {5, 0, 1, 0}};
+    int level, day, index, longest, claimed;
+  } starts[] = {{5, 1, 0, 0, 0}, {5, 2, 0, 0, 0}, {6, 3, 1, 1, 0}, {6, 3, 1, 1, 1}, {6, 6, 0, 1, 0}};
   for (const auto& start : starts) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(start.day));
+      game.Prefs().Set(DBKeys::Level, start.level);
       Manor::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardDayIndex"), start.index);
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardLongestStreak"), start.longest);

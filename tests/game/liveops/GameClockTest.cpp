@@ -112,7 +112,7 @@ TEST(GameClock, OnIOSTheGateWaitsForTheServerAndAllowsSevenHours) {
 }
 
 TEST(GameClock, ANightInTheBackgroundBringsTheNewDayButASetClockDoesNot) {
-  Play({.data = Player().Level(3)}, [](Game& game) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3, 22));
     LevelRoad::GoHome(game);
     game.Prefs().Set("DailyRewardClaimed", 1);

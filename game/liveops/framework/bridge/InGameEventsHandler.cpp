@@ -88,6 +88,15 @@ int CountUp(std::string_view key) {
   return count;
 }
 
+// The calendar waits on its first day until the player can open it.
+void MoveCalendar() {
+  if (MyDB::GetIntData(DBKeys::Level) <= DBKeys::adsVisibleAfterThisLevel) return;
+  CountUp(DBKeys::DailyRewardDayIndex);
+  const int streak = CountUp(DBKeys::DailyRewardCurrentStreak);
+  if (streak > MyDB::GetIntData(DBKeys::DailyRewardLongestStreak))
+    MyDB::SETDATA(DBKeys::DailyRewardLongestStreak, streak);
+}
+
 }  // namespace
 
 void InGameEventsHandler::Describe(Description<InGameEventsHandler>& type) {
@@ -400,10 +409,7 @@ void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
   Log::Info("DailyReward lastGamePlayTime :: ", lastGamePlayTime.ToText());
   Log::Info("DailyReward Now :: ", today.ToText());
   if (gap < kDaysThatBreakStreak) {
-    CountUp(DBKeys::DailyRewardDayIndex);
-    const int streak = CountUp(DBKeys::DailyRewardCurrentStreak);
-    if (streak > MyDB::GetIntData(DBKeys::DailyRewardLongestStreak))
-      MyDB::SETDATA(DBKeys::DailyRewardLongestStreak, streak);
+    MoveCalendar();
     UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 1);
     GameDelegates::Raise_DailyPlay();
   } else {

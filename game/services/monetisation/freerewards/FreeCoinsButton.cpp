@@ -1,6 +1,7 @@
 #include "game/services/monetisation/freerewards/FreeCoinsButton.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/monetisation/freerewards/FreeCoinLogic.h"
 #include "game/shell/popups/PopupManager.h"
@@ -9,6 +10,10 @@ REGISTER(FreeCoinsButton);
 
 void FreeCoinsButton::Describe(Description<FreeCoinsButton>& type) {
   type.Field("badge", &FreeCoinsButton::badge).Call("Open", &FreeCoinsButton::Open);
+}
+
+void FreeCoinsButton::OnStart() {
+  Object().SetActive(SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel);
 }
 
 void FreeCoinsButton::Open() {

@@ -43,6 +43,18 @@ TEST(FreeCoins, AreClaimedOnlineAndFillUpInHalfAnHour) {
   });
 }
 
+TEST(FreeCoins, ComeToTheShopAtTheLevelThatTheProfileNames) {
+  for (const int level : {5, 6}) {
+    Play({.data = Player().Level(level)}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Tap("topRight/coins");
+      game.UntilPopup("Shop_PopUp");
+      game.Advance(1);
+      EXPECT_EQ(game.Find("Shop_PopUp/freeCoins") != nullptr, level == 6);
+    });
+  }
+}
+
 TEST(AdLadder, KeepsItsStepAndAWatchedVideosCoinsWhenKilledAndEndsWithAGift) {
   const DataFolder data = Player().Level(8).Coins(0).WithAds();
   const auto watch = [](Game& game, int videos) {
