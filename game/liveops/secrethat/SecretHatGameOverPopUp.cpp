@@ -9,6 +9,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
@@ -34,6 +35,12 @@ void SecretHatGameOverPopUp::Describe(Description<SecretHatGameOverPopUp>& type)
       .Call("PlayonDiamondButton", &Self::PlayonDiamondButton)
       .Call("PlayOnWatchAdButton", &Self::PlayOnWatchAdButton)
       .Call("GiveUpButtonClick", &Self::GiveUpButtonClick);
+}
+
+void SecretHatGameOverPopUp::OnPopupOpen() {
+  // Who pays for going on keeps the prizes, should the game end in the store.
+  GameDelegates::onAnyPurchase.Add(this, &SecretHatGameOverPopUp::NoteEarned);
+  Init();
 }
 
 void SecretHatGameOverPopUp::Init() {

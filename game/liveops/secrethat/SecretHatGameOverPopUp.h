@@ -19,7 +19,7 @@ class SecretHatGameOverPopUp final : public GamePopup, public IAdRewardProvider 
   void GiveUpButtonClick();
   void OnRetry();
 
-  void OnPopupOpen() override { Init(); }
+  void OnPopupOpen() override;
   void OnEscapePressed() override;
   void WatchAds() override;
   void NoteEarned() override;

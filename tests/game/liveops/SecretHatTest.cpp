@@ -140,6 +140,25 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     game.UntilShows("Kept for you!");
     EXPECT_FALSE(game.Shows("Secret Hat, Secret Hat"));
     EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins"));
+    game.Tap("done");
+    game.Advance(3);
+    SetHatCoins(game, 5000);
+    Begin(game, "paid");
+    FindBunny(game);
+    SetHatCoins(game, 0);
+    game.Tap("pay");
+    game.Tap("NotEnoughCoinPopUp/yes");
+    game.Tap("coins1/buy");
+    game.Tap("StoreCard/yes");
+    game.Until("the coins are there", [] { return HatCoins() > 0; });
+    game.Advance(0.1);
+    game.Kill();
+  });
+  // He bought coins to go on.
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 16));
+    game.UntilShows("Kept for you!");
+    game.UntilShows("Secret Hat");
   });
 }
 
