@@ -60,7 +60,6 @@
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LivesPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/helpers/GameExtensions.h"
@@ -133,9 +132,9 @@ void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
   std::vector<ItemAmountPair> spent;
   for (const auto& [booster, isUnlimited] : selected.selectionsOfBooster)
     spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
-  const int lives = LivesPort::Get().Lives();
+  const int lives = DataStoreManager::GetAmount(ScoreTypeEnum::Life);
   Moves().LifeUsedForLevelPlay();
-  if (LivesPort::Get().Lives() < lives) UnfinishedLevel::NoteLife();
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) < lives) UnfinishedLevel::NoteLife();
   for (ItemAmountPair& item : spent) item.amount -= DataStoreManager::GetAmount(item.itemType);
   std::erase_if(spent, [](const ItemAmountPair& item) { return item.amount <= 0; });
   if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
