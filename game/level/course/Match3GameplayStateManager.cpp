@@ -414,7 +414,7 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   OweRewards(0);
   LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
+  AccountPort::Get().WriteAllLocalDataToServer();
   Run(OpenSuccessPopup());
 }
 
