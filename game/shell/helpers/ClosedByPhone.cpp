@@ -1,8 +1,10 @@
 #include "game/shell/helpers/ClosedByPhone.h"
 
+#include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/ports/ServerClockPort.h"
 
 namespace {
 
@@ -25,7 +27,9 @@ void ClosedByPhone::OnQuit() {
 bool ClosedByPhone::IsNoted() { return SPrefs::HasKey(kFromKey); }
 
 bool ClosedByPhone::Take() {
-  const bool wasPhone = IsNoted() && GlobalTimerScript::GetTimer(kFromKey).finished;
+  const auto from = GlobalTimerScript::StoredMoment(kFromKey);
   SPrefs::DeleteKey(kFromKey);
-  return wasPhone;
+  // Nobody waits for it on the start screen.
+  const DateTime start = GameUtilities::Now().AddSeconds(-Clock::SinceStart());
+  return from && start >= *from && ServerClockPort::Get().IsClockMatching();
 }
