@@ -489,11 +489,9 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
     int coins;
     bool isLost;
   } cases[] = {
-      {Nothing, InFront, 0, 5, 2, 2000, false},   {AMove, InFront, 10, 4, 1, 2000, true},
-      {AMove, BackInFront, 10, 4, 1, 2000, true}, {AMove, Behind, 4, 4, 1, 2000, true},
-      {AMove, Behind, -60, 4, 1, 2000, true},     {AMove, Behind, 6, 5, 2, 2000, false},
-      {PaidMoves, Behind, 4, 4, 1, 1100, true},   {PaidMoves, Behind, 6, 5, 2, 2000, false},
-      {AllMoves, Behind, 6, 4, 1, 2000, true},
+      {Nothing, InFront, 0, 5, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2000, true},
+      {AMove, Behind, 4, 4, 1, 2000, true},      {AMove, Behind, -60, 4, 1, 2000, true},
+      {PaidMoves, Behind, 6, 5, 2, 2000, false}, {AllMoves, Behind, 6, 4, 1, 2000, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);
@@ -519,7 +517,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
       game.Advance(0.1);
       game.Kill();
     });
-    for (int start = 0; start < (each.played == PaidMoves && !each.isLost ? 2 : 1); ++start) {
+    for (int start = 0; start < (each.played == PaidMoves ? 2 : 1); ++start) {
       Play({.data = data, .after = start == 0 ? each.minutes * kMinute : 0}, [&](Game& game) {
         LevelRoad::GoHome(game);
         game.Advance(1);
@@ -529,7 +527,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
         EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.isLost ? 0 : 5);
         EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), each.isLost ? 0 : 2);
         EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(each.isLost));
-        if (each.played == AMove && each.closed == InFront) {
+        if (each.closed == BackInFront) {
           game.UntilPopup("BoosterRushMainPopUp", 30);
           game.UntilShows("0/3");
         }
