@@ -129,6 +129,7 @@ void SendWinStatistics(bool isTip) {
 
 // Both are spent before the first move, but only the boosters have cost something.
 void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
+  UnusedPayment::Forget();
   std::vector<ItemAmountPair> spent;
   for (const auto& [booster, isUnlimited] : selected.selectionsOfBooster)
     spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
@@ -229,7 +230,7 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
-  UnusedPayment::Forget();
+  UnusedPayment::Use();
   if (IsComplete()) return;
   if (Moves().GetMadeMoves() == 1) UnfinishedLevel::Begin();
   if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
