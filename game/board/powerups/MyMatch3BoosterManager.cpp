@@ -29,6 +29,7 @@
 #include "game/board/powerups/relays/MalletAnimationComponent.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/BoardEventsPort.h"
 #include "game/ports/BoosterRushPort.h"
@@ -38,6 +39,7 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/widgets/CameraShakeController.h"
 
 REGISTER(MyMatch3BoosterManager);
@@ -61,6 +63,8 @@ constexpr float kSecondsBeforeStreak = 1;
 // How far outside the screen the fly-over begins and ends.
 constexpr float kFlyOverRunUp = 3;
 constexpr float kFlyOverRunOut = 20;
+constexpr char kToldFlyOversKey[] = "ToldPropellerFlyOvers";
+constexpr int kToldFlyOvers = 3;
 constexpr float kJumpDelay = 0.5f;
 constexpr float kJumpSeconds = 0.7f;
 constexpr float kJumpHeight = 0.8f;
@@ -81,6 +85,14 @@ Self::PowerUps PowerUpsOf(Match3BoosterType booster) {
     return {DropItemType::Bomb, DropItemType::RocketHorizontal, DropItemType::RocketVertical};
   if (booster == MultiColorBooster) return {DropItemType::MultiColorBooster};
   return {};
+}
+
+// The fly-over touches nothing: at first the player is told what it stands for.
+void ExplainFlyOver() {
+  const int told = SPrefs::GetInt(kToldFlyOversKey);
+  if (told >= kToldFlyOvers) return;
+  SPrefs::SetInt(kToldFlyOversKey, told + 1);
+  ToastMessageController::Show("BoosterType.info.DoublePropellers");
 }
 
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
@@ -404,6 +416,7 @@ void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
 }
 
 void MyMatch3BoosterManager::PlayDoublePropellerAnimation() {
+  ExplainFlyOver();
   const Box screen = camera->WorldBox();
   const Vec2 direction = screen.Size().Normalized();
   GameObject& flyOver = doublePropellerAnimation->Spawn(Board().animationsRoot);

@@ -13,11 +13,17 @@ namespace {
 
 constexpr char kFreeRun[] = "SecretHatRun";
 
+// The day of a free run without a pick so far. Should the game end, that run begins anew.
+constexpr char kUntouchedRun[] = "SecretHatUntouchedRun";
+
 DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
+
+std::string Today() { return Concat(LocalNow().Date().Ticks()); }
 
 }  // namespace
 
 bool SecretHat::HasFreePlay() {
+  if (SPrefs::GetString(kUntouchedRun) == Today()) return true;
   return GetSecretHatEventTime().Date() < LocalNow().Date() && !GivenOnce::IsGiven(kFreeRun);
 }
 
@@ -29,12 +35,23 @@ DateTime SecretHat::GetSecretHatEventTime() {
 }
 
 void SecretHat::UseFreePlay() {
-  SPrefs::SetString(PickPlateTime, Concat(LocalNow().Date().Ticks()));
+  SPrefs::SetString(PickPlateTime, Today());
   const DateTime today = LocalNow().Date();
   // What it brings is played for, so that nothing is taken back.
   GivenOnce::Note(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
   SPrefs::Save();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
+}
+
+void SecretHat::BeginFreeRun() {
+  SPrefs::SetString(kUntouchedRun, Today());
+  UseFreePlay();
+}
+
+void SecretHat::TouchRun() {
+  if (!SPrefs::HasKey(kUntouchedRun)) return;
+  SPrefs::DeleteKey(kUntouchedRun);
+  UseFreePlay();
 }
 
 TimeSpan SecretHat::TimeToNextDay() { return LocalNow().Date().AddDays(1).ToUtc() - GameUtilities::Now(); }

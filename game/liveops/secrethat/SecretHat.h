@@ -10,6 +10,9 @@ struct SecretHat {
   // The day of the last free run; yesterday when there was none.
   static DateTime GetSecretHatEventTime();
   static void UseFreePlay();
+  static void BeginFreeRun();
+  // By a pick, or by leaving.
+  static void TouchRun();
   static TimeSpan TimeToNextDay();
 };
 

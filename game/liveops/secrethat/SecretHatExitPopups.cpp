@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
+#include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/secrethat/SecretHatWinPopUp.h"
@@ -25,6 +26,7 @@ void SecretHatQuestion::YesButtonClicked() {
 void SecretHatExitPopup::Leave() {
   constexpr float kLingerSeconds = 0.5f;
   UnusedPayment::Forget();
+  SecretHat::TouchRun();
   PopupManager->Hide<SecretHatPlayAreaPopUp>();
   SecretHatRewardGenerator::Instance->GiveUp();
   Tween::After(this, kLingerSeconds, [this] { Close(); });

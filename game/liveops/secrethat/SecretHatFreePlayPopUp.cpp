@@ -60,7 +60,7 @@ void SecretHatFreePlayPopUp::FreeButtonClicked() {
   constexpr float kDelay = 0.4f;
   if (isCommitted || IsClosing()) return;
   Commit(*FreeButton);
-  SecretHat::UseFreePlay();
+  SecretHat::BeginFreeRun();
   Run(StartRun(0, kDelay));
 }
 

@@ -116,6 +116,7 @@ void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   if (!std::exchange(SecretHatData::Instance().isFreePlayComplete, true)) SecretHat::UseFreePlay();
   // What the run, or going on with it, has cost is used from here.
   UnusedPayment::Forget();
+  SecretHat::TouchRun();
   state = State::Picking;
   SetHatsInteractable(false);
   if (!SecretHatRewardGenerator::Instance->UseOldRewards()) DealRewards(plateNo - 1);

@@ -104,6 +104,7 @@ void AccountProvider::OnPause(bool paused) {
 }
 
 void AccountProvider::ComeHome() {
+  if (std::exchange(isRestartOwed, false)) return AccountWait::RestartAfter(0);
   othersSaves.Follow();
   lookingForOthers.Stop();
   lookingForOthers = RunFor(this, LookForOthers());
@@ -238,4 +239,15 @@ void AccountProvider::NoteGivenForGood(std::string_view gift, const std::vector<
   GivenOnce::Note(gift, GivenOnce::Time::ForGood(), rewards);
 }
 
-void AccountProvider::WriteAllLocalDataToServer() { cloudSave->WriteAllLocalDataToServer(); }
+void AccountProvider::WriteAllLocalDataToServer() {
+  if (DataSaveWithoutLogin::CanWriteDataToServer()) RunFor(this, SaveWonLevel());
+}
+
+// Another device may have saved since the level began, and its work comes first. Not only at home: many leave the game
+// at a won level, and take up that other device. But what the level shows is not cut off by the restart.
+Routine AccountProvider::SaveWonLevel() {
+  const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
+  if (isSaved || !DataSaveWithoutLogin::IsCopyUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
+  const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
+  isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);
+}

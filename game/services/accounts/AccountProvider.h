@@ -40,6 +40,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void CatchUpIfUnread();
   void CatchUpSoon();
   Routine CatchUpAtHome();
+  Routine SaveWonLevel();
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
@@ -50,4 +51,6 @@ class AccountProvider final : public Tracked, public AccountPort {
   Running catchingUp;
   // Without a network, or cut off by the end of an earlier game.
   bool hasMissedSteps = true;
+  // For what was taken from another device in a level.
+  bool isRestartOwed = false;
 };

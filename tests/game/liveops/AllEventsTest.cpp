@@ -256,7 +256,10 @@ TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
                 [] { StarLeagueController::instance->UpdateStarLeagueUsers(); }},
                {AllEvents::Spring_Season, "springButton/face", "SpringScore",
                 [] { SpringSeasonController::instance->ActivateEvent(true); },
-                [] { SpringSeasonController::instance->UpdateEventUsers(); }}};
+                [] { SpringSeasonController::instance->UpdateEventUsers(); }},
+               {AllEvents::Team_Tournament, "tournamentButton/face", "TeamTournamentScore",
+                [] { TeamTournamentController::instance->ActivateTeamTournament(); },
+                [] { TeamTournamentController::instance->UpdateOwnTeam(); }}};
   Play({.data = Veteran().Level(LevelBeyondTheLast())}, [&](Game& game) {
     ArriveOn(game, kFriday);
     for (const auto& each : cases) {

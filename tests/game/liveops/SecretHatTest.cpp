@@ -167,6 +167,12 @@ TEST(SecretHat, WhatLiesUnderThePickedHatIsThePlayersAtOnce) {
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game);
     Begin(game);
+    game.Kill();
+  });
+  // No hat was lifted: the free run begins anew.
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game);
+    Begin(game);
     game.Tap("place3");
     game.Advance(0.2);
     ItemAmountPair won = UnderTheHats()[2];

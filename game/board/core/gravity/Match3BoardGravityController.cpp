@@ -66,6 +66,8 @@ void Gravity::ActivateGravity() {
 bool Gravity::FindSquareGravity(SquarePos position) {
   MyBoardItemSquareModel* const square = position.squareItemModel();
   if (deActivateGravity() || !square || Board().IsLocked(position)) return false;
+  // After a won level its board is hidden, though some of it still moves. What is made there would be incomplete.
+  if (!Board().Match3Roots->IsActive()) return false;
   return square->IsEmpty() ? FindEmptyGravity(position) : FindMovableGravity(*square);
 }
 

@@ -119,7 +119,7 @@ int Cutscene::CountPlayedForGood() const {
     if (const auto* const lasting = dynamic_cast<const ILastingCommand*>(command.get()))
       isStageAsBefore = lasting->BringsStageBack();
     ++played;
-    if (isStageAsBefore) count = played;
+    if (isStageAsBefore && !dynamic_cast<const ISettingCommand*>(command.get())) count = played;
   }
   return count;
 }

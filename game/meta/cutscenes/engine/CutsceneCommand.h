@@ -20,6 +20,9 @@ class ILastingCommand {
   virtual ~ILastingCommand() = default;
   virtual bool BringsStageBack() const = 0;
 };
+// A command that only puts the stage in order for the one behind it. A cutscene that was cut off between them is taken
+// up with it.
+class ISettingCommand {};
 // A command for idle moments.
 class IIdleOnlyCommand {};
 

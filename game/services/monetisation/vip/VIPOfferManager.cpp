@@ -54,6 +54,7 @@ void VIPOfferManager::OnStart() {
   RaiseOnVIPOfferEventStateChanged();
   _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
+  GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
   Tween::Every(this, 1, &VIPOfferManager::FollowClock);
 }
 
@@ -74,7 +75,7 @@ Routine VIPOfferManager::WelcomeWithDailyRewards() {
   if (co_await turn.Comes()) OpenDailyRewards();
 }
 
-// The player's record brings what he has bought or claimed on another device.
+// The player's record and the cloud copy bring what he has bought or claimed on another device.
 void VIPOfferManager::TakeRestoredPass() {
   if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return;
   Load();

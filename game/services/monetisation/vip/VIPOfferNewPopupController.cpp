@@ -79,11 +79,14 @@ void VIPOfferNewPopupController::SetABTestingData() {
 void VIPOfferNewPopupController::OnPopupOpen() {
   OpenPopup();
   VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this);
-  VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferNewPopupController::SellAgainAfterTheEnd);
+  VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferNewPopupController::FollowPass);
 }
 
-void VIPOfferNewPopupController::SellAgainAfterTheEnd() {
-  if (TimerBtn->IsActive() && !VIPOfferManager::Instance->IsVIPOfferPurchased()) SetOfferPanel(int(CurrentOfferType));
+// It sells again after a pass has ended, and no more once another device has bought one.
+void VIPOfferNewPopupController::FollowPass() {
+  const VIPOfferManager& vip = *VIPOfferManager::Instance;
+  const bool runs = vip.IsVIPOfferPurchased();
+  if (TimerBtn->IsActive() != runs) SetOfferPanel(int(runs ? vip.VipOfferData->offerType : CurrentOfferType));
 }
 
 void VIPOfferNewPopupController::OpenPopup() {

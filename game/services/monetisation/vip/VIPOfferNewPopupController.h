@@ -68,7 +68,7 @@ class VIPOfferNewPopupController final : public GamePopup {
   bool IsABTestingDataLoaded = false;
 
  private:
-  void SellAgainAfterTheEnd();
+  void FollowPass();
   void ShowLook();
   void ShowRewards(const VIPOfferData& pass);
 

@@ -38,7 +38,10 @@ void FriendRow::ShowPlayer(const UserPtr& record) {
   userDetail = record;
   profilePictureController->SetData(record);
   Level->SetPlain(KovrinExtensionsMethods::ToFormat(record->ReachLevel));
-  sloganText->SetPlain(ChatWording::Slogan(*record));
+  const std::string slogan = ChatWording::Slogan(*record);
+  sloganText->SetPlain(slogan);
+  // The name then takes the middle.
+  sloganText->Object().SetActive(!slogan.empty());
   IsOnline(AllUsers::IsUserOnline(record->ID));
   SetGender(record->Gender == "Male");
   SetNewMessagesCountUI();

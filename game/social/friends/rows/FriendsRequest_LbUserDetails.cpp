@@ -1,5 +1,7 @@
 #include "game/social/friends/rows/FriendsRequest_LbUserDetails.h"
 
+#include "engine/objects/GameObject.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
@@ -63,7 +65,10 @@ void FriendsRequest_LbUserDetails::SetData(const UserPtr& record, int index, Fri
   UserName->SetPlain(ChatWording::Name(*record));
   Level->SetPlain(KovrinExtensionsMethods::ToFormat(record->ReachLevel));
   profilePicture->SetData(record);
-  SloganText->SetPlain(ChatWording::Slogan(*record));
+  const std::string slogan = ChatWording::Slogan(*record);
+  SloganText->SetPlain(slogan);
+  // The name then takes the middle.
+  SloganText->Object().SetActive(!slogan.empty());
   SetRank(index);
   IsOnline(AllUsers::IsUserOnline(record->ID));
   SetGender(record->Gender);

@@ -9,6 +9,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
@@ -151,6 +152,18 @@ TEST(Gravity, APortalLeadsOnAndItsEntranceIsRefilled) {
     EXPECT_EQ(board.Row(1), "b # r");
     EXPECT_EQ(board.Row(0), "b # g");
     ExpectAllOnTheirSquares();
+  });
+}
+
+TEST(Gravity, MakesNothingOnABoardThatIsPutAway) {
+  // A piece that carries an obstacle and comes out of a portal is made anew.
+  LevelPicture level("PurpleChocolate1 # .\n. # .");
+  level.With([](CandyLevelData& data) { data.candyPortalData.push_back({0, 0, 2, 1}); });
+  PlayBoard(level, [](Board& board) {
+    MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+    Gravity().ActivateGravity();
+    board.game.Advance(2);
+    EXPECT_EQ(board.Obstacle({0, 1}), ObstacleItemType::PurpleChocolate1);
   });
 }
 

@@ -72,6 +72,9 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     // The days 29 to 31 count like any other.
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(30));
     EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterHarvestPopUp"));
+    game.Prefs().Set("Level", 100'000);
+    EXPECT_FALSE(EventOffersPort::Get().IsEventOnOffer("BoosterHarvestPopUp")) << "no level is left to fill it with";
+    game.Prefs().Set("Level", 14);
     EXPECT_FALSE(Scenes::FindOne<HarvestTimerScript>(true));
     EXPECT_FALSE(game.Find("harvestButton/mark"));
     EventPlay::EnterLevel(game);

@@ -62,6 +62,14 @@ TEST(Cutscenes, OneThatWasCutOffIsTakenUpWhereTheStageIsAsAtItsBeginning) {
     EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 1, 4, 5));
     CutsceneManager::Instance->PlayCutsceneByName("test", 4);
     EXPECT_EQ(theatre.States(), "CCCCS");
+    game.Advance(2);
+
+    // The guest whom a film finds in the room must stand there a second time.
+    played.clear();
+    theatre.Write("test", {Waiting("1"), Command("SetDefaultCommand"), Waiting("1")});
+    CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
+    game.Advance(3);
+    EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 3));
   });
 }
 

@@ -276,13 +276,37 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
   });
 }
 
-// As his other device would have won it just now.
-void WinElsewhere() {
+// As his other device would have done it just now.
+void PlayElsewhere(int levels) {
   Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
-  wallet["Level"] = wallet["Level"].Int() + 1;
+  wallet["Level"] = wallet["Level"].Int() + levels;
   wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50;
   DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
   other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
+}
+
+void WinElsewhere() { PlayElsewhere(1); }
+
+TEST(TwoDevices, AWinIsInTheCopyBeforeHeIsHomeAlsoIfTheOtherHasSavedMeanwhile) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    Manor::EnterLevel(game, 12);
+    PlayElsewhere(0);
+    game.Advance(1);
+    AutoPlay::Win(game);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    game.Advance(5);
+    const Fields copy = SharedCloud::Progress("1", "GlobalData").GetFields();
+    EXPECT_EQ(copy.at("Level").Int(), 13);
+    EXPECT_EQ(copy.at("CoinsStorage").Int(), game.Prefs().GetInt("CoinsStorage"));
+    EXPECT_GT(copy.at("CoinsStorage").Int(), 1050) << "that of both";
+    game.Tap("LevelSuccessPopup/continue");
+    OpenAt(game, 13);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), copy.at("CoinsStorage").Int());
+  });
 }
 
 TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) {

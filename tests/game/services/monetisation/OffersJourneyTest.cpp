@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "game/board/core/state/LevelSceneStartAnimationPlayerSystem.h"
 #include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -17,6 +18,7 @@
 #include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
 #include "game/services/monetisation/boosters/BoosterSlotHandler.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferUIPanel.h"
 #include "game/shell/popups/PopupManager.h"
@@ -111,6 +113,23 @@ TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
     EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
     Scenes::Load("MainScene");
     game.UntilPopup("RibbonRewardScreen");
+  });
+}
+
+TEST(ShopVip, AnOpenOfferSellsNoMoreOnceAnotherDeviceHasBoughtAPass) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Open("VIPOfferNewPopupController");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("buy3"));
+    const std::string day = Vip::DateText(Clock::Utc());
+    SPrefs::SetString(DBKeys::vipOfferPlayerDataKeyNew,
+                      Concat(R"({"OfferType":"Weekly","VIPOfferPurchaseDay":")", day,
+                             R"(","lastDailyRewardCollectedDayTime":")", day, R"("})"));
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("buy2") || game.Find("buy3"));
+    EXPECT_TRUE(game.Shows("Weekly Offer"));
   });
 }
 
