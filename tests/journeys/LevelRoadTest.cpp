@@ -304,7 +304,7 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
   }
 }
 
-TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
+TEST(LevelRoad, ABoosterAndTheLifeComeBackAfterAKillBeforeTheFirstMove) {
   const DataFolder data = Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -315,6 +315,7 @@ TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
     game.Tap("LevelEnterPopup/play");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), owned - 1);
+    EXPECT_EQ(Lives(), 4);
     game.Advance(0.1);
     game.Kill();
   });
@@ -322,6 +323,7 @@ TEST(LevelRoad, ABoosterComesBackAfterAKillBeforeTheFirstMove) {
     LevelRoad::GoHome(game);
     game.Advance(8);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned"));
+    EXPECT_EQ(Lives(), 5);
   });
 }
 
@@ -477,31 +479,62 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
-TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelAndIsToldOfHisStreak) {
-  for (const int moves : {0, 1}) {
-    const DataFolder data = Player().Level(62).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
+TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClosedIt) {
+  using enum Match3BoosterType;
+  enum Played { Nothing, AMove, PaidMoves, AllMoves };
+  enum Where { InFront, Behind, BackInFront };
+  const struct {
+    Played played;
+    Where closed;
+    double minutes;
+    int lives;
+    int boosters;
+    int coins;
+    bool isLost;
+  } cases[] = {
+      {Nothing, InFront, 0, 5, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2000, true},
+      {AMove, Behind, 4, 4, 1, 2000, true},      {AMove, Behind, -60, 4, 1, 2000, true},
+      {PaidMoves, Behind, 6, 5, 2, 2000, false}, {AllMoves, Behind, 6, 4, 1, 2000, true},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);
+    const DataFolder data = Player().Level(62).Coins(2000).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(1));
-      Manor::EnterLevel(game, 62);
+      LevelRoad::GoHome(game);
+      DataStoreManager::SetAmount(MultiColorBooster, 2 - DataStoreManager::GetAmount(MultiColorBooster), false);
+      LevelRoad::OpenDoor(game);
+      game.Tap("multicolour");
+      game.Tap("LevelEnterPopup/play");
       LevelRoad::UntilPlaying(game);
-      if (moves > 0) {
+      if (each.played != Nothing) Match3LimitsDataManager::Instance->TriggerMove();
+      if (each.played > AMove) LevelRoad::RunOutOfMoves(game);
+      if (each.played == PaidMoves) {
+        game.Tap("playOn");
+        LevelRoad::UntilPlaying(game);
         Match3LimitsDataManager::Instance->TriggerMove();
-        LevelRoad::RunOutOfMoves(game);
       }
+      game.Advance(0.1);
+      if (each.closed != InFront) game.SetInBackground(true);
+      if (each.closed == BackInFront) game.SetInBackground(false);
+      game.Advance(0.1);
       game.Kill();
     });
-    for (int start = 0; start < 2; ++start) {
-      Play({.data = data}, [&](Game& game) {
-        game.SetUtc(InMarch(1));
+    for (int start = 0; start < (each.played == PaidMoves ? 2 : 1); ++start) {
+      Play({.data = data, .after = start == 0 ? each.minutes * kMinute : 0}, [&](Game& game) {
         LevelRoad::GoHome(game);
         game.Advance(1);
-        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), moves == 0 ? 5 : 0);
-        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), moves == 0 ? 2 : 0);
-        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(moves));
-        if (moves > 0 && start == 0) {
+        EXPECT_EQ(Lives(), each.lives);
+        EXPECT_EQ(DataStoreManager::GetAmount(MultiColorBooster), each.boosters);
+        EXPECT_EQ(Coins(), each.coins);
+        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.isLost ? 0 : 5);
+        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), each.isLost ? 0 : 2);
+        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(each.isLost));
+        if (each.closed == BackInFront) {
           game.UntilPopup("BoosterRushMainPopUp", 30);
           game.UntilShows("0/3");
         }
+        if (each.closed == Behind && !each.isLost && start == 0) game.UntilShows("doesn't count as a loss");
       });
     }
   }

@@ -81,6 +81,12 @@ void MyTipManager::TipLevelStarted() {
   _signalBus->Fire(TipLevelActivationSignal{false});
 }
 
+void MyTipManager::TakeBackStart() {
+  DeleteTimer(kCooldown);
+  _timeManager->SaveData(true);
+  onTimeFinish(kWindow, 1);
+}
+
 float MyTipManager::GetRemainingTime() const { return SecondsLeft(kWindow); }
 
 float MyTipManager::GetCooldownTime() const { return SecondsLeft(kCooldown); }

@@ -129,10 +129,13 @@ void SendWinStatistics(bool isTip) {
 
 // Both are spent before the first move, but only the boosters have cost something.
 void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
+  UnusedPayment::Forget();
   std::vector<ItemAmountPair> spent;
   for (const auto& [booster, isUnlimited] : selected.selectionsOfBooster)
     spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
+  const int lives = DataStoreManager::GetAmount(ScoreTypeEnum::Life);
   Moves().LifeUsedForLevelPlay();
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) < lives) UnfinishedLevel::NoteLife();
   for (ItemAmountPair& item : spent) item.amount -= DataStoreManager::GetAmount(item.itemType);
   std::erase_if(spent, [](const ItemAmountPair& item) { return item.amount <= 0; });
   if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
@@ -227,7 +230,7 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
-  UnusedPayment::Forget();
+  UnusedPayment::Use();
   if (IsComplete()) return;
   if (Moves().GetMadeMoves() == 1) UnfinishedLevel::Begin();
   if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;

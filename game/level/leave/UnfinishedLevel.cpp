@@ -21,9 +21,11 @@ constexpr int kTipLevel = -1;
 // The coins.
 constexpr char kSureWinKey[] = "SurelyWonLevel";
 constexpr char kUntouchedTipKey[] = "UntouchedTipLevel";
+constexpr char kLifeKey[] = "UntouchedLevelLife";
 
 void Forget() {
   SPrefs::DeleteKey(kUntouchedTipKey);
+  SPrefs::DeleteKey(kLifeKey);
   SPrefs::DeleteKey(kBegunLevelKey);
   SPrefs::DeleteKey(kSureWinKey);
 }
@@ -46,13 +48,15 @@ bool UnfinishedLevel::TakeUntouchedTip() {
   return isUntouched;
 }
 
+void UnfinishedLevel::NoteLife() { SPrefs::SetInt(kLifeKey, 1); }
+
 void UnfinishedLevel::Begin() {
   SPrefs::DeleteKey(kUntouchedTipKey);
   SPrefs::SetInt(kBegunLevelKey,
                  UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
 }
 
-bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
+bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kLifeKey); }
 
 void UnfinishedLevel::NoteSureWin(int coins) {
   SPrefs::SetInt(kSureWinKey, coins);
@@ -85,14 +89,23 @@ void UnfinishedLevel::Lose(LevelResultType result) {
 
 void UnfinishedLevel::Drop() {
   Forget();
+  UnusedPayment::Restore();
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   LifeManager::Instance->GainLife(1, LifeManager::kWonReason);
 }
 
 void UnfinishedLevel::LoseIfCutOff() {
-  if (!IsNoted()) return;
+  if (!SPrefs::HasKey(kBegunLevelKey)) return TakeBack();
   const int level = SPrefs::GetInt(kBegunLevelKey);
   const bool isWonElsewhere = level != kTipLevel && level < MyMockScoreManager::Instance->GetLevel();
   if (isWonElsewhere && !MyCandyLevelMaster::Instance->IsLevelRandom()) return Drop();
   CountLoss({.LevelResult = LevelResultType::Quit, .resultLevel = level}, level == kTipLevel);
+}
+
+void UnfinishedLevel::TakeBack() {
+  const bool hasCostLife = SPrefs::HasKey(kLifeKey);
+  const bool isBegunTip = SPrefs::GetInt(kBegunLevelKey) == kTipLevel;
+  Forget();
+  if (hasCostLife) LifeManager::Instance->GainLife(1, LifeManager::kWonReason);
+  if (isBegunTip) UnlockPort::Get().ReopenTipLevel();
 }

@@ -9,6 +9,8 @@ namespace UnfinishedLevel {
 // The day's tip level is opened. Until its first move it is not used up: the next start takes it back.
 void OpenTip();
 bool TakeUntouchedTip();
+// The level has cost a life. Before the first move the next start takes that back too.
+void NoteLife();
 void Begin();
 bool IsNoted();
 // Its last move is made, and whatever still falls it is won: a bonus level. It would bring so many coins by now.
@@ -20,7 +22,9 @@ void Win();
 // Lost or left: whatever counts losses hears of it here, and nowhere else.
 void Lose(LevelResultType result);
 void LoseIfCutOff();
-// Another device has won it: it is neither won nor lost here, and its life comes back.
+// The phone has closed it: it was never begun, and its life and the day's tip level are there again.
+void TakeBack();
+// Another device has won it: it is neither won nor lost here, and what it has cost comes back.
 void Drop();
 
 }  // namespace UnfinishedLevel

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -19,6 +19,8 @@ namespace {
 
 constexpr float kInitialWait = 1.2f;
 constexpr int kSecondsPerMinute = 60;
+// The level has cost one of more lives than fit, as an ended season pass leaves them.
+constexpr char kSpentSurplusKey[] = "SpentSurplusLife";
 
 bool AreLivesUnlimited() { return UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life); }
 
@@ -105,10 +107,10 @@ int LifeManager::GetNextUpdateRemainingTime() const {
 }
 
 int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
-  hasSpentSurplus = false;
+  SPrefs::DeleteKey(kSpentSurplusKey);
   if (!CostsLife(levelNo)) return GetLife();
   if (GetLife() < amount) return -1;
-  hasSpentSurplus = GetLife() > MaxLife;
+  if (GetLife() > MaxLife) SPrefs::SetInt(kSpentSurplusKey, 1);
   // First, so that whoever hears of the new count reads the right countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount, true);
@@ -116,7 +118,8 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
 }
 
 int LifeManager::GainLife(int amount, int reasonId, int /*reasonItemId*/, const std::any& /*extra*/) {
-  const bool isSurplus = reasonId == kWonReason && std::exchange(hasSpentSurplus, false);
+  const bool isSurplus = reasonId == kWonReason && SPrefs::HasKey(kSpentSurplusKey);
+  if (isSurplus) SPrefs::DeleteKey(kSpentSurplusKey);
   const int room = isSurplus ? amount : GetMaxGainAmount();
   AddLives(std::min(amount, room));
   if (amount >= room && _timeManager->IsReady()) _timeManager->deleteTimeEntry(Object(), TimerKey);

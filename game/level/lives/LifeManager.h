@@ -80,8 +80,6 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   Ref<MyTimeManager> _timeManager;
   Ref<GameConfigManager> _configurationManager;
   DateTime _lastKnownTimerStart;
-  // The level has cost one of more lives than fit, as an ended season pass leaves them.
-  bool hasSpentSurplus = false;
   bool isInitialize = false;
   bool isIntializing = false;
 };

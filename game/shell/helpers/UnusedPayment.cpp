@@ -1,62 +1,79 @@
 #include "game/shell/helpers/UnusedPayment.h"
 
+#include <algorithm>
+
 #include "engine/json/Json.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 
 namespace {
 
+using Items = std::vector<ItemAmountPair>;
+
 struct Keys {
   const char* items;
   const char* name;
+  // What will count as spent.
+  const char* coins;
 };
 
-// By UnusedPayment::By.
-constexpr Keys kKeys[] = {{"UnusedPayment", "UnusedPaymentName"}, {"UngivenVideoReward", "UngivenVideoRewardName"}};
+constexpr Keys kUnused{"UnusedPayment", "UnusedPaymentName", "UnusedPaymentCoins"};
+constexpr Keys kUsed{"UsedPayment", "UsedPaymentName", "UsedPaymentCoins"};
+constexpr Keys kVideo{"UngivenVideoReward", "UngivenVideoRewardName", "UngivenVideoRewardCoins"};
 
-constexpr char kCoinsToCountKey[] = "UnusedPaymentCoins";
+const Keys& KeysOf(UnusedPayment::By by) { return by == UnusedPayment::By::Coins ? kUnused : kVideo; }
 
-const Keys& KeysOf(UnusedPayment::By by) { return kKeys[size_t(by)]; }
-
-void Delete(UnusedPayment::By by) {
-  SPrefs::DeleteKey(KeysOf(by).items);
-  SPrefs::DeleteKey(KeysOf(by).name);
+void Delete(const Keys& keys) {
+  for (const char* const key : {keys.items, keys.name, keys.coins}) SPrefs::DeleteKey(key);
 }
 
-void Store(UnusedPayment::By by, const std::vector<ItemAmountPair>& items, std::string_view name) {
-  SPrefs::SetString(KeysOf(by).items, Json::Write(items));
-  SPrefs::SetString(KeysOf(by).name, name);
+void Store(const Keys& keys, const Items& items, std::string_view name) {
+  SPrefs::SetString(keys.items, Json::Write(items));
+  SPrefs::SetString(keys.name, name);
+}
+
+std::optional<Items> ItemsOf(const Keys& keys) { return Json::Read<Items>(SPrefs::GetString(keys.items)); }
+
+void Move(const Keys& from, const Keys& to) {
+  if (!SPrefs::HasKey(from.items)) return;
+  Items items = ItemsOf(to).value_or(Items());
+  std::ranges::copy(ItemsOf(from).value_or(Items()), std::back_inserter(items));
+  Store(to, items, SPrefs::GetString(from.name));
+  SPrefs::SetInt(to.coins, SPrefs::GetInt(to.coins) + SPrefs::GetInt(from.coins));
+  Delete(from);
 }
 
 }  // namespace
 
-void UnusedPayment::Note(const std::vector<ItemAmountPair>& items, std::string_view name) {
-  Forget();
-  Store(By::Coins, items, name);
+void UnusedPayment::Note(const Items& items, std::string_view name) {
+  Use();
+  Store(kUnused, items, name);
 }
 
 void UnusedPayment::NoteCoins(int price, std::string_view name) {
   Note({{RewardableItemEnum::Coin, price}}, name);
-  SPrefs::SetInt(kCoinsToCountKey, price);
+  SPrefs::SetInt(kUnused.coins, price);
 }
 
-void UnusedPayment::NoteVideo(const std::vector<ItemAmountPair>& items) { Store(By::Video, items, "Watch Ad Rewards"); }
+void UnusedPayment::NoteVideo(const Items& items) { Store(kVideo, items, "Watch Ad Rewards"); }
+
+void UnusedPayment::Use() { Move(kUnused, kUsed); }
+
+void UnusedPayment::Restore() { Move(kUsed, kUnused); }
 
 void UnusedPayment::Forget(By by) {
-  if (!IsNoted(by)) return;
-  Delete(by);
-  const int coins = by == By::Coins ? SPrefs::GetInt(kCoinsToCountKey) : 0;
-  if (coins == 0) return;
-  SPrefs::DeleteKey(kCoinsToCountKey);
-  GameDelegates::Raise_OnCoinsUsed(coins);
+  if (by == By::Video) return Delete(kVideo);
+  const int coins = SPrefs::GetInt(kUnused.coins) + SPrefs::GetInt(kUsed.coins);
+  Delete(kUnused);
+  Delete(kUsed);
+  if (coins > 0) GameDelegates::Raise_OnCoinsUsed(coins);
 }
 
 bool UnusedPayment::IsNoted(By by) { return SPrefs::HasKey(KeysOf(by).items); }
 
 std::optional<UnusedPayment::Payment> UnusedPayment::Take(By by) {
-  const auto items = Json::Read<std::vector<ItemAmountPair>>(SPrefs::GetString(KeysOf(by).items));
+  const std::optional<Items> items = ItemsOf(KeysOf(by));
   const std::string name = SPrefs::GetString(KeysOf(by).name);
-  Delete(by);
-  if (by == By::Coins) SPrefs::DeleteKey(kCoinsToCountKey);
+  Delete(KeysOf(by));
   return items ? std::optional(Payment{*items, name}) : std::nullopt;
 }

@@ -25,7 +25,10 @@ void Note(const std::vector<ItemAmountPair>& items, std::string_view name);
 // The same for coins. They count as spent (GameDelegates::onCoinsUsedInGame) once they can no longer come back.
 void NoteCoins(int price, std::string_view name);
 void NoteVideo(const std::vector<ItemAmountPair>& items);
-// He uses it, or leaves it of his own will; a video's gift is given.
+// He makes use of it on a board. Only if that counts as never begun it comes back: it is then unused again.
+void Use();
+void Restore();
+// It is used up, with all that was used before, or left of his own will; a video's gift is given.
 void Forget(By by = By::Coins);
 bool IsNoted(By by = By::Coins);
 // In the frame that pays it back.

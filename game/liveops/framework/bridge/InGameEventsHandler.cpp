@@ -33,8 +33,11 @@
 #include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/UnusedPayment.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/turns/Turns.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -66,20 +69,34 @@ constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
+constexpr char kInterrupted[] = "level.interrupted";
+constexpr double kToastSeconds = 2;
 
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
-void GiveBack(UnusedPayment::By by) {
+void GiveBack(UnusedPayment::By by, const char* reason = nullptr) {
   const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
   if (!payment) return;
-  ResetPayments::Note(payment->items, payment->name);
+  ResetPayments::Note(payment->items, reason ? reason : payment->name);
   GameExtensions::AddInInventory(payment->items);
   for (const ItemAmountPair& item : payment->items) {
     // The wallet leaves lives to their manager.
     if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
   }
+}
+
+// True if home will say so with what comes back. A life that has grown again meanwhile does not.
+bool TakeBackLevel() {
+  const int lives = LifeManager::Instance->GetLife();
+  UnfinishedLevel::TakeBack();
+  const int livesBack = LifeManager::Instance->GetLife() - lives;
+  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, kInterrupted);
+  UnusedPayment::Restore();
+  const bool hasPaid = UnusedPayment::IsNoted();
+  GiveBack(UnusedPayment::By::Coins, kInterrupted);
+  return hasPaid || livesBack > 0;
 }
 
 int CountUp(std::string_view key) {
@@ -122,7 +139,7 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
-      UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))
+      ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))
     RunAlways(CountOwedResult());
 }
 
@@ -130,9 +147,19 @@ void InGameEventsHandler::OnStart() {
 Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
-  UnfinishedLevel::LoseIfCutOff();
+  // All up to the first wait is one write.
+  const bool wasInLevel = UnfinishedLevel::IsNoted();
+  const bool isTakenBack = ClosedByPhone::Take();
+  if (!isTakenBack) UnfinishedLevel::LoseIfCutOff();
+  const bool isToBeTold = isTakenBack && !TakeBackLevel() && wasInLevel;
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
+  UnusedPayment::Forget();
+  if (!isToBeTold) co_return;
+  const Turn turn = Turns::Join(TurnOf::Kept);
+  if (!co_await turn.Comes()) co_return;
+  ToastMessageController::Show(kInterrupted);
+  co_await RealSeconds(kToastSeconds);
 }
 
 void InGameEventsHandler::CountOwedWin() {

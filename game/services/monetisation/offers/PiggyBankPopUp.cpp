@@ -9,7 +9,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/level/course/LevelCatalogue.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
@@ -52,9 +51,6 @@ void PiggyBankPopUp::OnStart() {
   m_fullObj->SetActive(bank.IsCurrentPotFull());
   if (bank.IsCurrentPotFull()) Audio::Play("reward/pig-full");
   pig->SetSprite(pigPictures.at(size_t(pot) * (pigPictures.size() - 1) / size_t(bank.GetMaxLimit())));
-  if (!LevelCatalogue::HasCurrent()) {
-    Object().Find("note")->Get<Text>()->SetTerm("You have won every level! New ones are already in the oven.");
-  }
   btn_image->SetSprite(btn_images.at(bank.IsCheckPointOver()));
   if (bank.IsCheckPointOver()) return;
   btn_image->Object().Find("label")->Get<Text>()->SetStyle("button/grey");

@@ -347,9 +347,6 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     SPrefs::SetInt(DBKeys::Level, 6);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(Scenes::Find("hud/piggy"));
-    SPrefs::SetInt(DBKeys::Level, 100'000);
-    game.Open("PiggyBankPopUp");
-    game.UntilShows("You have won every level!");
   });
 }
 
