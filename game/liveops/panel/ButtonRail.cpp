@@ -42,6 +42,13 @@ int64_t EndOf(const GameObject& button, bool hasClaim) {
   return end.Ticks();
 }
 
+// What waits for a press comes before a streak's basket, which every level gets by itself.
+int TurnOfMark(const GameObject& button, bool hasClaim) {
+  if (!hasClaim) return 2;
+  const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
+  return timer && timer->schedule.MyEventType == AllEvents::Booster_Rush ? 1 : 0;
+}
+
 }  // namespace
 
 void ButtonRail::Describe(Description<ButtonRail>& type) {
@@ -86,8 +93,9 @@ size_t ButtonRail::Places() const {
 void ButtonRail::Arrange() {
   ranked = shown;
   std::erase_if(ranked, [](const Entry& entry) { return !entry.button; });
-  std::ranges::stable_sort(
-      ranked, {}, [](const Entry& entry) { return std::pair(!entry.hasClaim, EndOf(*entry.button, entry.hasClaim)); });
+  std::ranges::stable_sort(ranked, {}, [](const Entry& entry) {
+    return std::pair(TurnOfMark(*entry.button, entry.hasClaim), EndOf(*entry.button, entry.hasClaim));
+  });
   const size_t places = Places();
   if (ranked.size() <= places && IsOpen()) return Close();
 

@@ -185,7 +185,7 @@ void PopUpAutoOpenManager::AddEventEntries() {
   for (const StartEvent event : kEventOrder) {
     if (!WantsToOpen(EventScreensPort::Get().GetStartCheck(event))) continue;
     const auto open = [this, event] {
-      // What else is on the list waits for the next one, and whoever waits for its end need not.
+      // Whoever waits for the list's end need not.
       StopAutoOpen();
       EventScreensPort::Get().PressUnlockButton(event);
     };
@@ -283,6 +283,14 @@ void PopUpAutoOpenManager::OpenNextPanel() {
   const AutoOpenData entry = std::move(autoOpenDatas.front());
   autoOpenDatas.pop_front();
   ShowPopUp(entry);
+}
+
+// The daily reward and the wheel are listed once a session. Unseen, the day's reward would be lost.
+void PopUpAutoOpenManager::StopAutoOpen() {
+  using namespace GlobalVariable;
+  if (IsListed("DailyRewardInitilizer")) IsFirstTimePopupOpen = IsFirstTimeDailyRewardPopupOpen = false;
+  if (IsListed("JackpotSpinerPopUp")) IsFirstTimeSpinWheelPopupOpen = false;
+  autoOpenDatas.clear();
 }
 
 void PopUpAutoOpenManager::ShowPopUp(const AutoOpenData& entry) {

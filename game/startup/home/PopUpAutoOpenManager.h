@@ -66,7 +66,8 @@ class PopUpAutoOpenManager final : public Component {
   void InsertInQueue(AutoOpenData baseAutoOpenData);
   void InsertInFront(AutoOpenData entry) { autoOpenDatas.push_front(std::move(entry)); }
   void OpenNextPanel();
-  void StopAutoOpen() { autoOpenDatas.clear(); }
+  // What has not opened waits for the next list.
+  void StopAutoOpen();
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
   void CheckForBoosterUnlock();
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Rect.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/panel/ButtonRail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
@@ -63,6 +64,14 @@ TEST(MainScreen, ARailShowsThreeWithTheClaimableFirstAndOpensForAPress) {
     EXPECT_EQ(game.Text("rightRail/moreCount"), "+4");
     EXPECT_TRUE(game.Find("extra6/mark"));
     EXPECT_FALSE(game.Find("extra7/mark")) << "one mark in a group";
+
+    buttons[6]->Add<WeekMonthlyEventTimer>().schedule.MyEventType = AllEvents::Booster_Rush;
+    buttons[6]->Find("mark")->SetActive(false);
+    game.Advance(0.1);
+    buttons[6]->Find("mark")->SetActive(true);
+    game.Advance(0.1);
+    EXPECT_TRUE(game.Find("extra7/mark")) << "a streak's basket needs no press";
+    EXPECT_FALSE(game.Find("extra6/mark"));
 
     EXPECT_TRUE(rail.Hides(*buttons[5]));
     game.Tap("rightRail/more");

@@ -79,6 +79,24 @@ TEST(SessionStart, BlocksInputThenOpensTheListInTurnAndTheWheelAfterALevel) {
   OnStage(body, Player().Level(3));
 }
 
+TEST(SessionStart, TheDailyRewardBehindAnEventComesWithTheNextList) {
+  const auto body = [](Game& game, PopupManager& popups) {
+    Offers offers;
+    offers.fever = {.isActive = true, .isRewardReady = true};
+    PopUpAutoOpenManager& list = AddManager();
+    game.Step();
+    list.CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre());
+    EXPECT_EQ(offers.opened, "event ");
+    offers.fever = {};
+    list.CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre("DailyRewardInitilizer"));
+    list.CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre());
+  };
+  OnStage(body, Player().Level(3));
+}
+
 TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
   using enum UpdateAction;
   const struct {
