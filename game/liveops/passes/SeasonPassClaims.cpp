@@ -30,6 +30,12 @@ bool SeasonPassClaims::IsAny(bool withInitialReward) const {
   return std::ranges::any_of(open, counts) || chest.CanClaimSeasonPassCoinsChest();
 }
 
+std::vector<int> SeasonPassClaims::Steps() const {
+  std::vector<int> steps;
+  for (const Claim& claim : open) steps.push_back(pass.StepNumberOf(*claim.step));
+  return steps;
+}
+
 SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
   SeasonPassRewardCollection collection;
   for (const auto& [step, track] : std::exchange(open, {})) {

@@ -208,6 +208,8 @@ void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel,
   SidePanelPopUp* const self = Serving();
   if (!self) return;
   self->customPosition = customPosition;
+  // It may still be out from an earlier reward, and would stand beside the counter that is used in its place.
+  if (hideCoinPanel) self->PutAway(kCoin);
   self->panels[kMain].isOpened = hideMainPanel;
   self->panels[kCoin].isOpened = hideCoinPanel;
   self->panels[kHeart].isOpened = hideHeartPanel;

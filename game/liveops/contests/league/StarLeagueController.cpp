@@ -139,6 +139,11 @@ const GenericRewardHolder* StarLeagueController::RewardOf(int place) const {
   return place >= 1 && place <= int(rewardData.size()) ? &rewardData[place - 1] : nullptr;
 }
 
+const GenericRewardHolder* StarLeagueController::RewardOf(const KeyLeagueUser& user) const {
+  const bool hasMissedIt = user.Gain() < MinUserScoreForReward && !GetIsNewRecord();
+  return hasMissedIt ? nullptr : RewardOf(GetRank(user.UserID) + 1);
+}
+
 bool StarLeagueController::GetIsNewRecord() const {
   return !keyLeagueUsersClass || (keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent) &&
                                   CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::StarLeagueEvent));

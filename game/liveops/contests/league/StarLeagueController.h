@@ -51,6 +51,8 @@ class StarLeagueController final : public Component {
   int GetIndexOfKeyLeagueUser(std::string_view userId);
   // By the place, from 1; none beyond the last that has one.
   const GenericRewardHolder* RewardOf(int place) const;
+  // That of his place; once the league is over, none for who has too few stars.
+  const GenericRewardHolder* RewardOf(const KeyLeagueUser& user) const;
 
   // The group is that of the running period, or there is none.
   bool GetIsNewRecord() const;

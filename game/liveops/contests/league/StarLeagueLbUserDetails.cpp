@@ -21,12 +21,11 @@ void StarLeagueLbUserDetails::Describe(Description<StarLeagueLbUserDetails>& typ
 
 void StarLeagueLbUserDetails::SetData(const KeyLeagueUser& user, int index) {
   Object().GetAbove<RankingRow>()->Show(user.ToUser(), index, user.Gain(), user.IsPlayer());
-  SetRank(index + 1);
+  SetRank(index + 1, StarLeagueController::instance->RewardOf(user));
 }
 
-void StarLeagueLbUserDetails::SetRank(int rank) {
+void StarLeagueLbUserDetails::SetRank(int rank, const GenericRewardHolder* reward) {
   place = rank;
-  const GenericRewardHolder* const reward = StarLeagueController::instance->RewardOf(rank);
   const int count = reward ? reward->RewardCount() : 0;
   ChestParent->Object().SetActive(count > 1);
   BoosterParent->Object().SetActive(count == 1);

@@ -7,6 +7,7 @@
 
 class Image;
 class Text;
+struct GenericRewardHolder;
 struct KeyLeagueUser;
 
 // The reward of a place in the league (contests/league-prize): a chest for several items, else the one item.
@@ -16,7 +17,8 @@ class StarLeagueLbUserDetails final : public Component {
 
   // Fills the RankingRow above it too.
   void SetData(const KeyLeagueUser& user, int index);
-  void SetRank(int rank);
+  // Whose place it is may get nothing for it.
+  void SetRank(int rank, const GenericRewardHolder* reward);
   void ShowGiftDetailsClick();
 
  private:

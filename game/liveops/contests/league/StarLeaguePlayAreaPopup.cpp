@@ -26,6 +26,8 @@ StarLeagueController& League() { return *StarLeagueController::instance; }
 
 int OwnLeaguePlace() { return League().GetRank(GlobalVariable::GuestID) + 1; }
 
+const GenericRewardHolder* OwnReward() { return League().RewardOf(*League().keyLeagueUsersClass->Player()); }
+
 void RefreshLeagueButton() {
   if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();
 }
@@ -82,13 +84,13 @@ void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {
 
 void StarLeaguePlayAreaPopup::SetUsersRank() {
   YourRankText->SetTerm("contest.yourPlace", OwnLeaguePlace());
-  rewardParent->SetRank(OwnLeaguePlace());
+  rewardParent->SetRank(OwnLeaguePlace(), OwnReward());
   RefreshLeagueButton();
 }
 
 void StarLeaguePlayAreaPopup::ShowReward() {
   const char* const noReward = League().GetIsNewRecord() ? "league.hint3" : "Better Luck Next Time";
-  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show(noReward);
+  if (!OwnReward()) return ToastMessageController::Show(noReward);
   rewardParent->ShowGiftDetailsClick();
 }
 

@@ -1,9 +1,12 @@
 #include "game/liveops/passes/screens/SeasonPassRewardsVerticleRecyclableScrollView.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/screens/SeasonPassRewardCellUI.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
@@ -35,7 +38,10 @@ void PassStepList::InitializeScrollStartPosition() {
   constexpr float kSettleSeconds = 0.2f;
   VerticleRecyclableScrollView::InitializeScrollStartPosition();
   firstSnap.Kill();
-  firstSnap = Tween::After(this, kSettleSeconds, [this] { SnapToCurrentOpenLevel(SeasonPassUIPanel::ShownData()); });
+  firstSnap = Tween::After(this, kSettleSeconds, [this] {
+    SnapToCurrentOpenLevel(SeasonPassUIPanel::ShownData());
+    ShowWaitingReward();
+  });
 }
 
 int PassStepList::GetListCount() const { return int(CurrentPassSteps().size()); }
@@ -49,7 +55,26 @@ void PassStepList::SetCell(Rect& cell, int index) {
 void PassStepList::SnapToZero() { MoveTo(0, 0); }
 
 void PassStepList::SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, float seconds) {
-  MoveTo(GetTopPadding() + (GetCellHeight() + GetSpacing()) * float(shown.nextSeasonPassRewardIndex - 2), seconds);
+  MoveTo(StartOf(shown.nextSeasonPassRewardIndex - 2), seconds);
+}
+
+void PassStepList::ShowWaitingReward(float seconds) {
+  const SeasonPassController& passes = *SeasonPassController::instance;
+  // On the other passes the free rewards wait for the purchase too.
+  if (!passes.IsFreeTrackOpen()) return;
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  const std::vector<int> steps =
+      SeasonPassClaims(passes.CurrentPassData(), passes.GetTotalCollectedKeys(), player).Steps();
+  if (steps.empty() || std::ranges::any_of(steps, [this](int step) { return IsInSight(step); })) return;
+  MoveTo(StartOf(steps.front()), seconds);
+}
+
+float PassStepList::StartOf(int step) const { return GetTopPadding() + (GetCellHeight() + GetSpacing()) * float(step); }
+
+bool PassStepList::IsInSight(int step) const {
+  constexpr float kRounding = 1;
+  const float left = StartOf(step) - scrollViewOfRect->Offset().x;
+  return left > -kRounding && left + GetCellHeight() < scrollViewOfRect->Viewport()->Size().x + kRounding;
 }
 
 void PassStepList::MoveTo(float offset, float seconds) {

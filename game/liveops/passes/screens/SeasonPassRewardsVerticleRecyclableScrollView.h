@@ -19,6 +19,9 @@ class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyc
   void SnapToZero();
   // The latest step that is reached comes into view, with the one before it.
   void SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, float seconds = 0);
+  // Rewards may wait further left than the latest steps. Once there is nothing to take in sight, the first of them
+  // comes.
+  void ShowWaitingReward(float seconds = 0);
   // Told of each cell that is given a step. Written as for Event.
   template <class O, class F>
   void RegisterCellTransferAction(const O& owner, F action) {
@@ -32,6 +35,9 @@ class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyc
   void InitializeScrollStartPosition() override;
   int GetListCount() const override;
   void SetCell(Rect& cell, int index) override;
+  // Counted from 0, which is the reward before the first key.
+  float StartOf(int step) const;
+  bool IsInSight(int step) const;
   void MoveTo(float offset, float seconds);
 
   Event<Rect&, int> cellTransferAction;

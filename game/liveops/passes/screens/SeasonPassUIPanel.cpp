@@ -74,7 +74,7 @@ SeasonPassPanelUIData SeasonPassUIPanel::ShownData() {
 void SeasonPassUIPanel::OnPopupOpen() {
   SeasonPassController::instance->seasonPassPanel = this;
   SeasonPassController::instance->ShowCountdownOn(*seasonPassTimerText);
-  SeasonPassController::onSeasonPassRewardClaimed.Add(this, &SeasonPassUIPanel::OnPassChanged);
+  SeasonPassController::onSeasonPassRewardClaimed.Add(this, &SeasonPassUIPanel::OnRewardClaimed);
   SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassUIPanel::OnPassChanged);
   ShowCurrentPass();
 }
@@ -103,6 +103,7 @@ void SeasonPassUIPanel::ShowCurrentPass() {
                                                           SeasonPassRewardCellUI::kInitialIndex);
   rewardsScrollView->InitializeScrollView();
   rewardsScrollView->SnapToCurrentOpenLevel(*seasonPassPanelUIData);
+  rewardsScrollView->ShowWaitingReward();
   seasonPassCoinChestUI->RefreshUI();
   RefreshUI();
 }
@@ -184,6 +185,12 @@ void SeasonPassUIPanel::OnPassChanged() {
   isNeedUpdate = true;
   if (shownPassID != SeasonPassController::instance->CurrentPassData().SeasonPassTypeID()) return ShowCurrentPass();
   RefreshUI();
+}
+
+void SeasonPassUIPanel::OnRewardClaimed() {
+  constexpr float kGlideSeconds = 0.5f;
+  OnPassChanged();
+  rewardsScrollView->ShowWaitingReward(kGlideSeconds);
 }
 
 void SeasonPassUIPanel::OnSeasonPassHelpButtonClick() { SeasonPassController::instance->OnSeasonPassHelpButtonClick(); }

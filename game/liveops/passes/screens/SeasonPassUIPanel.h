@@ -68,6 +68,7 @@ class SeasonPassUIPanel final : public GamePopup {
   void ChangeTo(SeasonPassType type);
   Routine ChangeSeasonPassUI();
   void OnPassChanged();
+  void OnRewardClaimed();
   void OnSeasonPassHelpButtonClick();
   void OnSeasonPassPurchaseButtonClick();
   void OnButtonClick_Leaderboard();

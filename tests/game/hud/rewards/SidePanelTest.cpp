@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -265,6 +266,10 @@ TEST(SidePanel, APanelThatLeavesDoesNotTakeTheOthersWithIt) {
     EXPECT_EQ(Counter(game, "coinPanel"), "110") << "counted before it has landed";
     game.Advance(1.5);
     EXPECT_EQ(Counter(game, "coinPanel"), "111");
+    const auto isCounterSeen = [&] { return Part(game, "coinPanel").Get<Group>()->Alpha() > 0; };
+    EXPECT_TRUE(isCounterSeen());
+    Side::SetDataForAnimation(true, false, false, false, false, false, true, nullptr);
+    EXPECT_FALSE(isCounterSeen()) << "the next coins are counted elsewhere";
   });
 }
 

@@ -358,6 +358,11 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
       return league.HasNewsFeedClaim();
     };
     EXPECT_FALSE(claims(4, 0));
+    const auto showsReward = [&] { return league.RewardOf(*league.keyLeagueUsersClass->Player()) != nullptr; };
+    EXPECT_FALSE(showsReward()) << "he came in first, and gets nothing";
+    game.SetUtc(InMarch(5));
+    EXPECT_TRUE(showsReward()) << "he can still win the missing star";
+    game.SetUtc(InMarch(7));
     EXPECT_TRUE(claims(5, 4));
     EXPECT_FALSE(claims(50, 5));
 

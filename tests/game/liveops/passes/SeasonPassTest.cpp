@@ -540,6 +540,29 @@ TEST(SeasonPass, AWrongClockNeitherPaysNorTakesTheKeys) {
   });
 }
 
+// The panel opens on the latest steps. Rewards that wait before them must not stay out of sight for good.
+TEST(SeasonPass, OnceTheLatestRewardsAreTakenTheOlderOnesCome) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(12);
+    Passes::Open(game);
+    const auto take = [&](const std::string& step) {
+      game.Tap(step + "/free/claim");
+      game.Tap("RibbonRewardScreen/done");
+      game.Advance(2);
+    };
+    const auto inSight = [&](const std::string& step) { return game.Find(step + "/free/claim") != nullptr; };
+    EXPECT_FALSE(inSight("step0"));
+    take("step11");
+    EXPECT_FALSE(inSight("step0")) << "the twelfth is still to be taken";
+    take("step12");
+    EXPECT_TRUE(inSight("step0"));
+    game.Tap("SeasonPassUIPanel/close");
+    game.Advance(2);
+    Passes::Open(game);
+    EXPECT_TRUE(inSight("step0"));
+  });
+}
+
 TEST(SeasonPass, TheSmallViewsAndCallsWork) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     SeasonPassController& passes = Passes::Controller();
