@@ -627,6 +627,11 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
          EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
          EXPECT_FALSE(game.Prefs().Has("1"));
          DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, false);
+         game.Tap("refill/whyGrey");
+         game.UntilShows("You can refill when all your lives are gone.");
+         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
          game.Tap("refill");
          EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
