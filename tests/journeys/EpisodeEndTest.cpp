@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/mansion/characters/CharacterPages.h"
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
 #include "game/meta/quests/screens/TasksPopup.h"
@@ -122,6 +123,15 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
     EXPECT_EQ(Card(1), CardState::Finished);
     EXPECT_TRUE(Scenes::FindAll<MansionEpisodeAbout>().front()->Object().Find("live/eyes/guest"))
         << "dressed as chosen";
+    game.Tap("charactersTab");
+    const Ref<CharacterPages> album = Scenes::FindAll<CharacterPages>().front();
+    for (const bool isOnStage : {true, false}) {
+      game.Tap(isOnStage ? "face-maya" : "face-theo");
+      game.Advance(0.1);
+      EXPECT_EQ(album->Object().Find("live")->IsActiveHere(), isOnStage);
+    }
+    game.Tap("storyTab");
+    game.Advance(1);
     EXPECT_EQ(Card(2), CardState::Help);
     EXPECT_EQ(Card(3), CardState::Locked);
     EXPECT_EQ(Card(4), CardState::SideButtonDownload);

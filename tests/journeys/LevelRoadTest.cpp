@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -225,7 +227,8 @@ TEST(LevelRoad, AfterThreeLossesABoosterIsRecommendedForTheLastLife) {
     game.Advance(1);
     game.Tap("BoosterRecommendationMainPopup/use");
     game.UntilPopup("LevelEnterPopup");
-    game.Advance(1);
+    game.Advance(5);
+    EXPECT_TRUE(game.Get<LevelEnterPopup>()->Object().Get<AudioSource>()->IsPlaying()) << "silent after the jingle";
     game.Tap("retry");
     EXPECT_EQ(MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster.size(), 1u);
   });
@@ -356,6 +359,7 @@ TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
     game.Tap("firstAd/watch");
     game.Tap("watchAgain");
     game.Advance(0.5);
+    EXPECT_EQ(game.Find("collect/gain/amount")->Get<Text>()->GetText(), "+3");
     game.Tap("OutOfMovePopUp/close");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Moves(), 3);

@@ -1,7 +1,9 @@
 #include "game/level/enter/LevelEnterPopup.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
@@ -44,6 +46,7 @@ constexpr float kPressGap = 1;
 constexpr int kFirstLevelWithOffers = 6;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kTestMinutes = 60;
+constexpr float kLossJingleSeconds = 4;
 // More do not fit when they are shown large.
 constexpr size_t kMostLargeGoals = 3;
 
@@ -181,9 +184,13 @@ void LevelEnterPopup::ArrangeSurroundings() {
   if (match3Mode) {
     hostess->SetSprite(hostessAfterLoss);
     AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
+    Tween::After(this, kLossJingleSeconds, &LevelEnterPopup::PlayQuietMusic);
   }
   ShowContest();
 }
+
+// The level's own music has ended with it.
+void LevelEnterPopup::PlayQuietMusic() { Object().Get<AudioSource>()->Play(); }
 
 void LevelEnterPopup::ShowContest() {
   EventScreensPort& events = EventScreensPort::Get();

@@ -50,6 +50,7 @@ class LevelEnterPopup final : public GamePopup {
   void ShowGoals();
   void ArrangeSurroundings();
   void ShowContest();
+  void PlayQuietMusic();
   void OfferLevelDownload();
   void StartLevel();
   void HandOverBoosters();

@@ -73,6 +73,8 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_screenFour", &Self::m_screenFour)
       .Field("m_playOnAmountTxt", &Self::m_playOnAmountTxt)
       .Field("playOnMoves", &Self::playOnMoves)
+      .Field("adMoves", &Self::adMoves)
+      .Field("watchAgain", &Self::watchAgain)
       .Field("m_moveCountTxt", &Self::m_moveCountTxt)
       .Field("m_RocketCountTxt", &Self::m_RocketCountTxt)
       .Field("m_bombCountTxt", &Self::m_bombCountTxt)
@@ -225,6 +227,8 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   m_playOnButton->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
   if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
+  adMoves->SetPlain(Concat("+", MovesOfAds()));
+  watchAgain->SetActive(Attempt::CurrentAdNumber < std::ssize(kMovesForAds));
   watchAdPanelAnimationController->UserWatchedAd();
 }
 

@@ -73,6 +73,9 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_playOnAmountTxt;
   // The offer itself may never have shown: the videos come first.
   Ref<Text> playOnMoves;
+  // What the videos watched so far give in all.
+  Ref<Text> adMoves;
+  Ref<GameObject> watchAgain;
   Ref<Text> m_moveCountTxt;
   Ref<Text> m_RocketCountTxt;
   Ref<Text> m_bombCountTxt;

@@ -157,7 +157,10 @@ Routine AccountProvider::SavePurse() {
 
 // Who has lost a level, joined a contest or been told of a trophy has spent nothing.
 void AccountProvider::SaveEvents() {
-  if (!EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
+  // His other device would else play the scene and offer its task again.
+  const bool isTaskUnsaved = DataToWriteOnServer::HasUnsavedScenes();
+  if (isTaskUnsaved) cloudSave->WriteGameModelDataToServer();
+  if (!isTaskUnsaved && !EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
   cloudSave->WriteOtherIntDataToServer();
   cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/files/Assets.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
@@ -9,15 +10,25 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/mansion/characters/MansionCharacterAbout.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/meta/mansion/episodes/CharactersInfoHolder.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(CharacterPages);
 
 namespace {
 
-constexpr Color kShadow = Color::Rgb(0x2E1838);
+// Grey and dim, but light enough that a dark face is not a black box.
+constexpr Color kShadow = Color::Rgb(0x9C8CB4);
+
+bool IsGuest(const MansionCharacterAbout& character) {
+  const auto cards = Assets::Load<CharactersInfoHolder>(CharactersInfoHolder::kPath);
+  return cards && std::ranges::any_of(cards->AllEpisodesDetails, [&](const auto& card) {
+           return card.EpisodeIndex == character.UnlockedArea && card.CharacterName == character.Name;
+         });
+}
 
 bool HasArrived(const MansionCharacterAbout& character) {
   return character.UnlockedArea <= std::max(MyAssetBundleManager::ActiveArea(), 1);
@@ -31,6 +42,7 @@ void CharacterPages::Describe(Description<CharacterPages>& type) {
       .Field("faceTemplate", &Self::faceTemplate)
       .Field("faces", &Self::faces)
       .Field("picture", &Self::picture)
+      .Field("guestAsChosen", &Self::guestAsChosen)
       .Field("page", &Self::page)
       .Field("shadowPage", &Self::shadowPage)
       .Field("episode", &Self::episode)
@@ -71,7 +83,9 @@ void CharacterPages::AddFace(const MansionCharacterAbout& character) {
 
 void CharacterPages::ShowPicture(Image* image, const MansionCharacterAbout& character) const {
   characters->SetBioSprite(image, character.TemplateName, {});
-  image->SetColor(HasArrived(character) ? Color::White() : kShadow);
+  const bool hasArrived = HasArrived(character);
+  image->SetGrey(hasArrived ? 0 : 1);
+  image->SetColor(hasArrived ? Color::White() : kShadow);
 }
 
 void CharacterPages::Show(int index) {
@@ -79,6 +93,7 @@ void CharacterPages::Show(int index) {
   const MansionCharacterAbout& character = characters->GetCharacters()[index];
   const bool hasArrived = HasArrived(character);
   ShowPicture(picture, character);
+  MakeoverStage::ShowGuestAsChosen(*guestAsChosen, hasArrived && IsGuest(character) ? character.UnlockedArea : 0);
   page->SetActive(hasArrived);
   shadowPage->SetActive(!hasArrived);
   if (!hasArrived) return episode->SetTerm("character.shadow", character.UnlockedArea);

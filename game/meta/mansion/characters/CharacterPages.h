@@ -27,6 +27,7 @@ class CharacterPages final : public Component {
   TemplatePtr faceTemplate;
   Ref<GameObject> faces;
   Ref<Image> picture;
+  Ref<GameObject> guestAsChosen;
   Ref<GameObject> page;
   Ref<GameObject> shadowPage;
   Ref<Text> episode;

@@ -127,6 +127,11 @@ bool DataToWriteOnServer::HasUnsavedMarks() {
   });
 }
 
+bool DataToWriteOnServer::HasUnsavedScenes() {
+  const std::string known = KnownCopy::Look(ProgressDocuments::OwedScenesField);
+  return SavedStoryPort::Get().OwedScenes(known) != known;
+}
+
 Fields DataToWriteOnServer::GetGameOtherIntData() {
   using ProgressDocuments::OtherStringMarker;
   Fields fields;

@@ -10,6 +10,9 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/records/KovrinQuestsData.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/MySaveSystemDataModel.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
@@ -19,6 +22,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
@@ -219,6 +223,37 @@ TEST(TwoDevices, ATrophyIsAnnouncedOnOneOfThem) {
     game.Tap("SettingsPopup/close");
     game.Advance(5);
     EXPECT_EQ(SharedCloud::Progress("1", "GameOtherStringData").version, version);
+  });
+}
+
+// Its stars were paid before its countdown, so that its end changes no balance.
+TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
+  constexpr int kFloorTiles = 22;
+  const SharedCloud cloud;
+  const DataFolder player =
+      Player().Level(30).With("NotificationAllowedLevel", 99).Prepare([] { Story::StartAt(kFloorTiles); });
+  Play(cloud.On("tablet", player), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    ASSERT_EQ(Story::PayNext(game), kFloorTiles);
+    Story::WatchScenes(game);
+    game.Tap("TimedTaskPopup/close");
+    game.Background(3600);
+    game.Advance(7);
+    Story::Pay(game, kFloorTiles);
+    game.Advance(5);
+
+    const Fields copy = SharedCloud::Progress("1", "GameModelData").GetFields();
+    const auto records = KovrinLocalDataStorage::ReadCopy(copy.begin()->second.Text());
+    ASSERT_TRUE(records);
+    std::map<int, TaskStateEnum> states;
+    for (const auto& [id, quest] : records->Quests->Quests) {
+      for (const KovrinTaskItemData& task : quest.Tasks) states[task.TaskId] = TaskStateEnum(task.TaskState);
+    }
+    EXPECT_EQ(states[kFloorTiles], TaskStateEnum::Completed);
+    EXPECT_NE(SharedCloud::Text("UserGameProgressData/1/Data/GameOtherStringData").find("ScenesToWatch"),
+              std::string::npos);
   });
 }
 
