@@ -15,6 +15,7 @@ void Purchases::Buy(std::string_view product, Callback<const PurchaseResult&> do
       const bool isBuyer = handler.call.Life() == done.Life() && done.Life() != Handle(Forever());
       if (result.purchase && isBuyer) handler.offered.insert(result.purchase->transaction);
     }
+    wasCancelled = !result.purchase && result.failure == PurchaseFailure::Cancelled;
     done(result);
     OfferOpenPurchases();
   };

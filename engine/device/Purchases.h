@@ -63,6 +63,9 @@ class Purchases : public Tracked {
   // `done` comes once, in a later frame, and ahead of all handlers. Who owns a permanent product already, and buys it
   // again, gets it restored: his game may have lost it with its data.
   void Buy(std::string_view product, Callback<const PurchaseResult&> done = {});
+  // Whether the last purchase ended because the player did not want it after all. For failure handlers that a template
+  // has wired, which get no argument.
+  bool WasCancelled() const { return wasCancelled; }
   // Opens the permanent products of this player again and offers them; false when the store cannot be reached.
   Promise<bool> Restore();
 
@@ -94,4 +97,5 @@ class Purchases : public Tracked {
   };
 
   std::vector<Handler> handlers;
+  bool wasCancelled = false;
 };

@@ -252,6 +252,9 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     for (const int left : {1200, 0}) {
       game.Advance(kTapGuard);
       LevelRoad::RunOutOfMoves(game);
+      game.Advance(1);
+      game.TapAt(game.PointOf("playOn"));
+      EXPECT_FALSE(game.Get<OutOfMovePopUp>()->IsAwaitingMoves()) << "a finger still busy with the board buys nothing";
       game.Tap("playOn");
       game.Advance(0.2);
       EXPECT_FALSE(game.Get<SidePanelPopUp>()->Object().Find("panels")->IsActive()) << "a second purse";
@@ -627,6 +630,11 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
          EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
          EXPECT_FALSE(game.Prefs().Has("1"));
          DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, false);
+         game.Tap("refill/whyGrey");
+         game.UntilShows("You can refill when all your lives are gone.");
+         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
          game.Tap("refill");
          EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 

@@ -22,6 +22,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(LivesPopup);
 
@@ -54,6 +55,7 @@ void LivesPopup::Describe(Description<LivesPopup>& type) {
       .Field("m_fiveLifePrice", &Self::m_fiveLifePrice)
       .Field("m_packData", &Self::m_packData)
       .Call("RefillLives", &Self::RefillLives)
+      .Call("ExplainGreyButton", &Self::ExplainGreyButton)
       .Call("WatchAds", &Self::WatchAds)
       .Call("IAP_ButtonClicked", &Self::IAP_ButtonClicked)
       .Call("PurchaseSuccessful", &Self::PurchaseSuccessful)
@@ -93,12 +95,24 @@ void LivesPopup::DisplayLifeGain() {
 }
 
 void LivesPopup::ShowButtons(bool isUnlimited) {
-  m_adsEnergy->SetInteractable(!isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
+  Allow(*m_adsEnergy, !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
   const bool canRefill = !_lifeManager->HasLife();
-  RefillButton->SetInteractable(canRefill);
+  Allow(*RefillButton, canRefill);
   RefillCost->SetPlain(KovrinExtensionsMethods::ToFormat(m_fiveLifePrice));
   for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");
   DebugClass::DebugNormalMessage(canRefill ? "ReffiletextOn" : "ReffiletextOff");
+}
+
+void LivesPopup::Allow(Button& button, bool allowed) {
+  button.SetInteractable(allowed);
+  button.Object().Find("whyGrey")->SetActive(!allowed);
+}
+
+void LivesPopup::ExplainGreyButton() {
+  if (UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life))
+    return ToastMessageController::Show("You Have Unlimited Life");
+  const bool isFull = _lifeManager->GetMaxGainAmount() <= 0;
+  ToastMessageController::Show(isFull ? "Your Life is already Full" : "lives.refill.later");
 }
 
 Routine LivesPopup::CountDown(bool isUnlimited) {

@@ -23,6 +23,8 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   void InitLevelEnterPopup(bool openedByLevelEnterPopup) { _openedByLevelEnterPopup = openedByLevelEnterPopup; }
 
   void RefillLives();
+  // A toast, for who presses a button that is grey.
+  void ExplainGreyButton();
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
@@ -39,6 +41,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
  private:
   void DisplayLifeGain();
   void ShowButtons(bool isUnlimited);
+  static void Allow(Button& button, bool allowed);
   Routine CountDown(bool isUnlimited);
   Routine AnimateHeart();
 

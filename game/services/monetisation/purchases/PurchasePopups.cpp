@@ -1,11 +1,18 @@
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 
+#include "engine/device/Purchases.h"
 #include "engine/device/System.h"
 #include "game/core/globals/Links.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/NoInternetPopUp.h"
 
 REGISTER(ShopLoadingPopUp);
+
+namespace {
+
+constexpr char kCancelledTemplate[] = "ShopPurchaseCancelledPopUp";
+
+}  // namespace
 
 void ShopLoadingPopUp::Describe(Description<ShopLoadingPopUp>& type) { type.Base<GamePopup>(); }
 
@@ -26,7 +33,9 @@ void ShopPurchaseFailedPopUp::Report() {
   ShopLoadingPopUp::SetShown(false);
   const Ref<::PopupManager> popups = ::PopupManager::Instance;
   // Whoever was told why it failed need not hear that it did.
-  if (popups && !popups->IsOpen<NoInternetPopUp>()) popups->Show<ShopPurchaseFailedPopUp>();
+  if (!popups || popups->IsOpen<NoInternetPopUp>()) return;
+  popups->Show<ShopPurchaseFailedPopUp>(
+      {.templateName = Purchases::Current().WasCancelled() ? kCancelledTemplate : ""});
 }
 
 void ShopPurchaseFailedPopUp::HelpClicked() {

@@ -14,7 +14,7 @@ class ShopLoadingPopUp final : public GamePopup {
 class ShopPurchaseFailedPopUp final : public GamePopup {
  public:
   static void Describe(Description<ShopPurchaseFailedPopUp>& type);
-  // Takes the loader's place.
+  // Takes the loader's place. Who has cancelled is not told of a failure.
   static void Report();
 
   void HelpClicked();

@@ -75,4 +75,6 @@ void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull() {
   PurchaseDesk::Settle(buyButton->LastPurchase(), {.shown = {this, &VIPOfferUIPanel::CallCloseAction}, .inCart = true});
 }
 
-void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() { ToastMessageController::Show("Purchase Failed!"); }
+void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() {
+  ToastMessageController::Show(Purchases::Current().WasCancelled() ? "shop.cancelled" : "Purchase Failed!");
+}

@@ -144,6 +144,9 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
     EXPECT_FALSE(LevelSceneStartAnimationPlayerSystem::instance->CanPlayAnimations());
     VIPOfferUIPanel::Instance->OnOpenPopUp(count);
     PayWith(game, "VipPanel/buy", "decline");
+    game.UntilShows("Purchase failed");
+    PayWith(game, "VipPanel/buy", "cancel");
+    game.UntilShows("nothing was charged");
     EXPECT_EQ(Purse(), 0);
     PayWith(game, "VipPanel/buy");
     game.Tap("Cart/done");

@@ -139,9 +139,16 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
     for (const Ware& ware : Wares()) {
       const int before = CoinsOwned();
       Present(game, ware);
+      Buy(game, ware.button, "cancel");
+      EXPECT_TRUE(game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
+      EXPECT_TRUE(game.Shows("Nothing was bought, and nothing was charged.")) << ware.id;
+      game.Advance(0.4);
+      game.TapAt({20, 20});
+      EXPECT_FALSE(game.IsPopupOpen("ShopPurchaseFailedPopUp")) << "a press beside it, " << ware.id;
       for (const char* const answer : {"decline", "forge"}) {
         Buy(game, ware.button, answer);
         EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp")) << ware.id;
+        EXPECT_TRUE(game.Shows("Purchase failed")) << ware.id;
         game.Tap("ShopPurchaseFailedPopUp/yes");
         EXPECT_EQ(CoinsOwned(), before) << ware.id;
         EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 0) << ware.id;
