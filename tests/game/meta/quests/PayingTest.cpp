@@ -321,6 +321,11 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
     Story::OpenList(game);
     game.Tap("quest5/pay");
+    game.UntilPopup("TimedTaskPopup");
+    game.Advance(1);
+    game.TapAt(game.PointOf("TimedTaskPopup/finish"));
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100)
+        << "a tap for the dialogue before it buys nothing";
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
