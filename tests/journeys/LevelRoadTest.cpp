@@ -170,8 +170,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_EQ(attempts(), std::pair(21, 2));
 
     game.Advance(kTapGuard);
-    game.Tap("gear");
+    const Vec2 gear = game.Reach("gear");
+    game.TapAt(gear);
+    game.TapAt(gear);
     game.Advance(0.5);
+    EXPECT_TRUE(game.Find("exit")) << "a double tap opens too";
     game.TapAt({10, 10});
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("exit"));

@@ -31,6 +31,8 @@ void Match3SceneSettingsPanel::Describe(Description<Match3SceneSettingsPanel>& t
 void Match3SceneSettingsPanel::SettingsButtonClick() {
   if (Match3GameplayStateManager::Instance->IsUserInterActionLocked()) return;
   if (Match3TutorialController::Instance && Match3TutorialController::Instance->IsAnyTutorialActive()) return;
+  if (doubleTap.IsOn()) return;
+  doubleTap.Begin();
   isOpen ? Close() : Open();
 }
 

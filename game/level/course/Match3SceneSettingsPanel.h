@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/shell/helpers/DoubleTap.h"
 
 class Animator;
 class PopupManager;
@@ -41,4 +42,6 @@ class Match3SceneSettingsPanel final : public Component {
   Ref<Animator> animator;
   Ref<SwitchButtonComponent> MusicButtonComponent;
   Ref<SwitchButtonComponent> SoundButtonComponent;
+  // Its second half does not fold up what the first half has opened.
+  DoubleTap doubleTap;
 };

@@ -45,6 +45,12 @@ void Drawer::Close() {
   Show(false);
 }
 
+void Drawer::Toggle() {
+  if (doubleTap.IsOn()) return;
+  doubleTap.Begin();
+  IsOpen() ? Close() : Open();
+}
+
 Routine Drawer::CloseLater() {
   co_await RealSeconds(seconds);
   Close();

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
+#include "game/shell/helpers/DoubleTap.h"
 
 // Buttons that a press on its opener brings out. One drawer is open at a time. A press beside it closes it, and still
 // does what it was meant for; a window that opens closes it too.
@@ -15,7 +16,8 @@ class Drawer : public Component {
 
   void Open();
   void Close();
-  void Toggle() { IsOpen() ? Close() : Open(); }
+  // For a press on the opener. The second half of a double tap does not take back what the first half did.
+  void Toggle();
   bool IsOpen() const { return openOne == this; }
 
   // Whether the object waits for this drawer to be opened.
@@ -41,4 +43,5 @@ class Drawer : public Component {
   // It closes by itself after so long; 0 is never.
   float seconds = 0;
   Running closing;
+  DoubleTap doubleTap;
 };

@@ -74,9 +74,11 @@ TEST(MainScreen, ARailShowsThreeWithTheClaimableFirstAndOpensForAPress) {
     EXPECT_FALSE(game.Find("extra6/mark"));
 
     EXPECT_TRUE(rail.Hides(*buttons[5]));
-    game.Tap("rightRail/more");
+    const Vec2 more = game.Reach("rightRail/more");
+    game.TapAt(more);
+    game.TapAt(more);
     game.Advance(1);
-    EXPECT_TRUE(game.Find("extra5"));
+    EXPECT_TRUE(game.Find("extra5")) << "a double tap opens too";
     game.Tap("hud/gear");
     game.Advance(1);
     EXPECT_FALSE(game.Find("extra5")) << "one drawer is open at a time";
