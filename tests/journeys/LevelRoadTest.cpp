@@ -252,6 +252,9 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     for (const int left : {1200, 0}) {
       game.Advance(kTapGuard);
       LevelRoad::RunOutOfMoves(game);
+      game.Advance(1);
+      game.TapAt(game.PointOf("playOn"));
+      EXPECT_FALSE(game.Get<OutOfMovePopUp>()->IsAwaitingMoves()) << "a finger still busy with the board buys nothing";
       game.Tap("playOn");
       game.Advance(0.2);
       EXPECT_FALSE(game.Get<SidePanelPopUp>()->Object().Find("panels")->IsActive()) << "a second purse";

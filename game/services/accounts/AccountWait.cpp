@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/loading/QuitHelper.h"
 
@@ -23,6 +24,8 @@ Routine RestartForAccount(float seconds, bool& isDue) {
   co_await RealSeconds(seconds);
   co_await While(&Scenes::IsLoading);
   isDue = false;
+  // Home opens the next level's window for who comes from a level. Who has signed in, say for a team, has not asked.
+  SceneButtonsUI::IsSceneLoadedFirstTime = false;
   QuitHelper::RestartGame("Account");
 }
 

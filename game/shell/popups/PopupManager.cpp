@@ -22,7 +22,7 @@ REGISTER(PopupManager);
 namespace {
 
 // Longer than a double tap, whose second half must not answer what the first has opened. A finger that was on its way
-// to something else when the popup came by itself buys nothing either.
+// to something else when the popup came by itself buys nothing either. Prices wait longer: ReadFirst.
 constexpr float kSecondsBeforePresses = 0.3f;
 
 bool Holds(const std::vector<Ref<GamePopup>>& popups, const GamePopup* popup) {

@@ -65,6 +65,11 @@ constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, Prog
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
+// By the end of a countdown the records change without one of these, and by an hour's play the counters. That alone
+// wakes no other device, which would answer with its own counters. But who comes to one takes them first: his next task
+// would else take its star there and not be saved.
+constexpr const char* kDocumentsToTakeFirst[] = {ProgressDocuments::GameModelData, ProgressDocuments::GameOtherIntData};
+
 bool IsAnswer(const Document& stored) { return stored.IsFound() || stored.result == CloudResult::Missing; }
 
 // Asked for all at once: one after the other, a slow cloud would hold up each start by as many answers.
@@ -72,6 +77,7 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
   if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
   std::vector<Promise<Document>> answers;
   for (const char* const name : kWatchedDocuments) answers.push_back(progress.At(name).Get());
+  for (const char* const name : kDocumentsToTakeFirst) answers.push_back(progress.At(name).Get());
   return AllOf(answers).Then(Forever(), [user](const std::vector<Document>& copy) {
     for (const Document& stored : copy) {
       if (user != DataSaveWithoutLogin::UserID() || DataSaveWithoutLogin::IsCopyUnread()) return true;

@@ -321,6 +321,13 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
     Story::OpenList(game);
     game.Tap("quest5/pay");
+    game.UntilPopup("TimedTaskPopup");
+    for (int tap = 1; tap <= 2; ++tap) {
+      game.Advance(1);
+      game.TapAt(game.PointOf("TimedTaskPopup/finish"));
+    }
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100)
+        << "taps for the dialogue before it buy nothing";
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);

@@ -341,6 +341,16 @@ TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
   });
 }
 
+TEST(SignIn, HomeThenOpensNoLevelThatNobodyHasAskedFor) {
+  Play({.data = Player().Level(33).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(8);
+    SignIn::As(game);
+    game.Advance(8);
+    EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup")) << game.Describe();
+  });
+}
+
 TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
   Play({.data = Player().Level(33).Coins(700).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);

@@ -239,12 +239,17 @@ TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
     ASSERT_EQ(Story::PayNext(game), kFloorTiles);
     Story::WatchScenes(game);
     game.Tap("TimedTaskPopup/close");
+    // His other device has seen the countdown's end, which changes nothing but the records.
+    Fields copy = SharedCloud::Progress("1", "GameModelData").GetFields();
+    copy.begin()->second = copy.begin()->second.Text() + " ";
+    DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+    other.At("UserGameProgressData/1/Data/GameModelData").Set(copy).Then(Forever(), [](CloudResult) {});
     game.Background(3600);
     game.Advance(7);
     Story::Pay(game, kFloorTiles);
     game.Advance(5);
 
-    const Fields copy = SharedCloud::Progress("1", "GameModelData").GetFields();
+    copy = SharedCloud::Progress("1", "GameModelData").GetFields();
     const auto records = KovrinLocalDataStorage::ReadCopy(copy.begin()->second.Text());
     ASSERT_TRUE(records);
     std::map<int, TaskStateEnum> states;

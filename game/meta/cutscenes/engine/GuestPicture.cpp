@@ -1,0 +1,85 @@
+#include "game/meta/cutscenes/engine/GuestPicture.h"
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/SkeletonView.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/PerApp.h"
+#include "engine/run/Workers.h"
+#include "engine/ui/Rect.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+
+namespace {
+
+// The window of mansion/guest-as-chosen as seen from the eyes, in the units of the guest's copy.
+constexpr Vec2 kWindow{236, 362};
+constexpr Vec2 kEyes{0, 25};
+constexpr float kCopyScale = 0.33f;
+// Sharp on the album's page, which shows the window larger than the cards do.
+constexpr float kPixelsPerUnit = 1.5f;
+constexpr int kWidth = int(kWindow.x * kPixelsPerUnit);
+constexpr int kHeight = int(kWindow.y * kPixelsPerUnit);
+
+PerApp<std::map<int, SpritePtr>> shown;
+
+std::string FileOf(int episode) { return Concat("GuestPictures/", episode, ".png"); }
+// It goes with the player's other entries, so nobody sees the looks of whoever had the device before him.
+std::string LookKey(int episode) { return Concat("GuestPicture_", episode); }
+
+std::string LookOf(SkeletonView& guest) {
+  std::string look;
+  for (const SkeletonSlot& slot : guest.Slots()) {
+    const SpritePtr image = slot.color.a > 0 ? slot.Image() : nullptr;
+    if (image) look += Concat(image->name, slot.color.ToText(), " ");
+  }
+  return Digest::Hex(Digest::Md5(look));
+}
+
+Picture Draw(SkeletonView& guest, const GameObject& eyes) {
+  const float scale = kCopyScale * kPixelsPerUnit;
+  const Vec2 eyesInPicture = (kWindow / 2 + kEyes) * kPixelsPerUnit;
+  const Transform toPicture = Transform::Of(eyesInPicture, {}, {scale, scale, 1});
+  return Screen::PictureOf(guest, toPicture * eyes.WorldTransform().Inverse(), kWidth, kHeight);
+}
+
+void Store(int episode, const std::string& look, Picture picture) {
+  const auto png = std::make_shared<std::string>();
+  const auto onWritten = [episode, look](bool isWritten) {
+    if (!isWritten) return;
+    Preferences::SetText(LookKey(episode), look);
+    shown->erase(episode);
+  };
+  Workers::Run([png, picture = std::move(picture)] { *png = picture.ToPng(); },
+               [png, episode, onWritten] { UserFiles::WriteLater(FileOf(episode), std::move(*png), onWritten); });
+}
+
+Texture::Rows ReadRows(int episode) {
+  const std::optional<Picture> stored = Picture::Decode(UserFiles::Read(FileOf(episode)).value_or(""));
+  const auto picture = std::make_shared<Picture>(stored ? stored->Resized(kWidth, kHeight) : Picture(kWidth, kHeight));
+  return [picture, rows = Texture::RowsOf(*picture)](std::span<Pixel> pixels) { rows(pixels); };
+}
+
+}  // namespace
+
+void GuestPicture::Keep() {
+  const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance;
+  if (!Screen::IsStarted() || !episode || !episode->IsRestored() || !MakeoverStage::IsGuestShown()) return;
+  // Its end calls again.
+  if (CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning()) return;
+  GameObject& eyes = GameObject::Create("eyes", &episode->Object());
+  SkeletonView& guest = *MakeoverStage::CopyGuest(eyes, true)->Get<SkeletonView>();
+  const std::string look = LookOf(guest);
+  if (look != Preferences::GetText(LookKey(episode->EpisodeID))) Store(episode->EpisodeID, look, Draw(guest, eyes));
+  eyes.Destroy();
+}
+
+SpritePtr GuestPicture::Of(int episode) {
+  if (!Preferences::Has(LookKey(episode)) || !UserFiles::Exists(FileOf(episode))) return nullptr;
+  SpritePtr& sprite = (*shown)[episode];
+  if (!sprite) sprite = Sprite::Of(Texture::Lazy(kWidth, kHeight, [episode] { return ReadRows(episode); }));
+  return sprite;
+}
