@@ -24,11 +24,12 @@ constexpr float kPixelsPerUnit = 1.5f;
 constexpr int kWidth = int(kWindow.x * kPixelsPerUnit);
 constexpr int kHeight = int(kWindow.y * kPixelsPerUnit);
 
-PerApp<std::map<int, SpritePtr>> shown;
+PerApp<StringMap<SpritePtr>> shown;
 
-std::string FileOf(int episode) { return Concat("GuestPictures/", episode, ".png"); }
-// It goes with the player's other entries, so nobody sees the looks of whoever had the device before him.
+// Of the player's other entries, so he takes it along when somebody else has the device for a while. That one's
+// pictures stand beside his.
 std::string LookKey(int episode) { return Concat("GuestPicture_", episode); }
+std::string FileOf(int episode, std::string_view look) { return Concat("GuestPictures/", episode, "-", look, ".png"); }
 
 std::string LookOf(SkeletonView& guest) {
   std::string look;
@@ -46,19 +47,24 @@ Picture Draw(SkeletonView& guest, const GameObject& eyes) {
   return Screen::PictureOf(guest, toPicture * eyes.WorldTransform().Inverse(), kWidth, kHeight);
 }
 
+void Remember(int episode, const std::string& look) {
+  const std::string earlier = Preferences::GetText(LookKey(episode));
+  if (earlier == look) return;
+  Preferences::SetText(LookKey(episode), look);
+  if (!earlier.empty()) UserFiles::Delete(FileOf(episode, earlier));
+}
+
 void Store(int episode, const std::string& look, Picture picture) {
   const auto png = std::make_shared<std::string>();
   const auto onWritten = [episode, look](bool isWritten) {
-    if (!isWritten) return;
-    Preferences::SetText(LookKey(episode), look);
-    shown->erase(episode);
+    if (isWritten) Remember(episode, look);
   };
   Workers::Run([png, picture = std::move(picture)] { *png = picture.ToPng(); },
-               [png, episode, onWritten] { UserFiles::WriteLater(FileOf(episode), std::move(*png), onWritten); });
+               [=] { UserFiles::WriteLater(FileOf(episode, look), std::move(*png), onWritten); });
 }
 
-Texture::Rows ReadRows(int episode) {
-  const std::optional<Picture> stored = Picture::Decode(UserFiles::Read(FileOf(episode)).value_or(""));
+Texture::Rows ReadRows(const std::string& file) {
+  const std::optional<Picture> stored = Picture::Decode(UserFiles::Read(file).value_or(""));
   const auto picture = std::make_shared<Picture>(stored ? stored->Resized(kWidth, kHeight) : Picture(kWidth, kHeight));
   return [picture, rows = Texture::RowsOf(*picture)](std::span<Pixel> pixels) { rows(pixels); };
 }
@@ -73,13 +79,18 @@ void GuestPicture::Keep() {
   GameObject& eyes = GameObject::Create("eyes", &episode->Object());
   SkeletonView& guest = *MakeoverStage::CopyGuest(eyes, true)->Get<SkeletonView>();
   const std::string look = LookOf(guest);
-  if (look != Preferences::GetText(LookKey(episode->EpisodeID))) Store(episode->EpisodeID, look, Draw(guest, eyes));
+  if (UserFiles::Exists(FileOf(episode->EpisodeID, look))) {
+    Remember(episode->EpisodeID, look);
+  } else {
+    Store(episode->EpisodeID, look, Draw(guest, eyes));
+  }
   eyes.Destroy();
 }
 
 SpritePtr GuestPicture::Of(int episode) {
-  if (!Preferences::Has(LookKey(episode)) || !UserFiles::Exists(FileOf(episode))) return nullptr;
-  SpritePtr& sprite = (*shown)[episode];
-  if (!sprite) sprite = Sprite::Of(Texture::Lazy(kWidth, kHeight, [episode] { return ReadRows(episode); }));
+  const std::string file = FileOf(episode, Preferences::GetText(LookKey(episode)));
+  if (!UserFiles::Exists(file)) return nullptr;
+  SpritePtr& sprite = (*shown)[file];
+  if (!sprite) sprite = Sprite::Of(Texture::Lazy(kWidth, kHeight, [file] { return ReadRows(file); }));
   return sprite;
 }
