@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/DrawOrder.h"
+#include "engine/draw/Drawable.h"
 #include "engine/draw/Occlusion.h"
 #include "engine/draw/gpu/Gl.h"
 #include "engine/draw/gpu/Renderer.h"
@@ -51,6 +52,12 @@ void Draw(Vec2 size, const Box& screen, bool inWindow) {
   renderer.End();
 }
 
+Pixel WithoutPremultiplying(Pixel pixel) {
+  if (pixel.a == 0) return {};
+  const auto whole = [&](uint8_t channel) { return uint8_t(std::min(255, (channel * 255 + pixel.a / 2) / pixel.a)); };
+  return {whole(pixel.r), whole(pixel.g), whole(pixel.b), pixel.a};
+}
+
 void DrawInMemory() {
   const Vec2 size(float(Device::Current().width), float(Device::Current().height));
   Draw(size, {{}, size}, false);
@@ -82,6 +89,25 @@ Picture Screen::Capture() {
 }
 
 void Screen::BeforeCapture(void (*arrange)()) { arrangeFirst = arrange; }
+
+Picture Screen::PictureOf(Drawable& drawable, const Transform& worldToPixels, int width, int height) {
+  if (!IsStarted()) return {};
+  const Vec2 size{float(width), float(height)};
+  Renderer& renderer = *state->renderer;
+  state->occlusion.Begin(size);
+  state->occlusion.EndCovering();
+  renderer.Begin(size, false);
+  renderer.Clear(Color::Clear());
+  Painter painter(renderer, state->occlusion);
+  painter.SetView(worldToPixels);
+  painter.Begin(drawable, 1);
+  painter.SetTask(Painter::Task::Draw, 1, {{}, size});
+  drawable.Draw(painter);
+  renderer.End();
+  Picture picture = renderer.Read();
+  for (Pixel& pixel : picture.Pixels()) pixel = WithoutPremultiplying(pixel);
+  return picture;
+}
 
 Screen::Statistics Screen::LastStatistics() { return IsStarted() ? state->renderer->Counts() : Statistics(); }
 

@@ -3,6 +3,9 @@
 #include <string>
 
 #include "engine/files/Picture.h"
+#include "engine/math/Transform.h"
+
+class Drawable;
 
 // Where the frames go: a window, a picture in memory, or nowhere, as Setup::drawing says.
 namespace Screen {
@@ -31,6 +34,9 @@ const std::string& Problem();
 Picture Capture();
 // What Capture calls first: the layout, which stands above this folder, names itself here.
 void BeforeCapture(void (*arrange)());
+// One thing alone on a clear ground, as it stands now. Empty in a run that has drawn nothing yet: it starts no
+// renderer.
+Picture PictureOf(Drawable& drawable, const Transform& worldToPixels, int width, int height);
 Statistics LastStatistics();
 
 // The graphics chip as its driver names it; empty while the renderer has not started.

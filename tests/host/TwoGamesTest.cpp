@@ -55,7 +55,7 @@ void FoundAndAsk(Game& game, const std::filesystem::path& mayCrash, const std::f
   CreateTeamPanel::THIS->TeamName->SetText("Far Apart");
   CreateTeamPanel::THIS->TeamDescription->SetText("Two machines");
   CreateTeamPanel::THIS->SetChangeTeamIcon(3);
-  game.Tap("create");
+  game.Tap("create/create");
   Teams::ExpectToast(game, "Congratulations, You have created a New team");
   AwaitOther(game, "a greeting", [&] { return game.Shows("Hello from afar"); });
   EXPECT_EQ(game.Text("teamCard/online"), "Online: 2/2");

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/Screen.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/characters/CharacterPages.h"
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
@@ -128,7 +130,7 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
     for (const bool isOnStage : {true, false}) {
       game.Tap(isOnStage ? "face-maya" : "face-theo");
       game.Advance(0.1);
-      EXPECT_EQ(album->Object().Find("live")->IsActiveHere(), isOnStage);
+      EXPECT_EQ(album->Object().Find("mat/window/live")->IsActiveHere(), isOnStage);
     }
     game.Tap("storyTab");
     game.Advance(1);
@@ -141,6 +143,37 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
     EXPECT_EQ(Coins(), kStartCoins + 260);
     game.Back();
     game.Tap("hud/play");
+  });
+}
+
+TEST(EpisodeEnd, WhoHasLeftIsShownAsThePlayerLastDressedHim) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    // Nobody's picture is drawn without it.
+    ASSERT_TRUE(Screen::Start());
+    QuickStory::HomeAt(game, 13);
+    const auto look = [&] { return game.Prefs().GetText("GuestPicture_1"); };
+    game.Until("the guest is drawn", [&] { return !look().empty(); });
+    const std::string usual = look();
+    game.Prefs().Set("E_1_T_10", R"({"E_ID":1,"T_ID":10,"C1":2})");
+    MakeoverEpisodeController::Instance->LoadSavedSpineStates();
+    MakeoverEpisodeController::Instance->SaveAllModelToDatabase();
+    game.Until("and again in another outfit", [&] { return look() != usual; });
+  });
+  Play({.data = data}, [](Game& game) {
+    QuickStory::HomeAt(game, 17);
+    Story::OpenList(game);
+    const auto isKeptShown = [](std::string_view place) {
+      return Scenes::Find(Concat(place, "/live/kept")) != nullptr;
+    };
+    game.Tap("storyTab");
+    game.Advance(1);
+    EXPECT_TRUE(isKeptShown("cards"));
+    game.Tap("charactersTab");
+    game.Tap("face-maya");
+    game.Advance(0.1);
+    EXPECT_TRUE(isKeptShown("face-maya"));
+    EXPECT_TRUE(isKeptShown("mat"));
   });
 }
 

@@ -1,15 +1,28 @@
 #include "game/shell/widgets/ReadFirst.h"
 
-#include "engine/motion/Tween.h"
-#include "engine/objects/GameObject.h"
-#include "engine/ui/Group.h"
+#include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 
 REGISTER(ReadFirst);
 
+namespace {
+
+// A thumb that presses rolls less, a swipe from square to square is longer.
+constexpr float kSwipeMillimetres = 4;
+
+}  // namespace
+
 void ReadFirst::Describe(Description<ReadFirst>& type) { type.Field("seconds", &ReadFirst::seconds); }
 
-void ReadFirst::OnEnabled() {
-  Group& group = Object().GetOrAdd<Group>();
-  group.SetInteractable(false);
-  Tween::After(this, seconds, [&group] { group.SetInteractable(true); }).SetUnscaled();
+void ReadFirst::OnEnabled() { shownAt = Clock::Unscaled(); }
+
+void ReadFirst::OnReleased(const Touch& touch) {
+  const float swipe = kSwipeMillimetres * Device::Current().PixelsPerMillimetre();
+  if (Distance(touch.position, touch.start) >= swipe) swipedAt = Clock::Unscaled();
+}
+
+// The click follows the release in the same frame, and asks first.
+bool ReadFirst::IsInteractable() const {
+  const double now = Clock::Unscaled();
+  return now - shownAt >= seconds && now != swipedAt;
 }

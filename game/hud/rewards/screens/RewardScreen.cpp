@@ -15,6 +15,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/WindowPurse.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 
 namespace {
@@ -103,7 +104,17 @@ Routine RewardScreen::Rest(double seconds) {
                                return pair.itemType == RewardableItemEnum::Coin;
                              });
   const double end = Clock::Unscaled() + (isAllForPurse ? std::min(seconds, kLandsInPurse) : seconds);
+  isResting = true;
   co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan() || Input::BackPressed(); });
+}
+
+void RewardScreen::OnEscapePressed() {
+  if (!std::exchange(isResting, false) || IsClosing()) return;
+  const std::vector<GamePopup*> open = PopupManager->OpenPopups();
+  const auto self = std::ranges::find(open, this);
+  const Ref<GamePopup> beneath = self == open.begin() || self == open.end() ? nullptr : *(self - 1);
+  RunAction();
+  if (beneath && !beneath->IsClosing()) beneath->OnEscapePressed();
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

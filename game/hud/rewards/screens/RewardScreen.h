@@ -26,7 +26,8 @@ class RewardScreen : public GamePopup {
   // The done button.
   void HideScreen();
 
-  void OnEscapePressed() override {}
+  // Once the rewards have left, the key is meant for the window beneath, which looks as if it were alone.
+  void OnEscapePressed() override;
   void OnCreated() override;
   void OnClose() override;
 
@@ -50,6 +51,7 @@ class RewardScreen : public GamePopup {
   Pairs m_chestItemContainer;
   std::vector<Ref<ImageTextItem>> m_movablePrefs;
   bool isDismissed = false;
+  bool isResting = false;
 
  private:
   // Rewards beyond the last slot begin at the first again.

@@ -1,5 +1,6 @@
 #include "game/liveops/contests/race/CarRaceController.h"
 
+#include <cmath>
 #include <limits>
 
 #include "game/core/store/DBKeys.h"
@@ -184,8 +185,12 @@ bool CarRaceController::IsOutcomeKnown() const {
 }
 
 int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
-  const double played = TotalSpendTime / SecondsForOneOfPlay;
-  return LevelTime > 0 ? int(std::clamp<double>(played / LevelTime, 0, CarRaceUser::kLevelsToFinish)) : 0;
+  if (LevelTime <= 0) return 0;
+  const double wholeRace = double(LevelTime) * SecondsForOneOfPlay * CarRaceUser::kLevelsToFinish;
+  const double shareOfTime = std::clamp(TotalSpendTime / wholeRace, 0., 1.);
+  // Brisk at first and tired later: who plays for an afternoon sees them drive, and they arrive no earlier.
+  constexpr double kTiring = 0.7;
+  return int(CarRaceUser::kLevelsToFinish * std::pow(shareOfTime, kTiring));
 }
 
 void CarRaceController::UpdateBotScore() {

@@ -4,10 +4,12 @@
 #include "engine/draw/Crop.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/engine/GuestPicture.h"
 #include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/characters/MatchingTint.h"
@@ -73,8 +75,12 @@ void ShowGuestAsChosen(GameObject& eyes, int episode) {
   const Ref<MakeoverEpisodeController> shown = MakeoverEpisodeController::Instance;
   const bool isOnStage = shown && shown->EpisodeID == episode && shown->IsRestored();
   for (GameObject* const earlier : eyes.Children()) earlier->Destroy();
-  eyes.Parent()->SetActive(isOnStage);
   if (isOnStage) CopyGuest(eyes, true);
+  const SpritePtr kept = isOnStage ? nullptr : GuestPicture::Of(episode);
+  Image& picture = *eyes.Parent()->Find("kept")->Get<Image>();
+  picture.Object().SetActive(kept != nullptr);
+  picture.SetSprite(kept);
+  eyes.Parent()->SetActive(isOnStage || kept);
 }
 
 void LetGuestSpeak(GameObject* copy, bool isSurprised) {

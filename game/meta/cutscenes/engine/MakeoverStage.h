@@ -21,8 +21,8 @@ void SendGuestOut();
 
 // A copy of the guest among widgets, dressed as he is now. However tall he is, his eyes are at the holder's origin.
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);
-// Shows the parent of `eyes`, with such a copy, if that episode's guest is on the stage: his drawn picture has another
-// look than the player's.
+// Shows the parent of `eyes`, a mansion/guest-as-chosen, unless that episode's guest is not known in the player's look:
+// with such a copy if he is on the stage, else with his GuestPicture.
 void ShowGuestAsChosen(GameObject& eyes, int episode);
 // A gesture of the copy, or without one of the guest himself; afterwards he idles again.
 void LetGuestSpeak(GameObject* copy, bool isSurprised);

@@ -1,11 +1,13 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/GuestPicture.h"
 #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
 #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
@@ -25,6 +27,13 @@
 REGISTER(MakeOverSalonManager);
 REGISTER(MakeOverDressUpManager);
 REGISTER(MakeoverEpisodeController);
+
+namespace {
+
+// By then a choice has been zoomed out of, and what it had taken off meanwhile is back.
+constexpr float kPictureDelay = 2;
+
+}  // namespace
 
 void MakeoverEpisodeController::Describe(Description<MakeoverEpisodeController>& type) {
   using Self = MakeoverEpisodeController;
@@ -78,6 +87,11 @@ void MakeoverEpisodeController::Restore() {
   SetButtonState();
   signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
+  KeepGuestPictureSoon();
+}
+
+void MakeoverEpisodeController::KeepGuestPictureSoon() const {
+  if (Screen::IsStarted()) Tween::After(this, kPictureDelay, &GuestPicture::Keep);
 }
 
 void MakeoverEpisodeController::CatchUpWithStory() {
@@ -94,7 +108,9 @@ void MakeoverEpisodeController::CatchUpWithStory() {
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {
-  if (!signal.IsStarted) SetButtonState();
+  if (signal.IsStarted) return;
+  SetButtonState();
+  KeepGuestPictureSoon();
 }
 
 void MakeoverEpisodeController::SetEpisodeView(MakeOverSceneViewType view) {
@@ -184,7 +200,10 @@ void MakeoverEpisodeController::SaveModelToDatabase(int MainTaskID, int EpisodeI
   SpineDataController->SaveModelToDatabase(MainTaskID, EpisodeID);
 }
 
-void MakeoverEpisodeController::SaveAllModelToDatabase() const { SpineDataController->SaveAllModelToDatabase(); }
+void MakeoverEpisodeController::SaveAllModelToDatabase() const {
+  SpineDataController->SaveAllModelToDatabase();
+  KeepGuestPictureSoon();
+}
 
 void MakeoverEpisodeController::SaveEpisodeSpineData() const {
   if (episodesSpinesController) episodesSpinesController->SaveDatas();

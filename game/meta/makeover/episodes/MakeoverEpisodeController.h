@@ -66,6 +66,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void LoadSavedSpineStatesForChatCharacter(SpineTextureChange* spineTextureChange, int spineId);
 
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
+  // Also draws the guest's picture anew, if he has changed.
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
   // The choices, the guest and the open tasks; the room's things are stored as they change.
@@ -105,6 +106,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void LoadSavedChoices(const TaskIndex& tasks);
   void Dress(const CharacterSelectedSkinDataModel* choice, int taskId);
   void OnCutscene(const CutsceneSignal& signal);
+  void KeepGuestPictureSoon() const;
 
   Ref<Signals> signalBus;
   Ref<QuestTaskController> _extendedQuestManager;

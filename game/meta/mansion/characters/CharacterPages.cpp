@@ -75,25 +75,25 @@ void CharacterPages::OnEnabled() {
 void CharacterPages::AddFace(const MansionCharacterAbout& character) {
   GameObject& face = faceTemplate->Spawn(faces);
   face.SetName("face-" + character.TemplateName);
-  ShowPicture(face.Find("picture")->Get<Image>(), character);
+  ShowPicture(face.Find("picture")->Get<Image>(), *face.Find("live/eyes"), character);
   const int index = int(shownFaces.size());
   face.Get<Button>()->OnClick.Add(this, [this, index] { Show(index); });
   shownFaces.push_back(&face);
 }
 
-void CharacterPages::ShowPicture(Image* image, const MansionCharacterAbout& character) const {
+void CharacterPages::ShowPicture(Image* image, GameObject& eyes, const MansionCharacterAbout& character) const {
   characters->SetBioSprite(image, character.TemplateName, {});
   const bool hasArrived = HasArrived(character);
   image->SetGrey(hasArrived ? 0 : 1);
   image->SetColor(hasArrived ? Color::White() : kShadow);
+  MakeoverStage::ShowGuestAsChosen(eyes, hasArrived && IsGuest(character) ? character.UnlockedArea : 0);
 }
 
 void CharacterPages::Show(int index) {
   for (int i = 0; i < int(shownFaces.size()); ++i) shownFaces[i]->Find("chosen")->SetActive(i == index);
   const MansionCharacterAbout& character = characters->GetCharacters()[index];
   const bool hasArrived = HasArrived(character);
-  ShowPicture(picture, character);
-  MakeoverStage::ShowGuestAsChosen(*guestAsChosen, hasArrived && IsGuest(character) ? character.UnlockedArea : 0);
+  ShowPicture(picture, *guestAsChosen, character);
   page->SetActive(hasArrived);
   shadowPage->SetActive(!hasArrived);
   if (!hasArrived) return episode->SetTerm("character.shadow", character.UnlockedArea);

@@ -21,7 +21,7 @@ class CharacterPages final : public Component {
  private:
   void AddFace(const MansionCharacterAbout& character);
   void Show(int index);
-  void ShowPicture(Image* image, const MansionCharacterAbout& character) const;
+  void ShowPicture(Image* image, GameObject& eyes, const MansionCharacterAbout& character) const;
 
   Ref<MansionCharacterAboutManager> characters;
   TemplatePtr faceTemplate;

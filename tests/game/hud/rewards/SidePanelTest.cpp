@@ -110,6 +110,16 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     game.TapAt(game.PointOf("Shop_PopUp/close"));
     game.Advance(0.5);
     EXPECT_FALSE(game.IsPopupOpen("Shop_PopUp")) << "the bright window took no press";
+
+    game.Open("SettingsPopup");
+    game.Advance(1);
+    Side::MoveItemInScreen({{Unlimited_Propeller, 30}}, done.Action());
+    game.Advance(1);
+    game.Tap("done");
+    game.Advance(1.5);
+    PopupManager::Instance->CurrentPopup()->OnEscapePressed();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsPopupOpen("SettingsPopup")) << "the back key was meant for the bright window";
   });
 }
 

@@ -418,7 +418,7 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
       game.Prefs().Set("Level", 70);
       race.UpdateCarRaceUsers();
       EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 8);
-      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 13 / 80);
+      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), race.GetBotScore(7200, 80));
       EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
     }
     game.Open(kRaceScreen);
@@ -440,6 +440,20 @@ TEST(CarRace, RivalsGoBackToWhereTheyAreWhenAClockThatWasAheadIsPutRight) {
       EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), gain);
       EXPECT_EQ(race.GetFinishedUsersCount(), finished);
     }
+  });
+}
+
+TEST(CarRace, RivalsDriveWithinAnAfternoonAndArriveAfterAllTheirLevels) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
+    game.Tap("CarRaceInfoPopup/close");
+    const CarRaceController& race = *CarRaceController::instance;
+    constexpr int kLevelTime = 400;
+    constexpr double kWholeRace = 15 * 13 * kLevelTime;
+    EXPECT_EQ(race.GetBotScore(0, kLevelTime), 0);
+    EXPECT_GE(race.GetBotScore(3600, kLevelTime), 1);
+    EXPECT_EQ(race.GetBotScore(kWholeRace - 60, kLevelTime), 14);
+    EXPECT_EQ(race.GetBotScore(kWholeRace, kLevelTime), 15);
   });
 }
 

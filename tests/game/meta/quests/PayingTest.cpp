@@ -322,10 +322,12 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     Story::OpenList(game);
     game.Tap("quest5/pay");
     game.UntilPopup("TimedTaskPopup");
-    game.Advance(1);
-    game.TapAt(game.PointOf("TimedTaskPopup/finish"));
+    for (int tap = 1; tap <= 2; ++tap) {
+      game.Advance(1);
+      game.TapAt(game.PointOf("TimedTaskPopup/finish"));
+    }
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100)
-        << "a tap for the dialogue before it buys nothing";
+        << "taps for the dialogue before it buy nothing";
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);

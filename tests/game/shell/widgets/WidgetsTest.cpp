@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Camera.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
@@ -160,5 +161,28 @@ TEST(BoardCamera, IsCoveredByItsBackgroundAndComesBackFromTwoShakes) {
       game.Advance(seconds);
       EXPECT_EQ(Distance(eye.Position(), Vec3()) > 0.001f, seconds < 1);
     }
+  });
+}
+
+TEST(ReadFirst, BuysForNobodyWhoWasBusyWithSomethingElse) {
+  OnStage([](Game& game) {
+    GameObject& button = Put(R"({ "from": "button/buy", "size": [600, 124], "price": "900" })");
+    int bought = 0;
+    button.Get<Button>()->OnClick.Add(&button, [&] { ++bought; });
+    game.Step();
+    const Vec2 middle = button.Get<Rect>()->ScreenBox().Center();
+    const auto tapAfter = [&](float seconds) {
+      game.Advance(seconds);
+      game.TapAt(middle);
+      return std::exchange(bought, 0);
+    };
+    EXPECT_EQ(tapAfter(0.4f), 0) << "it has hardly come";
+    EXPECT_EQ(tapAfter(0.5f), 1);
+    game.Drag(middle, middle + Vec2(100, 0), 0.1f);
+    EXPECT_EQ(bought, 0) << "a swipe from square to square";
+    EXPECT_EQ(tapAfter(0.5f), 1);
+    button.SetActive(false);
+    button.SetActive(true);
+    EXPECT_EQ(tapAfter(0.4f), 0) << "it has come again";
   });
 }

@@ -29,12 +29,12 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
     game.Tap("higher");
 
     game.Cloud().FailNext("Transact");
-    game.Tap("create");
+    game.Tap("create/create");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
     EXPECT_EQ(CurrentUser::User()->TeamID, "");
 
-    game.Tap("create");
+    game.Tap("create/create");
     CreateTeamPanel::THIS->CreateBtnClick();
     Teams::ExpectToast(game, "Congratulations, You have created a New team");
     const std::string id = game.Prefs().GetText("CurrentUser_TeamID");
@@ -115,7 +115,7 @@ TEST(TeamForm, AGuestIsAskedToSignInAndThenFindsWhatHeHadWritten) {
     LevelRoad::GoHome(game);
     Social::OpenCommunity(game);
     FillForm("Jam Tarts", "Help and have fun!", 7);
-    game.Tap("create");
+    game.Tap("create/create");
     game.UntilPopup("MiniLoginPopup");
     SignIn::As(game);
     Social::OpenCommunity(game);
