@@ -174,3 +174,15 @@ RecordsMerge::Outcome RecordsMerge::Join(MySaveSystemDataModel& own, const MySav
   });
   return outcome;
 }
+
+bool RecordsMerge::HasLongerItems(const MySaveSystemDataModel& own, const MySaveSystemDataModel& others) {
+  // Joining rounds an end.
+  constexpr double kTolerance = 1;
+  const DateTime now = Timestamp::GetServerDateTime();
+  return std::ranges::any_of(own.TimeEntry->TimeEntryList, [&](const auto& entry) {
+    const SavedTimer& timer = entry.second;
+    if (!IsTimedItem(timer) || EndOf(timer) <= now) return false;
+    const SavedTimer* const same = SameTimer(*others.TimeEntry, timer);
+    return !same || EndOf(*same).AddSeconds(kTolerance) < EndOf(timer);
+  });
+}

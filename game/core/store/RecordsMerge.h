@@ -19,4 +19,7 @@ struct Outcome {
 // not known.
 Outcome Join(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs, const MySaveSystemDataModel* common);
 
+// Whether a timed item, such as endless lives, runs longer than in those other records.
+bool HasLongerItems(const MySaveSystemDataModel& own, const MySaveSystemDataModel& others);
+
 }  // namespace RecordsMerge

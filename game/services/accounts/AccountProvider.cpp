@@ -17,6 +17,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -28,6 +29,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -89,6 +91,8 @@ void AccountProvider::Initialize() {
   App::OnPause.Add(this, &AccountProvider::OnPause);
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
+  signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SavePurseSoon);
+  signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SavePurseSoon);
   // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
     if (isClosed && IsHome()) SavePurseSoon();
@@ -124,13 +128,22 @@ Routine AccountProvider::LookForOthers() {
 }
 
 void AccountProvider::SavePurseSoon() {
-  if (!savingPurse) savingPurse = RunFor(this, SavePurse());
+  isPurseOwed = true;
+  if (!savingPurse) savingPurse = RunFor(this, SavePurses());
+}
+
+// What he is given while a save is on its way needs another.
+Routine AccountProvider::SavePurses() {
+  while (isPurseOwed) {
+    co_await RealSeconds(kPurseRests);
+    isPurseOwed = false;
+    co_await RunFor(this, SavePurse());
+  }
 }
 
 // So that whoever takes up another device finds there what he has bought or won between two levels, or without a
 // network.
 Routine AccountProvider::SavePurse() {
-  co_await RealSeconds(kPurseRests);
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
     while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
@@ -142,7 +155,8 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  if (KnownCopy::HasPurse() && !isMergeUnsaved) co_return SaveEvents();
+  const bool isPurseSaved = KnownCopy::HasPurse() && !SavedRecordsMerge::HasUnsavedItems();
+  if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;

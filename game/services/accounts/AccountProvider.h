@@ -34,6 +34,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void ComeHome();
   Routine LookForOthers();
   void SavePurseSoon();
+  Routine SavePurses();
   Routine SavePurse();
   void SaveEvents();
   Routine AwaitCatchUp(Promise<> done);
@@ -48,6 +49,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   DateTime pausedAt;
   Running lookingForOthers;
   Running savingPurse;
+  bool isPurseOwed = false;
   Running catchingUp;
   // Without a network, or cut off by the end of an earlier game.
   bool hasMissedSteps = true;

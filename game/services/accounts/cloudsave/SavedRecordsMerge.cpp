@@ -6,6 +6,7 @@
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/RecordsMerge.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -45,16 +46,27 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
   }
 }
 
+// As this device last read or wrote them; none when that is not known.
+std::optional<SavedRecords> KnownRecords() {
+  const std::optional<std::string> known = KnownCopy::Records();
+  if (!known) return std::nullopt;
+  return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
+}
+
 }  // namespace
 
 bool SavedRecordsMerge::Join(std::string_view copy) {
   KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
   const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCopy(copy);
   if (!theirs) return false;
-  std::optional<SavedRecords> common;
-  if (const std::optional<std::string> known = KnownCopy::Records()) {
-    common = known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
-  }
+  const std::optional<SavedRecords> common = KnownRecords();
   if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
   return storage.JoinCopy(*theirs, common ? &*common : nullptr);
+}
+
+bool SavedRecordsMerge::HasUnsavedItems() {
+  const SavedRecords own = KovrinLocalDataStorage::Instance->LiveRecords();
+  // Most of the time none runs, and the copy need not be read.
+  return RecordsMerge::HasLongerItems(own, SavedRecords()) &&
+         RecordsMerge::HasLongerItems(own, KnownRecords().value_or(SavedRecords()));
 }

@@ -16,6 +16,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/UnfinishedLevel.h"
@@ -205,7 +206,7 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
-TEST(TwoDevices, ATrophyIsAnnouncedOnOneOfThem) {
+TEST(TwoDevices, ATrophysNewsAndEndlessLivesAreInTheCopyThoughNoBalanceHasChanged) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
     Manor::GoHome(game);
@@ -223,6 +224,22 @@ TEST(TwoDevices, ATrophyIsAnnouncedOnOneOfThem) {
     game.Tap("SettingsPopup/close");
     game.Advance(5);
     EXPECT_EQ(SharedCloud::Progress("1", "GameOtherStringData").version, version);
+
+    // Claimed in a window that he leaves open, and then more of them.
+    const auto records = [] { return SharedCloud::Progress("1", "GameModelData"); };
+    for (int claim = 0; claim < 2; ++claim) {
+      const int64_t before = records().version;
+      UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::Life, 900);
+      game.Until("the copy has them", [&] { return records().version > before; });
+      EXPECT_NE(SharedCloud::Text("UserGameProgressData/1/Data/GameModelData").find("Unlimited-Life"),
+                std::string::npos);
+    }
+    game.Advance(5);
+    const int64_t saved = records().version;
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/close");
+    game.Advance(5);
+    EXPECT_EQ(records().version, saved);
   });
 }
 
