@@ -50,17 +50,25 @@ Match3LevelResultType MakeMatch3Conclusion::Verdict() const {
   return isMeant ? verdict : Win;
 }
 
-// A joke is told again only after some others, unless the verdict has no others.
+// One of the verdict's jokes that was not told lately, else the one told longest ago.
 const SpeechBubble* MakeMatch3Conclusion::PickRemark(SpeechBubbleType type) const {
-  constexpr int kDraws = 12;
-  constexpr size_t kRemembered = 3;
+  constexpr int kDraws = 24;
+  constexpr size_t kRemembered = 12;
   std::vector<std::string> lately = Strings::Split(SPrefs::GetString(kLastRemarks), ',');
+  // From the oldest on; -1 for one that is not among them.
+  const auto placeInMemory = [&lately](const SpeechBubble& remark) {
+    const auto found = std::ranges::find(lately, remark.Name);
+    return found == lately.end() ? -1 : int(found - lately.begin());
+  };
   const SpeechBubble* group = nullptr;
   for (int draw = 0; draw < kDraws; ++draw) {
-    group = _speechManager->FindRandomGroupByType(type);
-    if (!group || std::ranges::find(lately, group->Name) == lately.end()) break;
+    const SpeechBubble* const drawn = _speechManager->FindRandomGroupByType(type);
+    if (!drawn) break;
+    if (!group || placeInMemory(*drawn) < placeInMemory(*group)) group = drawn;
+    if (placeInMemory(*group) < 0) break;
   }
   if (!group) return nullptr;
+  std::erase(lately, group->Name);
   lately.push_back(group->Name);
   if (lately.size() > kRemembered) lately.erase(lately.begin());
   SPrefs::SetString(kLastRemarks, Strings::Join(lately, ","));
