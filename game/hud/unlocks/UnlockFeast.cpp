@@ -1,5 +1,6 @@
 #include "game/hud/unlocks/UnlockFeast.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/app/ContentCheck.h"
@@ -14,6 +15,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Reading.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/SPrefs.h"
@@ -37,6 +39,8 @@ constexpr float kFlyHeight = 1.6f;
 // From 420 to the size of a button.
 constexpr float kLandedScale = 0.305f;
 constexpr float kHopScale = 1.25f;
+// A wide button such as "Play" grows by no more than a square one does: it stands close to the edge of the screen.
+constexpr float kHopGrowth = 35;
 constexpr float kHopSeconds = 0.15f;
 constexpr float kStepAside = 0.08f;
 // To the next button but one.
@@ -85,10 +89,15 @@ void StepAside(GameObject& neighbour, Vec3 from) {
       .SetUnscaled();
 }
 
+float HopScaleOf(const GameObject& place) {
+  const auto* const rect = place.Get<Rect>();
+  return rect && rect->Size().x > 0 ? std::min(kHopScale, 1 + kHopGrowth / rect->Size().x) : kHopScale;
+}
+
 void Welcome(GameObject& place) {
   Audio::Play("reward/booster-land");
   Tween::Sequence(place)
-      .Append(Tween::Scale(place, kHopScale, kHopSeconds).SetEase(Ease::OutQuad))
+      .Append(Tween::Scale(place, HopScaleOf(place), kHopSeconds).SetEase(Ease::OutQuad))
       .Append(Tween::Scale(place, 1, kHopSeconds).SetEase(Ease::InQuad))
       .SetUnscaled();
   if (auto* const picture = place.GetFirstBelow<Drawable>()) {
