@@ -1,6 +1,7 @@
 #include "game/liveops/contests/duel/DavazuzevIvezaStartCheck.h"
 
 #include "engine/objects/Log.h"
+#include "engine/ui/Text.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"

@@ -1,7 +1,6 @@
 #include "game/social/friends/rows/FriendsRequest_LbUserDetails.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"

@@ -326,8 +326,7 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
       game.Advance(1);
       game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     }
-    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100)
-        << "taps for the dialogue before it buy nothing";
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100) << "taps for the dialogue before it buy nothing";
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
