@@ -41,7 +41,8 @@ std::vector<Screens::State> Screens::All() {
 
 void Screens::Show(Game& game, const State& state) {
   state.reach(game);
-  game.UntilQuiet();
+  // At home new things introduce themselves first, one after another.
+  game.UntilQuiet(30);
 }
 
 std::vector<std::string> Screens::Inspect(const State& state) {

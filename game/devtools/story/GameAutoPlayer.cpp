@@ -172,6 +172,8 @@ Routine GameAutoPlayer::PassDialog() {
 }
 
 void GameAutoPlayer::EscapePopup() {
+  // The story's hand ends a countdown as soon as the button hears it.
+  if (_popupManager->IsOpen("TimedTaskPopup")) return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) popup->OnEscapePressed();
 }
 
