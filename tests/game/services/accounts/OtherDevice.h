@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+
+// Home, and until the other device's progress is there, with the restart that it may bring.
+inline void OpenAt(Game& game, int level) {
+  Manor::GoHome(game);
+  game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
+  game.Advance(3);
+  Manor::GoHome(game);
+}
+
+// As his other device would have done it just now.
+inline void PlayElsewhere(int levels) {
+  Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
+  wallet["Level"] = wallet["Level"].Int() + levels;
+  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50;
+  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+  other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
+}
+
+inline void WinElsewhere() { PlayElsewhere(1); }
