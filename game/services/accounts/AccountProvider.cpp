@@ -93,6 +93,7 @@ void AccountProvider::Initialize() {
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SavePurseSoon);
   signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SavePurseSoon);
+  GivenOnce::OnNoted.Add(this, &AccountProvider::SavePurseSoon);
   // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
     if (isClosed && IsHome()) SavePurseSoon();
@@ -155,7 +156,7 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = KnownCopy::HasPurse() && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved = KnownCopy::HasPurse() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {

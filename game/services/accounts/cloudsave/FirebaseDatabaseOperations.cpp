@@ -129,7 +129,8 @@ class Save {
 
  private:
   void ForgetContent() {
-    stored->IsFound() ? KnownCopy::NoteShares(stored->GetFields()) : KnownCopy::ForgetShares(content);
+    KnownCopy::ForgetShares(content);
+    if (stored->IsFound()) KnownCopy::NoteShares(stored->GetFields());
   }
 
   std::string user;

@@ -21,10 +21,12 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -195,19 +197,23 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
-TEST(TwoDevices, ATrophysNewsAndEndlessLivesAreInTheCopyThoughNoBalanceHasChanged) {
+TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalanceHasChanged) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     game.Prefs().Set("AlreadyAchievedStringsKey", "/Streak0");
-    game.Open("SettingsPopup");
-    game.Tap("SettingsPopup/close");
     const auto isCopied = [] {
       return SharedCloud::Text("UserGameProgressData/1/Data/GameOtherStringData").find("/Streak0") != std::string::npos;
     };
-    game.Until("the copy has it", isCopied);
+    game.Cloud().FailNext("Merge", 2);
+    for (const bool hasFailed : {false, true}) {
+      game.Open("SettingsPopup");
+      game.Tap("SettingsPopup/close");
+      hasFailed ? game.Until("the copy has it", isCopied) : game.Advance(5);
+      EXPECT_EQ(isCopied(), hasFailed);
+    }
     const int64_t version = SharedCloud::Progress("1", "GameOtherStringData").version;
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
@@ -223,6 +229,19 @@ TEST(TwoDevices, ATrophysNewsAndEndlessLivesAreInTheCopyThoughNoBalanceHasChange
       EXPECT_NE(SharedCloud::Text("UserGameProgressData/1/Data/GameModelData").find("Unlimited-Life"),
                 std::string::npos);
     }
+
+    const auto freeGames = [] { return SharedCloud::Progress("1", "GlobalData")["GivenOnce"].Text(); };
+    ASSERT_EQ(freeGames().find("SecretHatRun"), std::string::npos);
+    game.Cloud().FailNext("Transact");
+    SecretHat::UseFreePlay();
+    game.Advance(4);
+    ASSERT_EQ(freeGames().find("SecretHatRun"), std::string::npos);
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/close");
+    game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
+    GivenOnce::Note("Another", GivenOnce::Time::Today(), {});
+    game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
+
     game.Advance(5);
     const int64_t saved = records().version;
     game.Open("SettingsPopup");
