@@ -49,6 +49,7 @@ constexpr double kLongestRest = 60;
 constexpr double kLongestLook = 4;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+bool IsOnBoard() { return Scenes::Active().Name() == SceneNames::kLevel; }
 
 // A window, the profile menu, or the room while its things are chosen anew.
 bool IsAnythingOpen() {
@@ -103,8 +104,10 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && IsHome()) {
-    ComeHome();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
+    if (IsHome()) return ComeHome();
+    lookingForOthers.Stop();
+    if (!IsOnBoard()) lookingForOthers = RunFor(this, LookForOthersPurse());
   }
 }
 
@@ -126,6 +129,15 @@ Routine AccountProvider::LookForOthers() {
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
   SavePurseSoon();
+}
+
+// The tile games sell too, and go on with whatever he does elsewhere. A level looks by itself.
+Routine AccountProvider::LookForOthersPurse() {
+  const auto look = [this] {
+    return TakeOthersPurse().Then(this, [](std::optional<int> level) { return level.has_value(); });
+  };
+  for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
+    co_await RealSeconds(rest);
 }
 
 void AccountProvider::SavePurseSoon() {
@@ -232,10 +244,10 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   done.Resolve();
 }
 
-Promise<std::optional<int>> AccountProvider::LevelElsewhere() {
+Promise<std::optional<int>> AccountProvider::TakeOthersPurse() {
   if (!IsLoggedIn()) return Promise<std::optional<int>>::Done(0);
   if (InternetChecker::IsInternetOff()) return Promise<std::optional<int>>::Done(std::nullopt);
-  return FirebaseDatabaseOperations::ReadOthersLevel(DataSaveWithoutLogin::UserID());
+  return FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {

@@ -2,7 +2,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/level/leave/LevelExit.h"
+#include "game/level/leave/WonElsewhere.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/minigames/shared/TileGames.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
@@ -117,6 +120,73 @@ TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
       EXPECT_EQ(LifeManager::Instance->GetLife(), hasWon ? 5 : 4);
     });
   }
+}
+
+TEST(TwoDevices, WhoComesBackToHisBoardPaysWithWhatTheOtherHasLeftHim) {
+  const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+  const auto mallets = [] { return DataStoreManager::GetAmount(Match3BoosterType::Mallet); };
+  const SharedCloud cloud;
+  const DataFolder player =
+      Player().Level(12).Coins(6000).With("NotificationAllowedLevel", 99).With(DBKeys::MalletBoosterStorage, 9);
+  Play(cloud.On("tablet", player), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    Manor::EnterLevel(game, 12);
+    AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    Match3GameplayStateManager::Instance->FailLevel();
+    game.UntilPopup("OutOfMovePopUp");
+    game.Advance(3);
+    int coinsLeft = coins();
+    int malletsLeft = mallets();
+    const auto earn = [&] {
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70, true);
+      coinsLeft += 70;
+    };
+    const auto comeBack = [&](const char* what) {
+      coinsLeft -= 1500;
+      malletsLeft -= 2;
+      const auto isTold = [&] { return Strings::Replace(game.Text("OutOfMovePopUp/coins/amount"), ",", "") == Concat(coinsLeft); };
+      game.Until(what, isTold, 15);
+      EXPECT_EQ(mallets(), malletsLeft) << what;
+    };
+
+    game.Cloud().SetDelay(1);
+    earn();
+    game.Advance(2.5);
+    PlayElsewhere(0, -1500, -2);
+    game.Advance(0.1);
+    WonElsewhere::Instance->Look();
+    comeBack("while a save is under way");
+
+    game.Cloud().SetDelay(0.2f);
+    PlayElsewhere(0, -1500, -2);
+    game.Background(200);
+    comeBack("after some minutes");
+
+    game.SetOnline(false);
+    earn();
+    PlayElsewhere(0, -1500, -2);
+    game.Background(200);
+    game.Advance(3);
+    game.SetOnline(true);
+    comeBack("before the network");
+
+    LevelExit::GiveUp();
+    OpenAt(game, 12);
+    game.Advance(10);
+    EXPECT_EQ(coins(), coinsLeft);
+    EXPECT_EQ(mallets(), malletsLeft);
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), coinsLeft);
+
+    // The tile games sell for the same coins.
+    TileGames::Load("Game");
+    game.Until("the tile games", [] { return Scenes::Active().Name() == "Game"; });
+    PlayElsewhere(0, -300);
+    game.Background(200);
+    game.Until("their purse", [&] { return coins() == coinsLeft - 300; });
+  });
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentClient.h"
+#include "game/core/store/DBKeys.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Manor.h"
@@ -15,10 +16,11 @@ inline void OpenAt(Game& game, int level) {
 }
 
 // As his other device would have done it just now.
-inline void PlayElsewhere(int levels) {
+inline void PlayElsewhere(int levels, int coins = 50, int mallets = 0) {
   Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
   wallet["Level"] = wallet["Level"].Int() + levels;
-  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50;
+  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + coins;
+  wallet[DBKeys::MalletBoosterStorage] = wallet[DBKeys::MalletBoosterStorage].Int() + mallets;
   DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
   other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
 }
