@@ -162,11 +162,16 @@ void WithCountersFollowing(const std::function<void()>& merge) {
   const std::pair<ScoreTypeEnum, int> before[] = {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
       {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
+  std::map<Match3BoosterType, int> boosters;
+  for (const BoosterKind& booster : BoosterKinds::kAll)
+    boosters[booster.type] = DataStoreManager::GetAmount(booster.type);
   merge();
-  for (const auto& [currency, amount] : before) {
-    const int now = DataStoreManager::GetAmount(currency);
-    if (now != amount) DataStoreManager::ScoreTypeAmountChange.Raise({currency, now, amount});
-  }
+  const auto tell = [](auto kind, int amount, auto& change) {
+    const int now = DataStoreManager::GetAmount(kind);
+    if (now != amount) change.Raise({kind, now, amount});
+  };
+  for (const auto& [currency, amount] : before) tell(currency, amount, DataStoreManager::ScoreTypeAmountChange);
+  for (const auto& [booster, amount] : boosters) tell(booster, amount, DataStoreManager::BoosterTypeAmountChange);
 }
 
 }  // namespace
@@ -190,6 +195,17 @@ void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData)
   TakeBackWhatIsTwice(ServeData);
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
   NoteAgreed(ServeData);
+}
+
+// What was paid twice is taken back with the rest of the copy, which alone tells of it.
+void FirebaseDatabaseOperations::WritePurseToLocal(const Fields& ServeData) {
+  Fields purse;
+  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
+    const auto amount = ServeData.find(field);
+    if (amount != ServeData.end() && KnownCopy::Balance(key)) purse.insert(*amount);
+  }
+  WithCountersFollowing([&] { MergeDocument(purse, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
+  KnownCopy::NoteShares(purse);
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {

@@ -8,6 +8,7 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
@@ -45,7 +46,7 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
-  return std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
 }
 
 Looks LooksIn(const Fields& content) {
@@ -138,7 +139,9 @@ void KnownCopy::ForgetShares(const Fields& content) {
   if (content.contains(DBKeys::Level)) known.level = 0;
   known.Save();
   if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
-  if (!LooksIn(content).empty()) SPrefs::DeleteKey(kKnownLooksKey);
+  Looks looks = LoadLooks();
+  if (std::erase_if(looks, [&](const auto& look) { return content.contains(look.first); }) > 0)
+    SPrefs::SetString(kKnownLooksKey, Json::Write(looks));
 }
 
 void KnownCopy::Forget() {
