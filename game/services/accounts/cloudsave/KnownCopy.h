@@ -21,8 +21,6 @@ void ForgetTexts();
 
 // How much of a resource, or of other savings, the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);
-// The player's level in it then; 0 when that is not known.
-int Level();
 // Those balances are the player's own now. Before the first save there are none.
 bool HasPurse();
 // The saved records in it, as one text: empty when this device has never shared any, none when that is not known.

@@ -103,7 +103,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
-TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
+TEST(TwoDevices, WhatALevelHasPaidInATunnelStaysThoughTheOtherHadWonIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
@@ -119,7 +119,11 @@ TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
     std::ifstream(cloud.File(what)) >> amount;
     return amount;
   };
-  // The phone goes on alone, the tablet stays in a tunnel.
+  const auto note = [&](Game& game) {
+    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
+    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+  };
+  // The phone goes on alone.
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     for (const int level : {12, 13}) {
@@ -127,19 +131,29 @@ TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
       Manor::GoHome(game);
     }
     game.Advance(7);
-    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
-    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+    note(game);
   });
   Play(tablet, [&](Game& game) {
     game.SetOnline(false);
     Manor::GoHome(game);
+    const int coins = game.Prefs().GetInt("CoinsStorage");
+    const int stars = game.Prefs().GetInt("StarStorage");
     WinLevel(game, 12);
     Manor::GoHome(game);
-    EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), 1000);
-    AddCoins(7);
+    const int wonCoins = game.Prefs().GetInt("CoinsStorage") - coins;
+    const int wonStars = game.Prefs().GetInt("StarStorage") - stars;
+    EXPECT_GT(wonCoins, 0);
     game.SetOnline(true);
     OpenAt(game, 14);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + 7);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + wonCoins);
+    EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars") + wonStars);
+    game.Advance(7);
+    note(game);
+  });
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(7);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins"));
     EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars"));
   });
 }
