@@ -12,7 +12,6 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
@@ -97,13 +96,11 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
 }
 
 void OutOfMovePopUp::OnEnabled() {
-  GameDelegates::onAnyPurchase.Add(this, &OutOfMovePopUp::CoinValueUpdated);
-  GameDelegates::onShopIapRewardAnimationEnd.Add(this, &OutOfMovePopUp::CoinValueUpdated);
+  DataStoreManager::ScoreTypeAmountChange.Add(this, &OutOfMovePopUp::CoinValueUpdated);
 }
 
 void OutOfMovePopUp::OnDisabled() {
-  GameDelegates::onAnyPurchase.RemoveAll(this);
-  GameDelegates::onShopIapRewardAnimationEnd.RemoveAll(this);
+  DataStoreManager::ScoreTypeAmountChange.RemoveAll(this);
 }
 
 void OutOfMovePopUp::OnStart() {
@@ -179,7 +176,6 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   UnusedPayment::NoteCoins(price, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
-  CoinValueUpdated();
 }
 
 Routine OutOfMovePopUp::CompletePurchase() {
