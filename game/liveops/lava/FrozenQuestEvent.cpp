@@ -12,6 +12,7 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -138,6 +139,7 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
     return LevelCatalogue::HasCurrent(frozenQuestData.totalLevelStreakToCompleteForWin) ? READY_TO_START_EVENT : NONE;
   }
   if (record.HasJoined()) {
+    if (ServerTimeCheckController::instance->IsDayInDoubt()) return EVENT_ONGOING;
     DeclareResult(false);
     return EVENT_RESULT_DECLARED;
   }

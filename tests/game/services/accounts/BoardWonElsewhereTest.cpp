@@ -25,6 +25,7 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
     bool isOffered = false;
     // His paid moves have been of use.
     bool hasUsedMoves = false;
+    bool liesOffered = false;
   } cases[] = {
       {"back after some minutes", [](Game& game) { game.Background(200); }},
       {"back before the network",
@@ -36,6 +37,7 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
        }},
       {"out of moves", runOutOfMoves},
       {"out of moves, with a slow cloud", runOutOfMoves, 5, true},
+      {"lying open with more moves on offer", [](Game& /*game*/) {}, 0.2f, true, false, true},
       {"leaving", [](Game& game) { game.Back(); }},
       {"winning it here too", [](Game& game) { AutoPlay::Win(game); }, 0.2f, false, true},
   };
@@ -55,6 +57,11 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
       // Moves that he has paid for and not used yet.
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900, true);
       UnusedPayment::NoteCoins(900, "Extra moves");
+      if (each.liesOffered) {
+        runOutOfMoves(game);
+        game.UntilPopup("OutOfMovePopUp");
+        game.Advance(1);
+      }
       WinElsewhere();
       game.Cloud().SetDelay(each.delay);
       each.playOn(game);
