@@ -25,6 +25,7 @@ class CalenderDateManager final : public GamePopup {
  private:
   Ref<Text> startDate;
   Ref<Text> endDate;
+  Ref<GameObject> until;
   Ref<GameObject> calenderIcon;
   Ref<GameObject> DateHolder;
 };

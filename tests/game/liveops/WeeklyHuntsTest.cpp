@@ -36,6 +36,7 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     game.Tap("DailyHuntPopUp/info");
     game.UntilShows("Match five in an L");
     game.Advance(1);
+    EXPECT_EQ(std::ranges::count(game.Texts(), "3/3/2027"), 1) << "a hunt lasts one day";
     game.Back();
     game.Advance(0.5);
     game.Tap("DailyHuntPopUp/claim");
