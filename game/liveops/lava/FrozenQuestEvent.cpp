@@ -138,8 +138,9 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
     // Nobody is invited who would run out of levels on the way.
     return LevelCatalogue::HasCurrent(frozenQuestData.totalLevelStreakToCompleteForWin) ? READY_TO_START_EVENT : NONE;
   }
+  if (ServerTimeCheckController::instance->IsDayInDoubt())
+    return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
   if (record.HasJoined()) {
-    if (ServerTimeCheckController::instance->IsDayInDoubt()) return EVENT_ONGOING;
     DeclareResult(false);
     return EVENT_RESULT_DECLARED;
   }

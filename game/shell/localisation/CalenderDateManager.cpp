@@ -24,7 +24,6 @@ void CalenderDateManager::Describe(Description<CalenderDateManager>& type) {
 void CalenderDateManager::Init(std::string_view startD, std::string_view endD, bool showCalenderIcon) {
   if (startDate) startDate->SetPlain(startD);
   if (endDate) endDate->SetPlain(endD);
-  // What lasts a day has one date.
   if (until) until->SetActive(startD != endD);
   if (calenderIcon) calenderIcon->SetActive(showCalenderIcon);
   if (DateHolder) DateHolder->SetActive(!startD.empty() || !endD.empty());

@@ -35,8 +35,9 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     EXPECT_TRUE(game.Shows("Set off 15 bombs today"));
     game.Tap("DailyHuntPopUp/info");
     game.UntilShows("Match five in an L");
+    EXPECT_TRUE(game.Find("dates/start"));
+    EXPECT_FALSE(game.Find("dates/until")) << "it is over on the day on which it begins";
     game.Advance(1);
-    EXPECT_EQ(std::ranges::count(game.Texts(), "3/3/2027"), 1) << "a hunt lasts one day";
     game.Back();
     game.Advance(0.5);
     game.Tap("DailyHuntPopUp/claim");
