@@ -7,7 +7,7 @@
 
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
-#include "engine/run/Device.h"
+#include "engine/run/Region.h"
 
 namespace {
 
@@ -160,7 +160,7 @@ std::optional<std::string> Filled(std::string_view inside, std::span<const Forma
 FormatValue::FormatValue(float number) : value(*Json::Node(number).AsReal()) {}
 
 NumberSigns NumberSigns::Local() {
-  const std::string& region = Device::Current().region;
+  const std::string& region = Region::Current();
   for (const RegionSigns& entry : kRegionSigns) {
     if (region.size() == 2 && entry.regions.find(region) != entry.regions.npos) return entry.signs;
   }

@@ -28,9 +28,10 @@ class AccountPort : public Port<AccountPort> {
   // What another device has saved, before anything of it is on the screen. It may begin the game anew, and then never
   // resolves. A cloud that does not answer is not waited for.
   virtual Promise<> TakeOthersWork() { return Promise<>::Done(); }
-  // The player's level as another device has saved it, without taking anything of that; 0 when none has since this one
-  // last knew the copy. None when the cloud gave no answer.
-  virtual Promise<std::optional<int>> LevelElsewhere() { return Promise<std::optional<int>>::Done(0); }
+  // His coins, stars and boosters as another device has left them, and nothing else of its work: for where the game
+  // cannot begin anew. Tells the player's level there; 0 when none has saved since this one last knew the copy. None
+  // when the cloud gave no answer.
+  virtual Promise<std::optional<int>> TakeOthersPurse() { return Promise<std::optional<int>>::Done(0); }
   // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }

@@ -131,6 +131,7 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
       game.Tap(isOnStage ? "face-maya" : "face-theo");
       game.Advance(0.1);
       EXPECT_EQ(album->Object().Find("mat/window/live")->IsActiveHere(), isOnStage);
+      EXPECT_EQ(album->Object().Find("shadowPage")->IsActiveHere(), !isOnStage) << "Theo comes with his first task";
     }
     game.Tap("storyTab");
     game.Advance(1);

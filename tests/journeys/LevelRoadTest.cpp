@@ -13,6 +13,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -660,7 +661,7 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
        });
 }
 
-TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
+TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBroughtAndWhatAnotherDeviceHasUsed) {
   using enum Match3BoosterType;
   Play({.data = Player().Level(15).With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1).Boosters(BombAndRocket, 1)},
        [](Game& game) {
@@ -676,6 +677,14 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
          EXPECT_TRUE(game.Find("multicolour/timeLeft"));
          game.Tap("propellers");
          game.UntilShows("unlocks at level 16");
+
+         game.Tap("bombAndRocket");
+         DataStoreManager::SetAmount(BombAndRocket, -DataStoreManager::GetAmount(BombAndRocket), false);
+         GameDelegates::RaiseOnDataSync();
+         game.Advance(1);
+         game.Tap("LevelEnterPopup/play");
+         const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
+         EXPECT_FALSE(chosen.Find(BombAndRocket));
        });
 }
 

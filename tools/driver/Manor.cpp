@@ -45,16 +45,6 @@ Script::Answer AdsOn(Game&, Words& words) {
   return {};
 }
 
-// The country of most who speak it. A few languages have not its code.
-std::string HomeOf(std::string_view language) {
-  constexpr std::pair<std::string_view, std::string_view> kElsewhere[] = {
-      {"en", "US"}, {"pt", "BR"}, {"ja", "JP"}, {"ko", "KR"}, {"zh", "CN"}};
-  for (const auto& [code, region] : kElsewhere) {
-    if (language == code) return std::string(region);
-  }
-  return Strings::Upper(language);
-}
-
 // By its name, or by its text in quotation marks.
 bool IsMeant(const GameObject& object, std::string_view what) {
   if (!what.starts_with('"')) return Sight::IsCalled(object, what);
@@ -147,9 +137,8 @@ void Manor::DemandLanguage(const std::string& code) {
 
 void Manor::SetLanguage(const std::string& code) {
   DemandLanguage(code);
-  // Numbers are written as in the device's region: "10.000" where German is spoken.
   if (Device device = Device::Current(); device.language != code) {
-    device.region = HomeOf(code);
+    device.region = MyLocalizationManager::LanguageCollection().LanguageDictByCode.at(code).Region;
     Device::Change(device);
     // Some countries want to be asked about personal ads; that was long ago.
     Preferences::SetInt("ConsentFormOpenOnce", 1);

@@ -75,6 +75,8 @@ void Match3BoosterItem::OnAmountChanged() {
   if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;
   if (amount == DataStoreManager::GetAmount(boosterType)) return;
   if (purchase.IsRunning()) return RefreshAfterBuy();
+  // He may have used the last one on another device.
+  if (IsSelected() && DataStoreManager::GetAmount(boosterType) <= 0) return ResetView();
   UpdateView();
 }
 

@@ -1,7 +1,7 @@
 #include "game/core/time/LocalDate.h"
 
 #include "engine/objects/Strings.h"
-#include "engine/run/Device.h"
+#include "engine/run/Region.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ constexpr RegionForm kLocalDays[] = {
 constexpr RegionForm kLocalTimes[] = {{"AU CA CO GR IN MY NZ PH PR SG US VE", "h:mm tt"}};
 
 std::string_view FormIn(std::span<const RegionForm> forms, std::string_view usual) {
-  const std::string& region = Device::Current().region;
+  const std::string& region = Region::Current();
   for (const RegionForm& entry : forms) {
     if (region.size() == 2 && entry.regions.find(region) != entry.regions.npos) return entry.form;
   }

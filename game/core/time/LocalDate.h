@@ -4,7 +4,7 @@
 
 #include "engine/time/DateTime.h"
 
-// Dates as the player's region writes them, for labels.
+// Dates as the Region writes them, for labels.
 namespace LocalDate {
 
 // "4/3/2026", "03.04.2026"

@@ -87,6 +87,11 @@ void LevelEnterBoosterItem::RefreshAfterUnlimitedFinish() {
   UpdateView();
 }
 
+void LevelEnterBoosterItem::TakeAmountOfOtherDevice() {
+  if (IsSelected() && DataStoreManager::GetAmount(boosterType) <= 0) ChangeState(State::Enabled);
+  UpdateView();
+}
+
 void LevelEnterBoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetPlain(Concat(amount));

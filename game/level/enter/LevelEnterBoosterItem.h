@@ -33,6 +33,8 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   // Counts up to what the player owns now.
   void RefreshAfterBuy() { Run(AnimateIncrease()); }
   void RefreshAfterUnlimitedFinish();
+  // The last one may be gone that was chosen here.
+  void TakeAmountOfOtherDevice();
   void UpdateView();
   int AwaitedLevel() const override;
 

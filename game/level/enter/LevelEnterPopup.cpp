@@ -130,6 +130,13 @@ void LevelEnterPopup::FollowTheWallet(bool follows) {
   }
   GameDelegates::OnCloseAnyPopup.RemoveAll(this);
   if (follows) GameDelegates::OnCloseAnyPopup.Add(this, &LevelEnterPopup::RefreshViewsAfterBuy);
+  GameDelegates::OnDataSync.RemoveAll(this);
+  if (!follows) return;
+  GameDelegates::OnDataSync.Add(this, [this] {
+    for (LevelEnterBoosterItem* const toggle : Toggles()) {
+      if (toggle->IsRunning()) toggle->TakeAmountOfOtherDevice();
+    }
+  });
 }
 
 void LevelEnterPopup::InitBoosters() {

@@ -66,9 +66,8 @@ Routine WonElsewhere::LookAfterPause() {
 }
 
 Promise<bool> WonElsewhere::Look() {
-  if (!IsOnTheRoad()) return Promise<bool>::Done(true);
-  return AccountPort::Get().LevelElsewhere().Then(this, [this](std::optional<int> level) {
-    if (level) Hear(*level);
+  return AccountPort::Get().TakeOthersPurse().Then(this, [this](std::optional<int> level) {
+    if (level && IsOnTheRoad()) Hear(*level);
     return level.has_value();
   });
 }

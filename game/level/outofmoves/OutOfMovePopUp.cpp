@@ -12,13 +12,13 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
+#include "game/level/leave/WonElsewhere.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
@@ -47,6 +47,7 @@ constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
 constexpr float kPressGap = 2;
+constexpr float kBetweenLooks = 20;
 constexpr float kBeforeCompletion = 0.6f;
 constexpr float kAfterInterstitial = 0.1f;
 constexpr float kSideScaleOnTablets = 0.8f;
@@ -97,13 +98,11 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
 }
 
 void OutOfMovePopUp::OnEnabled() {
-  GameDelegates::onAnyPurchase.Add(this, &OutOfMovePopUp::CoinValueUpdated);
-  GameDelegates::onShopIapRewardAnimationEnd.Add(this, &OutOfMovePopUp::CoinValueUpdated);
+  DataStoreManager::ScoreTypeAmountChange.Add(this, &OutOfMovePopUp::CoinValueUpdated);
 }
 
 void OutOfMovePopUp::OnDisabled() {
-  GameDelegates::onAnyPurchase.RemoveAll(this);
-  GameDelegates::onShopIapRewardAnimationEnd.RemoveAll(this);
+  DataStoreManager::ScoreTypeAmountChange.RemoveAll(this);
 }
 
 void OutOfMovePopUp::OnStart() {
@@ -116,6 +115,12 @@ void OutOfMovePopUp::OnStart() {
   if (IsAutoPlaying()) LetAutoPlayerDecide();
   AudioManager::Play(GameplayAudioClipEnum::OutOfMoveSpk);
   CoinValueUpdated();
+  Tween::Every(this, kBetweenLooks, &OutOfMovePopUp::LookElsewhere);
+}
+
+// While the offer lies open he may win the level on his other device, and would pay for nothing.
+void OutOfMovePopUp::LookElsewhere() {
+  if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
 }
 
 const CandyLevelOutOfMovesOffersInfo& OutOfMovePopUp::OfferInfo() const {
@@ -179,7 +184,6 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   UnusedPayment::NoteCoins(price, PaidOffers::kMoreMoves);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
-  CoinValueUpdated();
 }
 
 Routine OutOfMovePopUp::CompletePurchase() {

@@ -56,6 +56,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void OnStart() override;
 
  private:
+  static void LookElsewhere();
   int MovesOfAds() const;
   static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);

@@ -1,8 +1,6 @@
 #include "game/level/progress/OwedLevelReward.h"
 
 #include "engine/json/Json.h"
-#include "engine/objects/Description.h"
-#include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/reports/LevelReports.h"
@@ -12,24 +10,7 @@ namespace {
 
 constexpr char kStarsKey[] = "UnpaidLevelStars";
 constexpr char kCoinsKey[] = "UnpaidLevelCoins";
-constexpr char kPaidKey[] = "PaidLevels";
 constexpr char kUntoldKey[] = "UntoldLevelReward";
-// More than anybody wins before his devices meet.
-constexpr size_t kMostNoted = 100;
-
-struct PaidLevel {
-  static void Describe(Description<PaidLevel>& type) {
-    type.Field("level", &PaidLevel::level).Field("stars", &PaidLevel::stars).Field("coins", &PaidLevel::coins);
-  }
-
-  int level = 0;
-  int stars = 0;
-  int coins = 0;
-};
-
-using PaidLevels = std::vector<PaidLevel>;
-
-PaidLevels NotedLevels() { return Json::Read<PaidLevels>(SPrefs::GetString(kPaidKey)).value_or(PaidLevels()); }
 
 }  // namespace
 
@@ -39,14 +20,6 @@ void OwedLevelReward::Owe(int stars, int coins) {
 }
 
 void OwedLevelReward::Settle() {
-  // The win has moved the player on.
-  const PaidLevel paid{MyDB::GetIntData(DBKeys::Level) - 1, SPrefs::GetInt(kStarsKey), SPrefs::GetInt(kCoinsKey)};
-  if (paid.stars > 0 || paid.coins > 0) {
-    PaidLevels levels = NotedLevels();
-    levels.push_back(paid);
-    if (levels.size() > kMostNoted) levels.erase(levels.begin());
-    SPrefs::SetString(kPaidKey, Json::Write(levels));
-  }
   SPrefs::DeleteKey(kStarsKey);
   SPrefs::DeleteKey(kCoinsKey);
 }
@@ -72,13 +45,3 @@ std::vector<ItemAmountPair> OwedLevelReward::TakeUntold() {
 }
 
 bool OwedLevelReward::IsUntold() { return SPrefs::HasKey(kUntoldKey) || SPrefs::HasKey(kCoinsKey); }
-
-OwedLevelReward::Paid OwedLevelReward::PaidFor(int first, int end) {
-  Paid sum;
-  for (const PaidLevel& paid : NotedLevels()) {
-    if (paid.level < first || paid.level >= end) continue;
-    sum.stars += paid.stars;
-    sum.coins += paid.coins;
-  }
-  return sum;
-}

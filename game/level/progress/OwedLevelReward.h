@@ -17,11 +17,4 @@ void Pay();
 std::vector<ItemAmountPair> TakeUntold();
 bool IsUntold();
 
-struct Paid {
-  int stars = 0;
-  int coins = 0;
-};
-// For the wins of these levels on this device, `end` not included.
-Paid PaidFor(int first, int end);
-
 }  // namespace OwedLevelReward

@@ -15,6 +15,7 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -71,9 +72,11 @@ void DailyRewardInitilizer::OnPopupOpen() {
   GameUtilities::LoadRewardedAd(WatchAdTypes::DailyBonus);
   BridgeSignals::OnDayChecked.RemoveAll(this);
   BridgeSignals::OnDayChecked.Add(this, &DailyRewardInitilizer::OnDayChecked);
+  GameDelegates::OnDataSync.RemoveAll(this);
+  GameDelegates::OnDataSync.Add(this, &DailyRewardInitilizer::OnDayChecked);
 }
 
-// The game may have been put away with the calendar open.
+// The game may have been put away with the calendar open, or the day's gift taken on another device.
 void DailyRewardInitilizer::OnDayChecked() {
   const bool showsClaimed = !collectButton->IsInteractable();
   if (StoredDay() == currentDay && showsClaimed != DailyRewardClaimHandler::IsClaimAvailable()) return;

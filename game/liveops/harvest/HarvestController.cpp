@@ -110,6 +110,7 @@ void HarvestController::OnStart() {
   InitProgress();
   ScrollToCurrentCell(0);
   Tween::Every(this, 1, &HarvestController::FollowWeek);
+  GameDelegates::OnDataSync.Add(this, &HarvestController::TakeCellsOfOtherDevice);
   HarveshCollectGamplay::ResetDataVariables();
   if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
   // The game may have been closed before a bought track had followed.
@@ -216,6 +217,13 @@ void HarvestController::FollowWeek() {
   const std::pair week(MyDB::GetStringData(DBKeys::HarvestEndDate), HarvestTrack::IsWeekOver());
   if (week == shownWeek || claimAnimationPlaying || isPlayingAnimation) return;
   if (std::exchange(shownWeek, week).first.empty()) return;
+  InitProgress();
+  ScrollToCurrentCell(kTrackScrollSeconds);
+}
+
+// An open panel would still offer what was claimed there.
+void HarvestController::TakeCellsOfOtherDevice() {
+  if (claimAnimationPlaying || isPlayingAnimation) return;
   InitProgress();
   ScrollToCurrentCell(kTrackScrollSeconds);
 }

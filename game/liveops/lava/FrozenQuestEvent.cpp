@@ -12,6 +12,7 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -137,6 +138,8 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
     // Nobody is invited who would run out of levels on the way.
     return LevelCatalogue::HasCurrent(frozenQuestData.totalLevelStreakToCompleteForWin) ? READY_TO_START_EVENT : NONE;
   }
+  if (ServerTimeCheckController::instance->IsDayInDoubt())
+    return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
   if (record.HasJoined()) {
     DeclareResult(false);
     return EVENT_RESULT_DECLARED;

@@ -40,8 +40,9 @@ void FrozenQuestEventTimer::OnStart() {
   if (IsEventIsUnlocked) Tween::Every(this, 1, &FrozenQuestEventTimer::WatchForNextCycle);
 }
 
-// The play time, or the break, may be over while he stays at home.
+// The play time, or the break, may be over while he stays at home; that a run is over may have waited for the server.
 void FrozenQuestEventTimer::WatchForNextCycle() {
+  FrozenQuestEvent::Instance->UpdateEventState();
   if (!PopupManager::Instance->IsAnyPopupOpen()) {
     FrozenQuestEvent::Instance->frozenQuestEventTimeHandler->OnCheckForFrozenQuestEventInitialize();
   }

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -28,6 +29,13 @@ void SecretHatFreePlayPopUp::Describe(Description<SecretHatFreePlayPopUp>& type)
       .Call("FreeButtonClicked", &Self::FreeButtonClicked)
       .Call("CoinButtonClicked", &Self::CoinButtonClicked)
       .Call("CloseButtonClicked", &Self::CloseButtonClicked);
+}
+
+void SecretHatFreePlayPopUp::OnStart() {
+  // He may have used today's free run on another device.
+  GameDelegates::OnDataSync.Add(this, [this] {
+    if (!isCommitted && !IsClosing()) OnPopupOpen();
+  });
 }
 
 void SecretHatFreePlayPopUp::OnPopupOpen() {

@@ -15,6 +15,7 @@ class SecretHatFreePlayPopUp final : public GamePopup {
   void CoinButtonClicked();
   void CloseButtonClicked() { OnCloseButtonClick(); }
 
+  void OnStart() override;
   void OnPopupOpen() override;
   // Not once the run is paid for.
   void OnCloseButtonClick() override;

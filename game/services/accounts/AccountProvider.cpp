@@ -49,6 +49,7 @@ constexpr double kLongestRest = 60;
 constexpr double kLongestLook = 4;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+bool IsOnBoard() { return Scenes::Active().Name() == SceneNames::kLevel; }
 
 // A window, the profile menu, or the room while its things are chosen anew.
 bool IsAnythingOpen() {
@@ -93,6 +94,7 @@ void AccountProvider::Initialize() {
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SavePurseSoon);
   signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SavePurseSoon);
+  GivenOnce::OnNoted.Add(this, &AccountProvider::SavePurseSoon);
   // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
     if (isClosed && IsHome()) SavePurseSoon();
@@ -102,8 +104,10 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && IsHome()) {
-    ComeHome();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
+    if (IsHome()) return ComeHome();
+    lookingForOthers.Stop();
+    if (!IsOnBoard()) lookingForOthers = RunFor(this, LookForOthersPurse());
   }
 }
 
@@ -125,6 +129,15 @@ Routine AccountProvider::LookForOthers() {
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
   SavePurseSoon();
+}
+
+// The tile games sell too, and go on with whatever he does elsewhere. A level looks by itself.
+Routine AccountProvider::LookForOthersPurse() {
+  const auto look = [this] {
+    return TakeOthersPurse().Then(this, [](std::optional<int> level) { return level.has_value(); });
+  };
+  for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
+    co_await RealSeconds(rest);
 }
 
 void AccountProvider::SavePurseSoon() {
@@ -155,7 +168,7 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = KnownCopy::HasPurse() && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved = KnownCopy::HasPurse() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
@@ -231,10 +244,10 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   done.Resolve();
 }
 
-Promise<std::optional<int>> AccountProvider::LevelElsewhere() {
+Promise<std::optional<int>> AccountProvider::TakeOthersPurse() {
   if (!IsLoggedIn()) return Promise<std::optional<int>>::Done(0);
   if (InternetChecker::IsInternetOff()) return Promise<std::optional<int>>::Done(std::nullopt);
-  return FirebaseDatabaseOperations::ReadOthersLevel(DataSaveWithoutLogin::UserID());
+  return FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {

@@ -22,7 +22,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   Promise<> TakeOthersWork() override;
-  Promise<std::optional<int>> LevelElsewhere() override;
+  Promise<std::optional<int>> TakeOthersPurse() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
@@ -33,6 +33,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void OnPause(bool paused);
   void ComeHome();
   Routine LookForOthers();
+  Routine LookForOthersPurse();
   void SavePurseSoon();
   Routine SavePurses();
   Routine SavePurse();

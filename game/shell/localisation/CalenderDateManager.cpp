@@ -12,6 +12,7 @@ void CalenderDateManager::Describe(Description<CalenderDateManager>& type) {
   type.Base<GamePopup>()
       .Field("startDate", &CalenderDateManager::startDate)
       .Field("endDate", &CalenderDateManager::endDate)
+      .Field("until", &CalenderDateManager::until)
       .Field("calenderIcon", &CalenderDateManager::calenderIcon)
       .Field("DateHolder", &CalenderDateManager::DateHolder)
       .Call("Show", &CalenderDateManager::Show)
@@ -23,6 +24,7 @@ void CalenderDateManager::Describe(Description<CalenderDateManager>& type) {
 void CalenderDateManager::Init(std::string_view startD, std::string_view endD, bool showCalenderIcon) {
   if (startDate) startDate->SetPlain(startD);
   if (endDate) endDate->SetPlain(endD);
+  if (until) until->SetActive(startD != endD);
   if (calenderIcon) calenderIcon->SetActive(showCalenderIcon);
   if (DateHolder) DateHolder->SetActive(!startD.empty() || !endD.empty());
 }

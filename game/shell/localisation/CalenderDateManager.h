@@ -25,6 +25,8 @@ class CalenderDateManager final : public GamePopup {
  private:
   Ref<Text> startDate;
   Ref<Text> endDate;
+  // With the end; an event of one day has only the one date.
+  Ref<GameObject> until;
   Ref<GameObject> calenderIcon;
   Ref<GameObject> DateHolder;
 };

@@ -10,7 +10,8 @@ void LanguageData::Describe(Description<LanguageData>& type) {
       .Field("Name", &LanguageData::Name)
       .Field("LanguageCode", &LanguageData::LanguageCode)
       .Field("Devices", &LanguageData::Devices)
-      .Field("Plurals", &LanguageData::Plurals);
+      .Field("Plurals", &LanguageData::Plurals)
+      .Field("Region", &LanguageData::Region);
 }
 
 void LanguageCollection::Describe(Description<LanguageCollection>& type) {

@@ -20,6 +20,8 @@ struct LanguageData {
   // How the tags of the devices begin that start in it, such as "zh-hant"; in lower case.
   std::vector<std::string> Devices;
   PluralRule Plurals = PluralRule::One;
+  // Where most live who speak it. So it writes numbers and dates on a device that speaks another language.
+  std::string Region;
 };
 
 // The languages that the game offers, in the order of the language popup: each folder of content/languages/ is one.

@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/inject/Signals.h"
 #include "engine/run/Device.h"
+#include "engine/run/Region.h"
 #include "engine/ui/Terms.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -207,6 +208,8 @@ std::optional<Terms::Found> MyLocalizationManager::LookUpTerm(std::string_view t
 void MyLocalizationManager::ShowLanguageInTerms() const {
   const std::string code =
       LanguageCollection().HasLanguageSupport(_activeLanguage) ? _activeLanguage : DefaultLanguageCode;
+  const LanguageData* const language = GetLanguage(code, false);
+  Region::Change(language && code != GetApplicationLanguageCode() ? language->Region : "");
   if (code != Terms::Language()) Terms::SetLanguage(code);
 }
 

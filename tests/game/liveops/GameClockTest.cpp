@@ -6,12 +6,14 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
 #include "game/liveops/framework/clock/KnownTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchPopUpUI.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
 #include "tests/game/liveops/Calendar.h"
 
@@ -269,12 +271,16 @@ TEST(GameClock, ADeviceThatStandsADayBehindIsSetRightOnceThereIsANetwork) {
   });
 }
 
-TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasket) {
+TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun) {
   constexpr double kDay = 24 * 3600;
   const DataFolder data = Player().Level(64);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(2);
+    const int64_t now = GameUtilities::Now().Ticks();
+    EventRecord::Save(DBKeys::FrozenQuestEvent,
+                      FrozenQuestPlayerPrefs{
+                          .frozenQuestStartTime = now, .frozenQuestEventMatchStartTime = now, .currentLevelStreak = 5});
     game.Prefs().Set(DBKeys::HarvestCurrentProgress, 20);
     game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
   });
@@ -292,6 +298,7 @@ TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasket) {
       EXPECT_NEAR(HoursFromDevice(), -error * 24, 0.1);
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
+      EXPECT_TRUE(FrozenQuestEvent::Record().IsUnderWay()) << days << " " << isOnline;
       game.Kill();
     });
   }

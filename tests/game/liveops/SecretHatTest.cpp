@@ -3,9 +3,11 @@
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/secrethat/PickPlateItem.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "tests/driver/HatPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -76,6 +78,15 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
     // The new day has paid what yesterday's tasks had earned.
     EventPlay::CollectReward(game);
+    // Used on his other device while the window is open here.
+    game.Tap("hatButton/face");
+    ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));
+    GivenOnce::Note("SecretHatRun", GivenOnce::Time::Today(), {});
+    GameDelegates::RaiseOnDataSync();
+    EXPECT_FALSE(game.Find("SecretHatFreePlayPopUp/free"));
+    EXPECT_TRUE(game.Find("SecretHatFreePlayPopUp/paid"));
+    Preferences::Delete("GivenOnce");
+    game.Tap("SecretHatFreePlayPopUp/close");
     Begin(game);
     EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 0);
     EXPECT_EQ(Rung(), 1);

@@ -35,6 +35,8 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     EXPECT_TRUE(game.Shows("Set off 15 bombs today"));
     game.Tap("DailyHuntPopUp/info");
     game.UntilShows("Match five in an L");
+    EXPECT_TRUE(game.Find("dates/start"));
+    EXPECT_FALSE(game.Find("dates/until")) << "it is over on the day on which it begins";
     game.Advance(1);
     game.Back();
     game.Advance(0.5);

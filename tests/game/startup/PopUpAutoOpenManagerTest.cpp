@@ -1,5 +1,7 @@
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
+#include "engine/device/Permissions.h"
+#include "engine/device/StandIns.h"
 #include "engine/input/Input.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
@@ -209,11 +211,18 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
   });
 }
 
-TEST(SessionStart, TheReminderOfAGiftBringsItOnce) {
+TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
   PlayOptions options{.data = Player().Level(6).Coins(0), .device = {.systemText = "Android OS 12 / API-31"}};
   Play(options, [](Game& game) { Manor::GoHome(game); });
   options.after = 25 * 3600;
   options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 1; };
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("FreeCoinFromNotification");
+    game.Kill();
+  });
+  options.after = 60;
+  options.adjust = {};
   Play(options, [](Game& game) {
     Manor::GoHome(game);
     game.UntilPopup("FreeCoinFromNotification");
@@ -227,6 +236,14 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnce) {
     PopUpAutoOpenManager::Instance->CheckAuto();
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification"));
+    // The next one finds the same home.
+    StandIns::AnswerNext("Permissions.Request", "allow");
+    Permissions::Current().Request(Permission::Notifications);
+    game.Advance(1);
+    game.Background(25 * 3600);
+    game.UntilShows("A gift is waiting");
+    game.TapText("A gift is waiting");
+    game.UntilPopup("FreeCoinFromNotification");
   });
 }
 

@@ -80,8 +80,8 @@ CHECKED = {
 
 # A language of two forms and one of three beside the English texts.
 TERMS = {
-    "languages/en/language.json": '{ "order": 1, "name": "English", "devices": ["en"], "plurals": "One" }',
-    "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One" }',
+    "languages/en/language.json": '{ "order": 1, "name": "English", "devices": ["en"], "plurals": "One", "region": "US" }',
+    "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One", "region": "US" }',
     "languages/ru/language.json": '{ "order": 3, "name": "Русский", "devices": ["ru"],\n"plural": "Slavic" } <- no such field',
     "terms/trial.json": '''{ "First": "First", // a note <- "First" differs from
 "moves": "{0} {0|move|moves|of them}", <- "{0|move|moves|of them}" has 3 forms, and English needs 2
@@ -150,7 +150,7 @@ class Mistakes(unittest.TestCase):
     def test_a_text_that_no_language_has_yet_is_drafted_in_its_place(self):
         for code, plurals, terms in (("de", "One", '{\n  "A": "Ah",\n  "D": "De"\n}\n'), ("ru", "Slavic", '{\n  "A": "А",\n  "D": "Дэ"\n}\n')):
             written(self.folder, f"languages/{code}/language.json",
-                    f'{{ "order": 1, "name": "{code}", "devices": ["{code}"], "plurals": "{plurals}" }}')
+                    f'{{ "order": 1, "name": "{code}", "devices": ["{code}"], "plurals": "{plurals}", "region": "US" }}')
             written(self.folder, f"languages/{code}/terms/trial.json", terms)
         written(self.folder, "terms/trial.json", '{ "A": "A",\n "B": "{0} {0|move|moves}",\n "C": "C",\n "D": "D",\n "E": "E" }')
         draft_texts(self.folder)

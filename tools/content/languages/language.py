@@ -10,7 +10,8 @@ LOADING = "Loading..."
 # The forms of a word that changes with a number, by the names of engine/json/Plurals.h.
 FORMS = {"One": 2, "ZeroOrOne": 2, "Slavic": 3, "None": 1}
 FIELDS = {"order": NUMBER, "name": TEXT, "devices": TEXTS,
-          "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS)}
+          "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS),
+          "region": TEXT}
 
 
 @dataclass(frozen=True)
@@ -21,6 +22,7 @@ class Language:
     name: str
     devices: list
     plurals: str
+    region: str
 
     @property
     def forms(self):
@@ -75,7 +77,7 @@ def language_files(source):
     if not languages:
         return {}
     table = [{"Id": language.order, "Name": language.name, "LanguageCode": language.code, "Devices": [tag.lower() for tag in language.devices],
-              "Plurals": language.plurals} for language in languages]
+              "Plurals": language.plurals, "Region": language.region} for language in languages]
     flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big"} for language in languages]
     caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.loading for language in languages}}
     records = {"collections/Languages": {"LanguageList": table},

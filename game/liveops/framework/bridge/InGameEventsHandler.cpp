@@ -1,6 +1,7 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
 #include "engine/inject/Container.h"
+#include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
@@ -9,6 +10,7 @@
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -37,6 +39,7 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/reminders/NotificationAllowPopup.h"
 #include "game/shell/turns/Turns.h"
 
 REGISTER(InGameEventsHandler);
@@ -85,6 +88,13 @@ void GiveBack(UnusedPayment::By by, const char* reason = nullptr) {
     // The wallet leaves lives to their manager.
     if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
   }
+}
+
+void PayForReminders() {
+  const std::vector<ItemAmountPair> reward = NotificationAllowPopup::TakePromisedReward();
+  if (reward.empty()) return;
+  ResetPayments::Note(reward, "Reminders");
+  GameExtensions::AddInInventory(reward);
 }
 
 // True if home will say so with what comes back. A life that has grown again meanwhile does not.
@@ -137,6 +147,7 @@ void InGameEventsHandler::OnCreated() {
 void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
+  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
       ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))

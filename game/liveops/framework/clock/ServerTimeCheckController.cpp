@@ -96,6 +96,10 @@ bool ServerTimeCheckController::CheckTimeMisMatched() const {
   return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMostClockDifference;
 }
 
+bool ServerTimeCheckController::IsDayInDoubt() const {
+  return isNewDay && Clock::SinceStart() < kSecondsForTheServer && InternetChecker::IsConnectedtoInternet();
+}
+
 // Before anything starts that would ask for the time.
 void ServerTimeCheckController::OnCreated() {
   if (!instance) instance = this;

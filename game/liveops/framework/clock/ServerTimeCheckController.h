@@ -37,6 +37,8 @@ class ServerTimeCheckController final : public Component {
   bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
   // The server has answered, and the device is more than 7 hours off.
   bool CheckTimeMisMatched() const;
+  // The device has begun a new day, which the server may deny in a moment: nothing is to end by it yet.
+  bool IsDayInDoubt() const;
 
   // From the device's time, or from the fetched one. A clock that runs is left alone.
   void StartTimer(bool IsAutoSet);

@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestEventInfoPopUp.h"
@@ -176,7 +177,7 @@ void TeamQuestController::PayChestsAndClose() {
   for (int index = 0; index < int(QuestChests().size()); ++index) {
     if (!IsQuestChestPending(index)) continue;
     const std::vector<ItemAmountPair> share = QuestChests()[index].DividedRewardsOfChest();
-    claim.rewards.insert(claim.rewards.end(), share.begin(), share.end());
+    EventReset::Add(claim.rewards, share);
     ReportQuestChest(index, share);
   }
   if (claim.rewards.empty()) return HideQuestMainPopUp();

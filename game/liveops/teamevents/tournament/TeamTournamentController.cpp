@@ -167,9 +167,7 @@ std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
   std::vector<ItemAmountPair> rewards = TeamEventShare(teams->items);
   const std::string id = TeamEventEntry::OwnId();
   const GenericRewardHolder* const own = UserRewardOf(GetRank(id));
-  if (own && teamTournamentUsersClass->GainOf(id) > MinScoreToGetReward) {
-    rewards.insert(rewards.end(), own->items.begin(), own->items.end());
-  }
+  if (own && teamTournamentUsersClass->GainOf(id) > MinScoreToGetReward) EventReset::Add(rewards, own->items);
   return rewards;
 }
 

@@ -13,6 +13,7 @@
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -204,13 +205,13 @@ void TeamTreasureMainPopUp::PayAllAndClose() {
   EventClaim claim{AllEvents::Team_Treasure, {}, "TeamTreasure Event Rewards"};
   for (const int chest : rewardClaimIndex) {
     const std::vector<ItemAmountPair>& items = Treasure().chests[chest].ContainsRewards.items;
-    claim.rewards.insert(claim.rewards.end(), items.begin(), items.end());
+    EventReset::Add(claim.rewards, items);
     TeamTreasureController::CollectTargetEvent(chest, items);
   }
   const std::optional<ItemAmountPair> prize = Treasure().WaitingRankReward();
   if (prize) {
     TeamTreasureController::EventCompleteUserRank(rank, *prize);
-    claim.rewards.push_back(*prize);
+    EventReset::Add(claim.rewards, {*prize});
   }
   AddFirebaseEntryInTestDoc(claim.rewards, isOver ? rank : rank + 1);
   members->ClaimButtonHide();

@@ -14,7 +14,7 @@
 #include "game/meta/mansion/characters/MansionCharacterAbout.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
 #include "game/meta/mansion/episodes/CharactersInfoHolder.h"
-#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 
 REGISTER(CharacterPages);
 
@@ -30,8 +30,11 @@ bool IsGuest(const MansionCharacterAbout& character) {
          });
 }
 
+// A guest comes with the first scene of his episode, not yet with the chest of the one before.
 bool HasArrived(const MansionCharacterAbout& character) {
-  return character.UnlockedArea <= std::max(MyAssetBundleManager::ActiveArea(), 1);
+  const int area = character.UnlockedArea;
+  return area <= 1 || MansionEpisodeAbout::IsEpisodeCompleted(area) ||
+         MansionEpisodeAbout::IsEpisodeTaskUnlockedInData(area);
 }
 
 }  // namespace

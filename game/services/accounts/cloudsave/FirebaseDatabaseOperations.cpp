@@ -129,7 +129,8 @@ class Save {
 
  private:
   void ForgetContent() {
-    stored->IsFound() ? KnownCopy::NoteShares(stored->GetFields()) : KnownCopy::ForgetShares(content);
+    KnownCopy::ForgetShares(content);
+    if (stored->IsFound()) KnownCopy::NoteShares(stored->GetFields());
   }
 
   std::string user;
@@ -163,6 +164,20 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
       const auto answer = kind == WriteKind::Merge ? document.Merge(*written) : document.Set(*written);
       return answer.Then(Forever(), [save](CloudResult result) { return save->End(result); });
     });
+  });
+}
+
+// Behind the saves that are under way: before they have ended, nobody knows what of them is in the copy.
+void TakePurse(const DocumentRef& wallet, const std::string& user) {
+  const auto stored = std::make_shared<Document>();
+  const auto look = [=](Transaction& transaction) {
+    *stored = transaction.Get(wallet);
+    transaction.Cancel();
+  };
+  Documents::Transact(look).Then(Forever(), [=](CloudResult result) {
+    const bool isCertain = result == CloudResult::Cancelled && stored->IsFound();
+    if (isCertain && !KnownCopy::Has(*stored) && user == DataSaveWithoutLogin::UserID())
+      FirebaseDatabaseOperations::WritePurseToLocal(stored->GetFields());
   });
 }
 
@@ -244,13 +259,16 @@ Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
                                  [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID); });
 }
 
-Promise<std::optional<int>> FirebaseDatabaseOperations::ReadOthersLevel(Name UserID) {
-  return ProgressOf(UserID)
-      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
-      .Then(Forever(), [](const Document& wallet) -> std::optional<int> {
-        if (!IsAnswer(wallet)) return std::nullopt;
-        return wallet.IsFound() && !KnownCopy::Has(wallet) ? wallet[DBKeys::Level].Int() : 0;
-      });
+Promise<std::optional<int>> FirebaseDatabaseOperations::TakeOthersPurse(Name UserID) {
+  return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
+    const DocumentRef document = progress.At(ProgressDocuments::GlobalData);
+    return document.Get().Then(Forever(), [=](const Document& wallet) -> std::optional<int> {
+      if (!IsAnswer(wallet)) return std::nullopt;
+      if (!wallet.IsFound() || KnownCopy::Has(wallet)) return 0;
+      TakePurse(document, UserID);
+      return wallet[DBKeys::Level].Int();
+    });
+  });
 }
 
 bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {

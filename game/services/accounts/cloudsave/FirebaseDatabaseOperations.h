@@ -31,8 +31,9 @@ class FirebaseDatabaseOperations {
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
   // False when the cloud gave no answer.
   static Promise<bool> LookForOthersWork(Name UserID);
-  // The level that another device has saved since, or 0; none when the cloud gave no answer. It marks nothing.
-  static Promise<std::optional<int>> ReadOthersLevel(Name UserID);
+  // Takes the purse as another device has saved it since, and tells the level there, or 0; none when the cloud gave no
+  // answer. It marks nothing, so that the rest is taken later.
+  static Promise<std::optional<int>> TakeOthersPurse(Name UserID);
   // The same question about documents that have been read already. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
@@ -44,6 +45,8 @@ class FirebaseDatabaseOperations {
   // line in the log for their document.
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
+  // Of that document the coins, the stars and the boosters, where this device knows what the copy held before.
+  static void WritePurseToLocal(const Fields& ServeData);
   // Never lowers the stored value. Of a resource, what was spent offline is taken off first.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 

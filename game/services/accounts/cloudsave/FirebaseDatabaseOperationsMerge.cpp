@@ -12,7 +12,6 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/progress/OwedLevelReward.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
@@ -136,22 +135,6 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
-// Levels follow each other. So of those that this device has won since it last knew the copy, all below the copy's
-// level were won elsewhere too, and are paid for in its balances.
-void TakeBackLevelsWonTwice(const Fields& document) {
-  const auto level = document.find(DBKeys::Level);
-  const int known = KnownCopy::Level();
-  if (level == document.end() || known == 0 || !KnownCopy::Balance(DBKeys::CoinStorage)) return;
-  const OwedLevelReward::Paid paid = OwedLevelReward::PaidFor(known, level->second.Int());
-  if (paid.coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -paid.coins, false);
-  if (paid.stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -paid.stars, false);
-}
-
-void TakeBackWhatIsTwice(const Fields& document) {
-  GivenOnce::TakeBackWhatIsTwice(document);
-  TakeBackLevelsWonTwice(document);
-}
-
 void NoteAgreed(const Fields& document) {
   KnownCopy::NoteShares(document);
   BoughtGoods::SettleIn(document);
@@ -162,18 +145,23 @@ void WithCountersFollowing(const std::function<void()>& merge) {
   const std::pair<ScoreTypeEnum, int> before[] = {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
       {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
+  std::map<Match3BoosterType, int> boosters;
+  for (const BoosterKind& booster : BoosterKinds::kAll)
+    boosters[booster.type] = DataStoreManager::GetAmount(booster.type);
   merge();
-  for (const auto& [currency, amount] : before) {
-    const int now = DataStoreManager::GetAmount(currency);
-    if (now != amount) DataStoreManager::ScoreTypeAmountChange.Raise({currency, now, amount});
-  }
+  const auto tell = [](auto kind, int amount, auto& change) {
+    const int now = DataStoreManager::GetAmount(kind);
+    if (now != amount) change.Raise({kind, now, amount});
+  };
+  for (const auto& [currency, amount] : before) tell(currency, amount, DataStoreManager::ScoreTypeAmountChange);
+  for (const auto& [booster, amount] : boosters) tell(booster, amount, DataStoreManager::BoosterTypeAmountChange);
 }
 
 }  // namespace
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  for (const Fields& document : ServeData) TakeBackWhatIsTwice(document);
+  for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
   WithCountersFollowing([&] {
     const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
@@ -187,9 +175,20 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  TakeBackWhatIsTwice(ServeData);
+  GivenOnce::TakeBackWhatIsTwice(ServeData);
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
   NoteAgreed(ServeData);
+}
+
+// What was paid twice is taken back with the rest of the copy, which alone tells of it.
+void FirebaseDatabaseOperations::WritePurseToLocal(const Fields& ServeData) {
+  Fields purse;
+  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
+    const auto amount = ServeData.find(field);
+    if (amount != ServeData.end() && KnownCopy::Balance(key)) purse.insert(*amount);
+  }
+  WithCountersFollowing([&] { MergeDocument(purse, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
+  KnownCopy::NoteShares(purse);
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {

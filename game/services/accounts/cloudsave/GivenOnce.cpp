@@ -129,6 +129,7 @@ void GivenOnce::Note(std::string_view gift, const Time& time, const Rewards& rew
                       .paid = GameUtilities::Now().Unix(),
                       .rewards = rewards});
   SPrefs::SetString(Key, TextOf(std::move(payments)));
+  OnNoted.Raise();
 }
 
 bool GivenOnce::IsGiven(std::string_view gift) {
@@ -139,6 +140,14 @@ bool GivenOnce::IsGiven(std::string_view gift) {
 bool GivenOnce::IsGiven(std::string_view gift, const Time& time) {
   const Payment asked{.gift = std::string(gift), .from = time.from.Unix(), .until = time.until.Unix()};
   return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) { return payment.IsSameGift(asked); });
+}
+
+bool GivenOnce::HasUnsaved() {
+  const Payments saved = ReadPayments(KnownCopy::Look(Key));
+  return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) {
+    const auto isSame = [&](const Payment& other) { return payment.IsSame(other); };
+    return payment.by == OwnName() && !IsOlderThan(payment, kDaysToMeet) && std::ranges::none_of(saved, isSame);
+  });
 }
 
 void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {

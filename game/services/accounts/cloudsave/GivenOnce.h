@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/cloud/FieldValue.h"
+#include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
@@ -17,6 +18,8 @@ namespace GivenOnce {
 using Rewards = std::vector<ItemAmountPair>;
 
 inline constexpr char Key[] = "GivenOnce";
+
+inline Event<> OnNoted;
 
 // Of this installation, as many computers give the same name.
 std::string OwnName();
@@ -36,6 +39,8 @@ void Note(std::string_view gift, const Time& time, const Rewards& rewards);
 // On any device, as far as this one knows; now, or in that time.
 bool IsGiven(std::string_view gift);
 bool IsGiven(std::string_view gift, const Time& time);
+// What is free may change no balance, and his other device must not give it again.
+bool HasUnsaved();
 
 // Before the balances in that document of the copy are merged.
 void TakeBackWhatIsTwice(const Fields& document);

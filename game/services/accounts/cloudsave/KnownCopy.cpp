@@ -8,6 +8,7 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
@@ -25,8 +26,7 @@ struct KnownTexts {
   static void Describe(Description<KnownTexts>& type) {
     type.Field("texts", &KnownTexts::texts)
         .Field("balances", &KnownTexts::balances)
-        .Field("standing", &KnownTexts::standing)
-        .Field("level", &KnownTexts::level);
+        .Field("standing", &KnownTexts::standing);
   }
   static KnownTexts Load() { return Json::Read<KnownTexts>(SPrefs::GetString(kKnownCopyKey)).value_or(KnownTexts()); }
   void Save() const { SPrefs::SetString(kKnownCopyKey, Json::Write(*this)); }
@@ -35,7 +35,6 @@ struct KnownTexts {
   std::map<std::string, std::vector<std::string>> texts;
   std::map<std::string, int> balances;
   std::vector<std::string> standing;
-  int level = 0;
 };
 
 using Looks = std::map<std::string, std::string>;
@@ -45,7 +44,7 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
-  return std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
 }
 
 Looks LooksIn(const Fields& content) {
@@ -101,8 +100,6 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
 }
 
-int KnownCopy::Level() { return KnownTexts::Load().level; }
-
 bool KnownCopy::HasPurse() {
   return std::ranges::all_of(KnownTexts::Load().balances,
                              [](const auto& known) { return MyDB::GetIntData(known.first) == known.second; });
@@ -120,7 +117,6 @@ void KnownCopy::NoteShares(const Fields& content) {
   for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
     if (const auto amount = content.find(field); amount != content.end()) known.balances[key] = amount->second.Int();
   }
-  if (const auto level = content.find(DBKeys::Level); level != content.end()) known.level = level->second.Int();
   known.Save();
   const auto records = content.find(kRecordsField);
   if (records != content.end()) SPrefs::SetString(kKnownRecordsKey, records->second.Text());
@@ -135,10 +131,11 @@ void KnownCopy::ForgetShares(const Fields& content) {
   for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
     if (content.contains(field)) known.balances.erase(key);
   }
-  if (content.contains(DBKeys::Level)) known.level = 0;
   known.Save();
   if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
-  if (!LooksIn(content).empty()) SPrefs::DeleteKey(kKnownLooksKey);
+  Looks looks = LoadLooks();
+  if (std::erase_if(looks, [&](const auto& look) { return content.contains(look.first); }) > 0)
+    SPrefs::SetString(kKnownLooksKey, Json::Write(looks));
 }
 
 void KnownCopy::Forget() {

@@ -21,18 +21,16 @@ void ForgetTexts();
 
 // How much of a resource, or of other savings, the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);
-// The player's level in it then; 0 when that is not known.
-int Level();
 // Those balances are the player's own now. Before the first save there are none.
 bool HasPurse();
 // The saved records in it, as one text: empty when this device has never shared any, none when that is not known.
 std::optional<std::string> Records();
-// A room's states, a guest's choice, a live event or what he has been told of once, as they stood in that field of it;
-// empty when that is not known.
+// A room's states, a guest's choice, a live event, what he has been told of or given once, as they stood in that field
+// of it; empty when that is not known.
 std::string Look(const std::string& field);
 // Of any document: its balances, the records and the looks.
 void NoteShares(const Fields& content);
-// After a write of it that has failed, and went over nothing.
+// After a write of it that has failed.
 void ForgetShares(const Fields& content);
 
 void Forget();

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(FreeCoinFromNotification);
 
@@ -24,6 +25,7 @@ void FreeCoinFromNotification::OnPopupOpen() {
 
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
+  LocalNotificationManager::NoteGiftClaimed();
   AccountPort::Get().NoteGivenForGood(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);

@@ -22,6 +22,7 @@ REGISTER(LocalNotificationManager);
 
 namespace {
 
+constexpr char kUnclaimedGiftKey[] = "UnclaimedComeBackGift";
 constexpr int kFirstAskingApiLevel = 33;
 constexpr int kFirstAllowedLevel = 20;
 constexpr double kLeastRepeatSeconds = 60;
@@ -118,10 +119,17 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
 
 bool LocalNotificationManager::TakeComeBackGift() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
-  if (!opener || opener->data != EnumName(LocalNotificationID::After_Day1_Free_Reward_Available)) return false;
+  const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);
   // After a restart the device names the same reminder again, which by then stands in the new schedule.
-  return opener->time <= Now() && std::exchange(lastGiftTime, opener->time) != opener->time;
+  if (isByGift && opener->time <= Now() && std::exchange(lastGiftTime, opener->time) != opener->time) {
+    SPrefs::SetInt(kUnclaimedGiftKey, 1);
+    offeredIn = {};
+  }
+  Scene* const home = &Scenes::Active();
+  return SPrefs::HasKey(kUnclaimedGiftKey) && std::exchange(offeredIn, home) != home;
 }
+
+void LocalNotificationManager::NoteGiftClaimed() { SPrefs::DeleteKey(kUnclaimedGiftKey); }
 
 void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
   ClearAllRegisteredNotifications();

@@ -35,8 +35,10 @@ class LocalNotificationManager final : public Component {
   bool OpenNotificationAllowance() const;
   // The player has just given the permission.
   void OnAllowed();
-  // The reminder that speaks of a gift has brought the player back. True once for each.
+  // The reminder that speaks of a gift has brought the player back. True once for each, and once more for each
+  // homecoming until he has claimed it: the game may end, or begin anew, behind its window.
   bool TakeComeBackGift();
+  static void NoteGiftClaimed();
 
   void CreateAndAssignNotificationForFuture();
   void RegisterNotification(const RegisterNotificationData& registerNotificationData);
@@ -61,6 +63,7 @@ class LocalNotificationManager final : public Component {
   void TranslateSchedule();
 
   DateTime lastGiftTime;
+  Ref<Scene> offeredIn;
   // Of the schedule.
   std::string language;
 };

@@ -3,6 +3,7 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/System.h"
 #include "engine/json/Format.h"
+#include "engine/json/Json.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -22,12 +23,19 @@ REGISTER(NotificationAllowPopup);
 namespace {
 
 constexpr char kRewardKey[] = "GetNotificationRewardKey";
+constexpr char kPromisedKey[] = "PromisedNotificationReward";
 constexpr char kAppDetailsPage[] = "android.settings.APPLICATION_DETAILS_SETTINGS";
 constexpr char kAllNotificationsPage[] = "android.settings.ALL_APPS_NOTIFICATION_SETTINGS";
 constexpr int kLevelsUntilNextRequest = 20;
 constexpr float kGrantDelay = 0.2f;
 
 bool IsAndroid() { return Device::Current().platform == Platform::Android; }
+
+void NotePaid(const std::vector<ItemAmountPair>& reward) {
+  SPrefs::DeleteKey(kPromisedKey);
+  SPrefs::SetInt(kRewardKey, 1);
+  AccountPort::Get().NoteGivenForGood("Reminders", reward);
+}
 
 }  // namespace
 
@@ -44,6 +52,17 @@ void NotificationAllowPopup::Describe(Description<NotificationAllowPopup>& type)
 }
 
 bool NotificationAllowPopup::IsRewardGranted() { return SPrefs::HasKey(kRewardKey); }
+
+std::vector<ItemAmountPair> NotificationAllowPopup::TakePromisedReward() {
+  using Reward = std::vector<ItemAmountPair>;
+  if (!SPrefs::HasKey(kPromisedKey) || !Permissions::Current().Has(Permission::Notifications)) return {};
+  const Reward reward = Json::Read<Reward>(SPrefs::GetString(kPromisedKey)).value_or(Reward());
+  SPrefs::DeleteKey(kPromisedKey);
+  // On another device.
+  if (IsRewardGranted()) return {};
+  NotePaid(reward);
+  return reward;
+}
 
 void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
@@ -69,6 +88,7 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!IsAndroid()) return;
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
+  if (!IsRewardGranted()) SPrefs::SetString(kPromisedKey, Json::Write(m_packData));
   // Not every system takes the focus away for its question.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
 }
@@ -91,8 +111,7 @@ void NotificationAllowPopup::RewardGranted() {
   if (LocalNotificationManager::Instance) LocalNotificationManager::Instance->OnAllowed();
   if (IsRewardGranted()) return ClosePopup();
   isClick = false;
-  SPrefs::SetInt(kRewardKey, 1);
-  AccountPort::Get().NoteGivenForGood("Reminders", m_packData);
+  NotePaid(m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }

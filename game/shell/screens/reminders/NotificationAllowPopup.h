@@ -9,11 +9,14 @@
 
 class Text;
 
-// Asks for the permission to send notifications, and pays for it once in an installation.
+// Asks for the permission to send notifications, and pays for it once in an installation. The system's question may
+// outlast the game: who has allowed them by the next homecoming is paid then.
 class NotificationAllowPopup final : public GamePopup {
  public:
   static void Describe(Description<NotificationAllowPopup>& type);
   static bool IsRewardGranted();
+  // Empty unless it is due. In the frame that pays it.
+  static std::vector<ItemAmountPair> TakePromisedReward();
 
   void OnStart() override;
   void OnFocus(bool focused) override;

@@ -141,8 +141,7 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   std::vector<UserPtr> served;
   if (ReadsAsNumber(findname)) {
     const std::optional<UserPtr> one = co_await UserManager::GetUserFromServerByID(findname);
-    // He comes first: names may hold that number too, and there are only so many rows.
-    if (one && *one) found.insert(found.begin(), *one);
+    if (one && *one) served.push_back(*one);
   } else {
     const auto named = co_await UserManager::GetUsersFromServerByName(findname);
     if (named && *named) served = **named;
@@ -157,11 +156,12 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   NoRecordFound->SetActive(true);
 }
 
-// Parts of names are in many names, and there are only so many rows.
-void FriendsRequestPopupController::PutFirst(std::string_view name) {
+// Parts of names are in many names, and a short id is too; there are only so many rows.
+void FriendsRequestPopupController::PutFirst(std::string_view wanted) {
   std::ranges::stable_partition(found, [&](const UserPtr& user) {
-    return FriendsScreens::Contains(user->DisplayName, name) && FriendsScreens::Contains(name, user->DisplayName);
+    return FriendsScreens::Contains(user->DisplayName, wanted) && FriendsScreens::Contains(wanted, user->DisplayName);
   });
+  std::ranges::stable_partition(found, [&](const UserPtr& user) { return user->ID == wanted; });
 }
 
 void FriendsRequestPopupController::ShowFound() {

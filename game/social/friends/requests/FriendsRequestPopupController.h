@@ -29,7 +29,7 @@ class FriendsRequestPopupController final : public PlayerListPopup {
   void Reload();
   void ClearDataIfLogOutFB();
   Routine Find(std::string findname);
-  void PutFirst(std::string_view name);
+  void PutFirst(std::string_view wanted);
   // Into the rows that there are.
   void ShowFound();
 

@@ -158,6 +158,12 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
     board.game.Tap("cross");
     board.game.UntilShows("unlocks at level 13");
     EXPECT_FALSE(Boosters().IsAnyToolArmed());
+
+    // The last one has been used on another device.
+    board.game.Tap("mallet");
+    EXPECT_TRUE(Boosters().IsAnyToolArmed());
+    DataStoreManager::SetAmount(Mallet, -Owned(Mallet), false);
+    EXPECT_FALSE(Boosters().IsAnyToolArmed());
   });
 }
 

@@ -107,6 +107,12 @@ TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
     game.Advance(40);
     EXPECT_TRUE(game.Shows("Collect"));
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+
+    // Taken on another device.
+    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    EXPECT_FALSE(game.Shows("Collect"));
   });
 }
 

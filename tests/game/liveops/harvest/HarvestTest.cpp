@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
@@ -63,6 +64,12 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
     EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/100");
     game.Tap("boosterTab");
     game.UntilShows("This one is already open!");
+
+    // He has got on on another device.
+    game.Prefs().Set(DBKeys::HarvestCurrentProgress, 30);
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "30/100");
   });
 }
 

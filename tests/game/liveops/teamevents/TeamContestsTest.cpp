@@ -354,6 +354,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
       EXPECT_FLOAT_EQ(screen->FillOf(score), fill) << score;
     }
     game.Tap(Concat(kTreasureScreen, "/close"));
+    game.UntilShows("430");
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen) || RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));

@@ -273,6 +273,7 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EventPlay::CollectReward(game);
     EXPECT_TRUE(game.Find("chest2/claimed"));
     game.Back();
+    game.UntilShows("500");
     EventPlay::CollectReward(game);
     EXPECT_FALSE(game.IsPopupOpen(kQuestBoard));
     EXPECT_EQ(QuestCoins(game), 40 + 100 + 200 + 400);

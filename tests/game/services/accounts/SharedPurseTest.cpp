@@ -42,6 +42,8 @@ int CoinsOfGift(int number) { return number % 2 == 0 ? kGift : -kPrice; }
 struct Turn {
   bool isPhone = false;
   bool isOnline = true;
+  // On a board he takes the other device's purse alone.
+  bool isOnBoard = false;
   bool isKilled = false;
   std::vector<std::pair<Deed, int>> deeds;
 };
@@ -68,6 +70,7 @@ std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
     const bool isFirst = number < 2;
     Turn turn{.isPhone = number % 2 == 0,
               .isOnline = chance.NextChance(0.6f) || isFirst,
+              .isOnBoard = chance.NextChance(0.4f) && !isFirst,
               .isKilled = chance.NextChance(0.3f) && !isFirst};
     for (int step = 0; step < kStepsOfATurn; ++step) {
       Deed deed = Deed(chance.Next(0, kDeeds));
@@ -151,6 +154,12 @@ void CatchUp(Game& game) {
   game.Advance(1);
 }
 
+void TakePurse(Game& game) {
+  const auto taken = FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
+  game.Until("the purse is looked at", [&] { return !taken.IsPending(); });
+  game.Advance(1);
+}
+
 std::map<int, int> PaidTasks(Game& game) {
   return SavedStoryPort::Get().PaidTasks(*game.Get<DataManager>()->GetData<KovrinQuestsData>(MyQuestManager::kRecord));
 }
@@ -211,7 +220,7 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
   for (const Turn& turn : RandomTurns(uint64_t(GetParam()), owned)) {
     PlayOn(turn.isPhone, [&](Game& game) {
       if (!turn.isOnline) game.SetOnline(false);
-      if (turn.isOnline) CatchUp(game);
+      if (turn.isOnline) turn.isOnBoard ? TakePurse(game) : CatchUp(game);
       for (const auto& [deed, amount] : turn.deeds) Do(game, deed, amount);
       NoteEnd();
       NoteTasks(game);

@@ -6,7 +6,6 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Scenes.h"
-#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
@@ -17,23 +16,23 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "tests/driver/Prizes.h"
-#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
 #include "tools/driver/Story.h"
@@ -49,14 +48,6 @@ void WinLevel(Game& game, int level) {
 }
 
 void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount, true); }
-
-// Home, and until the other device's progress is there, with the restart that it may bring.
-void OpenAt(Game& game, int level) {
-  Manor::GoHome(game);
-  game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
-  game.Advance(3);
-  Manor::GoHome(game);
-}
 
 TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   const SharedCloud cloud;
@@ -112,7 +103,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
-TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
+TEST(TwoDevices, WhatALevelHasPaidInATunnelStaysThoughTheOtherHadWonIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
@@ -128,7 +119,11 @@ TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
     std::ifstream(cloud.File(what)) >> amount;
     return amount;
   };
-  // The phone goes on alone, the tablet stays in a tunnel.
+  const auto note = [&](Game& game) {
+    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
+    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+  };
+  // The phone goes on alone.
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     for (const int level : {12, 13}) {
@@ -136,19 +131,29 @@ TEST(TwoDevices, ALevelThatBothHaveWonPaysOnce) {
       Manor::GoHome(game);
     }
     game.Advance(7);
-    std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
-    std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
+    note(game);
   });
   Play(tablet, [&](Game& game) {
     game.SetOnline(false);
     Manor::GoHome(game);
+    const int coins = game.Prefs().GetInt("CoinsStorage");
+    const int stars = game.Prefs().GetInt("StarStorage");
     WinLevel(game, 12);
     Manor::GoHome(game);
-    EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), 1000);
-    AddCoins(7);
+    const int wonCoins = game.Prefs().GetInt("CoinsStorage") - coins;
+    const int wonStars = game.Prefs().GetInt("StarStorage") - stars;
+    EXPECT_GT(wonCoins, 0);
     game.SetOnline(true);
     OpenAt(game, 14);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + 7);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins") + wonCoins);
+    EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars") + wonStars);
+    game.Advance(7);
+    note(game);
+  });
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(7);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins"));
     EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars"));
   });
 }
@@ -206,19 +211,23 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
-TEST(TwoDevices, ATrophysNewsAndEndlessLivesAreInTheCopyThoughNoBalanceHasChanged) {
+TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalanceHasChanged) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     game.Prefs().Set("AlreadyAchievedStringsKey", "/Streak0");
-    game.Open("SettingsPopup");
-    game.Tap("SettingsPopup/close");
     const auto isCopied = [] {
       return SharedCloud::Text("UserGameProgressData/1/Data/GameOtherStringData").find("/Streak0") != std::string::npos;
     };
-    game.Until("the copy has it", isCopied);
+    game.Cloud().FailNext("Merge", 2);
+    for (const bool hasFailed : {false, true}) {
+      game.Open("SettingsPopup");
+      game.Tap("SettingsPopup/close");
+      hasFailed ? game.Until("the copy has it", isCopied) : game.Advance(5);
+      EXPECT_EQ(isCopied(), hasFailed);
+    }
     const int64_t version = SharedCloud::Progress("1", "GameOtherStringData").version;
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
@@ -234,6 +243,19 @@ TEST(TwoDevices, ATrophysNewsAndEndlessLivesAreInTheCopyThoughNoBalanceHasChange
       EXPECT_NE(SharedCloud::Text("UserGameProgressData/1/Data/GameModelData").find("Unlimited-Life"),
                 std::string::npos);
     }
+
+    const auto freeGames = [] { return SharedCloud::Progress("1", "GlobalData")["GivenOnce"].Text(); };
+    ASSERT_EQ(freeGames().find("SecretHatRun"), std::string::npos);
+    game.Cloud().FailNext("Transact");
+    SecretHat::UseFreePlay();
+    game.Advance(4);
+    ASSERT_EQ(freeGames().find("SecretHatRun"), std::string::npos);
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/close");
+    game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
+    GivenOnce::Note("Another", GivenOnce::Time::Today(), {});
+    game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
+
     game.Advance(5);
     const int64_t saved = records().version;
     game.Open("SettingsPopup");
@@ -332,17 +354,6 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
     game.Until("the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
   });
 }
-
-// As his other device would have done it just now.
-void PlayElsewhere(int levels) {
-  Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
-  wallet["Level"] = wallet["Level"].Int() + levels;
-  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50;
-  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
-  other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
-}
-
-void WinElsewhere() { PlayElsewhere(1); }
 
 TEST(TwoDevices, AWinIsInTheCopyBeforeHeIsHomeAlsoIfTheOtherHasSavedMeanwhile) {
   const SharedCloud cloud;
@@ -477,115 +488,6 @@ TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
       game.Advance(30);
       EXPECT_EQ(game.Prefs().GetInt("Level"), each.hasWon ? 13 : 12) << each.delay;
       EXPECT_EQ(loads, each.loads) << each.delay;
-    });
-  }
-}
-
-TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
-  const auto runOutOfMoves = [](Game& /*game*/) {
-    Match3LimitsDataManager::Instance->SetMovesLeft(0);
-    Match3GameplayStateManager::Instance->FailLevel();
-  };
-  const struct {
-    const char* what;
-    std::function<void(Game&)> playOn;
-    float delay = 0.2f;
-    bool isOffered = false;
-    // His paid moves have been of use.
-    bool hasUsedMoves = false;
-  } cases[] = {
-      {"back after some minutes", [](Game& game) { game.Background(200); }},
-      {"back before the network",
-       [](Game& game) {
-         game.SetOnline(false);
-         game.Background(200);
-         game.Advance(3);
-         game.SetOnline(true);
-       }},
-      {"out of moves", runOutOfMoves},
-      {"out of moves, with a slow cloud", runOutOfMoves, 5, true},
-      {"leaving", [](Game& game) { game.Back(); }},
-      {"winning it here too", [](Game& game) { AutoPlay::Win(game); }, 0.2f, false, true},
-  };
-  for (const auto& each : cases) {
-    const SharedCloud cloud;
-    const DataFolder player = Player().Level(12).Coins(2000).With("NotificationAllowedLevel", 99);
-    Play(cloud.On("tablet", player), [&](Game& game) {
-      Manor::GoHome(game);
-      SignIn::As(game);
-      game.Prefs().Set("CurrentWinStreak", 4);
-      game.Advance(7);
-      const int coins = game.Prefs().GetInt("CoinsStorage");
-      const int stars = game.Prefs().GetInt("StarStorage");
-      const int keys = game.Prefs().GetInt(DBKeys::SeasonPassCollectedKeysCount);
-      Manor::EnterLevel(game, 12);
-      AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
-      // Moves that he has paid for and not used yet.
-      AddCoins(-900);
-      UnusedPayment::NoteCoins(900, "Extra moves");
-      WinElsewhere();
-      game.Cloud().SetDelay(each.delay);
-      each.playOn(game);
-      bool isOffered = false;
-      const auto isTold = [&] {
-        isOffered = isOffered || game.IsPopupOpen("OutOfMovePopUp");
-        EXPECT_FALSE(game.IsPopupOpen("LevelSuccessPopup")) << each.what;
-        return game.IsPopupOpen("ConfirmationPopUp");
-      };
-      game.Until(each.what, isTold, 60);
-      EXPECT_EQ(isOffered, each.isOffered) << each.what;
-      game.Cloud().SetDelay(0.2f);
-      game.Advance(1);
-      game.Tap("ConfirmationPopUp/yes");
-      OpenAt(game, 13);
-      EXPECT_EQ(game.Prefs().GetInt("Level"), 13) << each.what;
-      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50 - (each.hasUsedMoves ? 900 : 0)) << each.what;
-      EXPECT_EQ(game.Prefs().GetInt("StarStorage"), stars) << each.what;
-      EXPECT_EQ(game.Prefs().GetInt(DBKeys::SeasonPassCollectedKeysCount), keys) << each.what;
-      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 4) << each.what;
-      EXPECT_EQ(LifeManager::Instance->GetLife(), 5) << each.what;
-    });
-  }
-}
-
-TEST(TwoDevices, WhoBeginsALevelThatTheOtherHasJustWonIsToldAtOnce) {
-  const SharedCloud cloud;
-  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
-    game.Advance(7);
-    game.Tap("bottom/play");
-    game.UntilPopup("LevelEnterPopup");
-    game.Advance(1);
-    WinElsewhere();
-    game.Tap("LevelEnterPopup/play");
-    game.UntilPopup("ConfirmationPopUp");
-    game.Advance(1);
-    game.Tap("ConfirmationPopUp/yes");
-    OpenAt(game, 13);
-    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
-  });
-}
-
-TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
-  for (const bool hasWon : {true, false}) {
-    const SharedCloud cloud;
-    const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
-    Play(tablet, [&](Game& game) {
-      Manor::GoHome(game);
-      SignIn::As(game);
-      game.Prefs().Set("CurrentWinStreak", 4);
-      game.Advance(7);
-      Manor::EnterLevel(game, 12);
-      AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
-      if (hasWon) WinElsewhere();
-      game.Advance(0.1);
-      game.Kill();
-    });
-    Play(tablet, [&](Game& game) {
-      OpenAt(game, hasWon ? 13 : 12);
-      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), hasWon ? 4 : 0);
-      EXPECT_EQ(LifeManager::Instance->GetLife(), hasWon ? 5 : 4);
     });
   }
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/LocalDate.h"
 #include "game/shell/localisation/GameLocalizedLabelUI.h"
 #include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/LanguageExt.h"
@@ -149,6 +150,28 @@ TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
       Device::Change({.language = language, .region = region});
       EXPECT_EQ(MyLocalizationManager::GetApplicationLanguageCode(), offered.HasLanguageSupport(code) ? code : "en")
           << language << " in " << region;
+    }
+  });
+}
+
+TEST(Texts, NumbersAndDatesAreWrittenAsTheLanguageDoesWhereTheDeviceSpeaksAnother) {
+  // The device's language and country, that of the game, and what is written.
+  const std::tuple<const char*, const char*, const char*, std::string, std::string> cases[] = {
+      {"en", "US", "de", "12.345 1,5", "03.04.2026"},
+      {"en", "US", "en", "12,345 1.5", "4/3/2026"},
+      {"en", "US", "fr", "12\u00a0345 1,5", "3/4/2026"},
+      {"en", "GB", "ja", "12,345 1.5", "2026/4/3"},
+      {"de", "DE", "pt", "12.345 1,5", "3/4/2026"},
+      {"de", "DE", "en", "12,345 1.5", "4/3/2026"},
+      {"de", "CH", "de", "12'345 1.5", "03.04.2026"},
+      {"es", "MX", "es", "12,345 1.5", "3/4/2026"},
+      {"zh", "TW", "ru", "12\u00a0345 1,5", "03.04.2026"}};
+  OnStage([&](Game&) {
+    for (const auto& [language, region, code, numbers, date] : cases) {
+      Device::Change({.language = language, .region = region});
+      MyLocalizationManager::Instance->ChangeLanguage(code);
+      EXPECT_EQ(Terms::Get("{0} {1}", {12345, 1.5}), numbers) << code << " in " << region;
+      EXPECT_EQ(LocalDate::Day(DateTime(2026, 4, 3)), date) << code << " in " << region;
     }
   });
 }

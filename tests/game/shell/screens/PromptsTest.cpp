@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/device/Permissions.h"
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
@@ -104,6 +105,27 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
     UntilNoPopup(game);
     EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
   });
+}
+
+TEST(Reminders, WhoAllowsThemWhileTheGameEndsIsPaidAtTheNextHomecomingOnce) {
+  const DataFolder data = Player().Level(37).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("NotificationAllowPopup");
+    StandIns::AnswerNext("Permissions.Request", "allow");
+    game.Tap("allow");
+    game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
+    EXPECT_EQ(Coins(), 0);
+    game.Kill();
+  });
+  for (const bool isPaid : {false, true}) {
+    Play({.data = data}, [&](Game& game) {
+      EXPECT_EQ(Coins(), isPaid ? Prizes::CoinsIn(kNotificationPopup) : 0);
+      Manor::GoHome(game);
+      if (!isPaid) game.UntilShows("Reminders");
+      EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
+    });
+  }
 }
 
 TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {

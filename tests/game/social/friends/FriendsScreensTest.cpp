@@ -149,6 +149,11 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
     Submit(game, "field", "Guest");
     game.Advance(0.3);
     EXPECT_EQ(ListedIn(game, kFindPopup).front(), "79") << "nobody else has just that name";
+
+    for (const char* const id : {"70", "75"}) AllUsers::GetUserDetail(id)->DisplayName = "Rita 74";
+    Submit(game, "field", "74");
+    game.Advance(0.3);
+    EXPECT_EQ(ListedIn(game, kFindPopup).front(), "74") << "the one with that id, whatever the others are called";
   });
 }
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/inject/Signals.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
@@ -61,6 +63,29 @@ TEST(StoryPages, ANewspaperHoldsTheHudAndCannotBeTappedAwayInItsFirstSecond) {
     UntilNoPopup(game);
     EXPECT_TRUE(isDone);
     EXPECT_THAT(hud, testing::ElementsAre(false, true));
+  });
+}
+
+TEST(StoryPages, HurriedFingersDoNotPutALetterDownUnread) {
+  OnStage({.data = Player()}, [](Game& game, PopupManager& popups) {
+    const std::vector<NewspaperData>& pages = LoadedPages(game).NewspaperCollection->Newspapers;
+    for (const bool isScrap : {false, true}) {
+      const auto page = std::ranges::find_if(pages, [isScrap](const NewspaperData& each) {
+        return each.Layout == NewspaperLayout::Letter && each.SpriteName.empty() != isScrap;
+      });
+      popups.Show("LetterPopup", {.quickParams = {*page}});
+      const Vec2 button = game.Reach("continue");
+      game.TapAt(button);
+      UntilNoPopup(game);
+      popups.Show("LetterPopup", {.quickParams = {*page}});
+      for (int tap = 0; tap < 4; ++tap) {
+        game.Advance(0.25);
+        game.TapAt(button);
+      }
+      EXPECT_TRUE(game.IsPopupOpen("LetterPopup")) << page->Title;
+      game.Back();
+      UntilNoPopup(game);
+    }
   });
 }
 

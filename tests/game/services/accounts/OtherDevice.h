@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
+#include "game/core/store/DBKeys.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+
+// Home, and until the other device's progress is there, with the restart that it may bring.
+inline void OpenAt(Game& game, int level) {
+  Manor::GoHome(game);
+  game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
+  game.Advance(3);
+  Manor::GoHome(game);
+}
+
+// As his other device would have done it just now.
+inline void PlayElsewhere(int levels, int coins = 50, int mallets = 0) {
+  Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
+  wallet["Level"] = wallet["Level"].Int() + levels;
+  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + coins;
+  wallet[DBKeys::MalletBoosterStorage] = wallet[DBKeys::MalletBoosterStorage].Int() + mallets;
+  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+  other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
+}
+
+inline void WinElsewhere() { PlayElsewhere(1); }
