@@ -99,12 +99,7 @@ Routine HearWithin(std::string user, Promise<> heard) {
   const std::vector<Promise<Document>> answers = {Place(user, ProgressDocuments::GameOtherStringData).Get(),
                                                   Place(user, ProgressDocuments::GameOtherIntData).Get()};
   const auto take = [user, heard](const std::vector<Document>& copy) {
-    if (user == DataSaveWithoutLogin::UserID() && !DataManager::IsDataDeleted()) {
-      const bool hasLists = copy[0].IsFound() && TakeLists(copy[0]);
-      const bool hasNumbers = copy[1].IsFound() && TakeNumbers(copy[1]);
-      // An open window would go on offering it.
-      if (hasLists || hasNumbers) GameDelegates::RaiseOnDataSync();
-    }
+    if (user == DataSaveWithoutLogin::UserID()) OnceOnly::Take(copy);
     heard.Resolve();
   };
   AllOf(answers).Then(Forever(), take);
@@ -128,6 +123,18 @@ Promise<bool> OnceOnly::Tell() {
                                              TellIn(Place(user, ProgressDocuments::GameOtherIntData), &NewsForNumbers)};
   return AllOf(writes).Then(Forever(),
                             [](const std::vector<bool>& told) { return std::ranges::count(told, false) == 0; });
+}
+
+void OnceOnly::Take(const std::vector<Document>& copy) {
+  if (!CanHear()) return;
+  bool isNews = false;
+  for (const Document& document : copy) {
+    if (!document.IsFound()) continue;
+    if (document.Id() == ProgressDocuments::GameOtherStringData) isNews |= TakeLists(document);
+    if (document.Id() == ProgressDocuments::GameOtherIntData) isNews |= TakeNumbers(document);
+  }
+  // An open window would go on offering it.
+  if (isNews) GameDelegates::RaiseOnDataSync();
 }
 
 bool OnceOnly::CanHear() { return MyLoginManager::IsLoggedIn() && IsCopyKnown(); }

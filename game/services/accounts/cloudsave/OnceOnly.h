@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/cloud/Document.h"
 #include "engine/time/Promise.h"
 
 // What a player buys or is given once and for all, however many devices he has: passes, starter packs, the coins for
@@ -13,5 +16,7 @@ bool CanHear();
 Promise<bool> Tell();
 // Out of it, before he pays or is paid again. Resolved soon, also when nobody answers.
 Promise<> Hear();
+// The same, of a copy that has just come.
+void Take(const std::vector<Document>& copy);
 
 }  // namespace OnceOnly

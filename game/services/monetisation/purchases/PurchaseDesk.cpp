@@ -68,7 +68,10 @@ Routine PurchaseDesk::SaveToCloud() {
   for (double pause = kFirstPause; SPrefs::HasKey(kUnsavedKey); pause = std::min(2 * pause, kLongestPause)) {
     // Another device's work is merged first, which waits until he has left the window in which he has paid.
     for (bool isTold = false; !cloud.CanWriteToServer();) {
-      isTold = isTold || co_await OnceOnly::Tell() == true;
+      if (!isTold && co_await OnceOnly::Tell() == true) {
+        isTold = true;
+        UserManager::UpdatedUserIfRequire();
+      }
       co_await RealSeconds(1);
     }
     if (co_await cloud.WriteAllLocalDataToServer() == true) {

@@ -1,6 +1,7 @@
 #include "engine/device/Permissions.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/SignIn.h"
@@ -26,7 +27,7 @@ void MergeElsewhere(Game& game, const std::string& document, const Fields& field
   game.Advance(0.1);
 }
 
-std::string CafePass() { return Passes::Controller().CurrentPassData().SeasonPassTypeID(); }
+std::string CurrentPass() { return Passes::Controller().CurrentPassData().SeasonPassTypeID(); }
 
 TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
   PlaySignedIn([](Game& game) {
@@ -39,7 +40,7 @@ TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
     game.Tap("buyCafe");
     const auto copy = [] { return SharedCloud::Progress("1", "GameOtherStringData"); };
     game.Until(
-        "the copy has it", [&] { return copy()[kBoughtPasses].Text().find(CafePass()) != std::string::npos; }, 6);
+        "the copy has it", [&] { return copy()[kBoughtPasses].Text().find(CurrentPass()) != std::string::npos; }, 6);
     EXPECT_TRUE(DataSaveWithoutLogin::IsCopyUnread()) << "the rest waits until he leaves the window";
     const std::string claims = copy()["GameOtherStringDataPrefixSeasonPassCollectedRewardsIDs"].Text();
     EXPECT_TRUE(claims.starts_with("other$")) << claims;
@@ -52,7 +53,12 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     Passes::Open(game);
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
-    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, CafePass()}});
+    const std::string cafe = CurrentPass();
+    // As if he had pressed before the news of it came.
+    Fields bought = SharedCloud::Progress("1", "GameOtherStringData").GetFields();
+    bought[kBoughtPasses] = cafe;
+    KnownCopy::Note("GameOtherStringData", bought);
+    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe}});
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("buyCafe");
     game.UntilShows("Already purchased!");
@@ -61,11 +67,18 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp") || game.IsPopupOpen("ShopLoadingPopUp"));
     EXPECT_FALSE(game.Find("activate"));
 
-    // Without a network, or with a cloud that does not answer, he is sold what he asks for.
-    game.Cloud().SetDelay(20);
+    // He need not press: a window that is in use hears of it too.
     game.Tap("CoinPass");
     game.Tap("activate");
-    game.Tap("buyCoin");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe + "$" + CurrentPass()}});
+    game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
+
+    // With a cloud that does not answer he is sold what he asks for.
+    game.Cloud().SetDelay(20);
+    game.Tap("OtherPass");
+    game.Tap("activate");
+    game.Tap("buyOther");
     game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
   });
 }
