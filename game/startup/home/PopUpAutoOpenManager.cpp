@@ -227,6 +227,7 @@ void PopUpAutoOpenManager::AddRewardClaimEntries() {
     InsertInQueue(AutoOpenData("NotificationAllowPopup"));
   }
   GlobalVariable::IsFirstTimePopupOpen = true;
+  dayOfRewards = Today();
 }
 
 void PopUpAutoOpenManager::AddWelcomeBack() {
@@ -240,7 +241,10 @@ void PopUpAutoOpenManager::AddWelcomeBack() {
 
 void PopUpAutoOpenManager::AddDailyRewardAndWheel() {
   using namespace GlobalVariable;
-  if (!IsFirstTimePopupOpen && DailyRewardsPort::Get().CanClaimDailyReward() &&
+  // A phone may keep the game in its memory for days, and each has its gift.
+  const bool isNewDay = IsFirstTimePopupOpen && dayOfRewards != Today();
+  if (isNewDay) IsFirstTimeDailyRewardPopupOpen = false;
+  if ((isNewDay || !IsFirstTimePopupOpen) && DailyRewardsPort::Get().CanClaimDailyReward() &&
       InternetChecker::IsConnectedtoInternet()) {
     IsFirstTimeDailyRewardPopupOpen = true;
     InsertInQueue(AutoOpenData("DailyRewardInitilizer"));

@@ -100,6 +100,8 @@ class PopUpAutoOpenManager final : public Component {
 
   // Without a network the missing area cannot come: it is offered once, not after every level.
   static inline bool wasAreaOfferedOffline = false;
+  // When rewards were last listed.
+  static inline int dayOfRewards = 0;
 
   Ref<PopupManager> popupManager;
   Ref<GameConfigManager> settings;

@@ -99,6 +99,23 @@ TEST(SessionStart, TheDailyRewardBehindAnEventComesWithTheNextList) {
   OnStage(body, Player().Level(3));
 }
 
+TEST(SessionStart, TheDailyRewardComesAgainOnTheNextDayOfAGameThatWasNeverEnded) {
+  const auto body = [](Game& game, PopupManager& popups) {
+    Offers offers;
+    PopUpAutoOpenManager& list = AddManager();
+    game.Step();
+    for (const int day : {1, 2, 3}) {
+      SCOPED_TRACE(day);
+      list.CheckAuto();
+      EXPECT_THAT(Drain(game, popups), ElementsAre("DailyRewardInitilizer"));
+      list.CheckAuto();
+      EXPECT_THAT(Drain(game, popups), ElementsAre());
+      game.Background(24 * 3600);
+    }
+  };
+  OnStage(body, Player().Level(3));
+}
+
 TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
   using enum UpdateAction;
   const struct {
