@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/ui/Rect.h"
 #include "game/core/store/DBKeys.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
@@ -74,7 +75,7 @@ TEST(FirstTaskHint, TheArrowStaysUpToTheFifthLevel) {
   }
 }
 
-TEST(NewTask, IsToldOnceAndRecalledWhileItCanBePaid) {
+TEST(NewTask, IsToldOnceAndRecalledWhileItCanBePaidOnceBoostersAreCounted) {
   constexpr double kCardAndItsWay = 4;
   Play({}, [](Game& game) {
     HomeAtLevel(game, 6, 2);
@@ -92,6 +93,9 @@ TEST(NewTask, IsToldOnceAndRecalledWhileItCanBePaid) {
     EXPECT_FALSE(comesHome("newTasks/cards"));
     EXPECT_FALSE(comesHome("next-task"));
     game.Prefs().Set(DBKeys::StarStorage, 1);
+    SidePanelPopUp::MoveItemInSidePanel({RewardableItemEnum::Mallet, 1}, {});
+    game.Until("their panel is out", [] { return SidePanelPopUp::IsBoosterPanelOut(); });
     EXPECT_TRUE(comesHome("next-task"));
+    EXPECT_FALSE(SidePanelPopUp::IsBoosterPanelOut());
   });
 }

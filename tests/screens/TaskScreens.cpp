@@ -56,11 +56,13 @@ SCREEN("TasksPopup/free", [](Game& game) { ListAtTask(game, 14); });
 SCREEN("TasksPopup/timed", [](Game& game) {
   OfferAdsForTasks();
   ListAtTask(game, kTimedTask);
+  Story::ClaimGifts(game);
 });
 
 SCREEN("TasksPopup/countdown", [](Game& game) {
   StartTimedTask(game);
   Story::OpenList(game);
+  Story::ClaimGifts(game);
 });
 
 SCREEN("TasksPopup/download", [](Game& game) {

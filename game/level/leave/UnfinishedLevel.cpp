@@ -3,6 +3,7 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -22,12 +23,33 @@ constexpr int kTipLevel = -1;
 constexpr char kSureWinKey[] = "SurelyWonLevel";
 constexpr char kUntouchedTipKey[] = "UntouchedTipLevel";
 constexpr char kLifeKey[] = "UntouchedLevelLife";
+// The level that was lost last, and when.
+constexpr char kLostLevelKey[] = "LostLevel";
+constexpr char kLostAtKey[] = "LostLevelAt";
+// By then the copy has told whether another device had won it before.
+constexpr TimeSpan kUntilHeard = TimeSpan::FromMinutes(1);
 
 void Forget() {
   SPrefs::DeleteKey(kUntouchedTipKey);
   SPrefs::DeleteKey(kLifeKey);
   SPrefs::DeleteKey(kBegunLevelKey);
   SPrefs::DeleteKey(kSureWinKey);
+}
+
+void NoteLoss(int level) {
+  SPrefs::SetInt(kLostLevelKey, level);
+  SPrefs::SetString(kLostAtKey, Concat(GameUtilities::Now().Ticks()));
+}
+
+// He gave it up before this device had heard that there was nothing left to win.
+void GiveBackLifeOfWonLevel() {
+  if (!SPrefs::HasKey(kLostLevelKey)) return;
+  const DateTime lostAt = DateTime::FromTicks(std::strtoll(SPrefs::GetString(kLostAtKey).c_str(), nullptr, 10));
+  const bool isWonElsewhere = SPrefs::GetInt(kLostLevelKey) < MyMockScoreManager::Instance->GetLevel();
+  SPrefs::DeleteKey(kLostLevelKey);
+  SPrefs::DeleteKey(kLostAtKey);
+  if (isWonElsewhere && (GameUtilities::Now() - lostAt).Abs() < kUntilHeard)
+    LifeManager::Instance->GainLife(1, LifeManager::kWonReason);
 }
 
 // A tip level that was left is over; of all others the results are kept.
@@ -56,7 +78,9 @@ void UnfinishedLevel::Begin() {
                  UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
 }
 
-bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kLifeKey); }
+bool UnfinishedLevel::IsNoted() {
+  return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kLifeKey) || SPrefs::HasKey(kLostLevelKey);
+}
 
 void UnfinishedLevel::NoteSureWin(int coins) {
   SPrefs::SetInt(kSureWinKey, coins);
@@ -74,6 +98,7 @@ void UnfinishedLevel::WinIfCutOffAtItsEnd() {
 
 void UnfinishedLevel::Win() {
   Forget();
+  SPrefs::DeleteKey(kLostLevelKey);
   UnusedPayment::Forget();
 }
 
@@ -84,7 +109,9 @@ void UnfinishedLevel::Lose(LevelResultType result) {
   match3LevelResultData play{.LevelResult = result, .resultLevel = master.currentLevelNo};
   if (moves) play.MovesRemaining = moves->GetRemainingMoves();
   if (master.currentLevelNoData) play.TotalLevelMoves = master.currentLevelNoData->totalMoves;
-  CountLoss(play, result == LevelResultType::Quit && UnlockPort::Get().IsCurrentLevelTip());
+  const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
+  CountLoss(play, result == LevelResultType::Quit && isTip);
+  if (!isTip && !master.IsLevelRandom() && !master.IsEditorMode()) NoteLoss(master.currentLevelNo);
 }
 
 void UnfinishedLevel::Drop() {
@@ -95,6 +122,7 @@ void UnfinishedLevel::Drop() {
 }
 
 void UnfinishedLevel::LoseIfCutOff() {
+  GiveBackLifeOfWonLevel();
   if (!SPrefs::HasKey(kBegunLevelKey)) return TakeBack();
   const int level = SPrefs::GetInt(kBegunLevelKey);
   const bool isWonElsewhere = level != kTipLevel && level < MyMockScoreManager::Instance->GetLevel();

@@ -9,6 +9,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/race/CarRaceController.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
@@ -193,6 +194,61 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({isWonHere ? driving : won});
       EXPECT_FALSE(game.Prefs().Has(DBKeys::CarRaceDataKey)) << isWonHere;
       EXPECT_TRUE(game.Prefs().Has(CarRaceController::LastWinClaimDateKey)) << isWonHere;
+    }
+  });
+}
+
+TEST(SharedEvents, OfTwoDuelsThatWereBegunAtOnceTheOneGoesOnInWhichHeHasWonMoreElseTheEarlier) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lightning_Clash";
+  struct Duel {
+    int minute;
+    int wins;
+    bool isOver = false;
+  };
+  const struct {
+    const char* what;
+    Duel kept;
+    Duel left;
+  } cases[] = {
+      {"two wins, and a later one without any", {0, 2}, {1, 0}},
+      {"two wins in the later one", {1, 2}, {0, 1}},
+      {"nobody has played yet", {0, 0}, {1, 0}},
+      {"the next one, after one that was won", {20, 0}, {0, 3, true}},
+  };
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    const DateTime noon = InMarch(kToday, 12);
+    DavazuzevIvezaController& duels = *DavazuzevIvezaController::instance;
+    const auto fight = [&](const Duel& duel) {
+      game.SetUtc(noon.AddMinutes(duel.minute));
+      duels.ActivateDavazuzevIveza();
+      game.Prefs().Set(DBKeys::DavazuzevIvezaScore, duel.wins);
+      if (duel.isOver) duels.EndDuel();
+      game.SetUtc(noon.AddMinutes(25));
+      return Copied(kField);
+    };
+    for (const auto& each : cases) {
+      for (const bool isKeptHere : {true, false}) {
+        KnownCopy::Forget();
+        fight(each.kept);
+        ASSERT_TRUE(duels.HasDataKey());
+        const int64_t start = duels.davazuzevIvezaUsersClass->StartDate;
+        Fields theirs = Copied(kField);
+        if (isKeptHere) {
+          const std::string record = game.Prefs().GetText(DBKeys::DavazuzevIvezaDataKey);
+          theirs = fight(each.left);
+          game.Prefs().Set(DBKeys::DavazuzevIvezaDataKey, record);
+          game.Prefs().Set(DBKeys::DavazuzevIvezaScore, each.kept.wins);
+        } else {
+          fight(each.left);
+        }
+        FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
+        ASSERT_TRUE(duels.HasDataKey()) << each.what;
+        EXPECT_EQ(duels.davazuzevIvezaUsersClass->StartDate, start) << each.what << ", here " << isKeptHere;
+        EXPECT_EQ(game.Prefs().GetInt(DBKeys::DavazuzevIvezaScore), each.kept.wins) << each.what;
+      }
     }
   });
 }

@@ -80,6 +80,11 @@ SidePanelPopUp* SidePanelPopUp::Serving() {
   return enabledPanels.empty() ? nullptr : enabledPanels.back().Get();
 }
 
+bool SidePanelPopUp::IsBoosterPanelOut() {
+  const SidePanelPopUp* const self = Serving();
+  return self && self->panels[kMain].isOnScreen;
+}
+
 SidePanelPopUp* SidePanelPopUp::Grant(const Pairs& pairs, const Callback<>& action) {
   GameExtensions::AddInInventory(pairs);
   return PrepareShow(pairs, action);

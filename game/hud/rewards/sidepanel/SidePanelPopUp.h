@@ -57,6 +57,9 @@ class SidePanelPopUp final : public Component {
                                   bool showDefaultCoin, bool showDefaultHeart, bool showCustomCoinPosition,
                                   GameObject* customPosition);
 
+  // It covers the left edge until the last booster has been counted.
+  static bool IsBoosterPanelOut();
+
   void OnEnabled() override { enabledPanels.push_back(this); }
   void OnDisabled() override;
 

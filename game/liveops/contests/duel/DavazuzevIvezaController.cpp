@@ -26,7 +26,15 @@ namespace {
 LiveEvent::Standing DuelStanding(const EventEntries& stored) {
   const auto duel = Json::Read<DavazuzevIvezaUsersClass>(stored.Text(DBKeys::DavazuzevIvezaDataKey));
   if (!duel) return {0};
-  return {duel->StartDate, duel->End30MinTime == 0, stored.Number(DBKeys::DavazuzevIvezaScore)};
+  const DateTime start = DateTime::FromTicks(duel->StartDate);
+  const DateTime now = GameUtilities::Now();
+  const int wins = stored.Number(DBKeys::DavazuzevIvezaScore);
+  // One that only a clock could have begun which is ahead.
+  if (start > now.AddDays(1)) return {duel->StartDate};
+  const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).start.Ticks();
+  // Of two that were begun on two devices at once that goes on in which he has won more, else the earlier.
+  if (now.Ticks() < duel->End30MinTime) return {period, true, wins, -duel->StartDate};
+  return {period, false, duel->StartDate, duel->End30MinTime == 0, wins};
 }
 
 }  // namespace
@@ -114,6 +122,12 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
   duel.End30MinTime = start.AddMinutes(minutes).Ticks();
   SPrefs::SetString(LightningStaticClass::_30MinTimer, Concat(duel.End30MinTime));
   SaveDataKey();
+}
+
+void DavazuzevIvezaController::NotePrice() const {
+  const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
+  GivenOnce::Note("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
+                  {{RewardableItemEnum::Coin, -kPrice}});
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {

@@ -12,6 +12,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/screens/NextTaskHintBox.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/meta/quests/screens/TaskIntroduceItem.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -66,6 +67,9 @@ Routine TaskIntroduceArea::SpeakInTurn() {
   const Turn turn = Turns::Join(TurnOf::NewTasks);
   co_await Seconds(ShowDelay);
   if (!co_await turn.Comes()) co_return;
+  // The cards grow where boosters are still being counted.
+  co_await Until([&] { return !SidePanelPopUp::IsBoosterPanelOut() || turn.IsOver(); });
+  if (turn.IsOver()) co_return;
   ShowHudArrow(false);
   Quests quests = story->GetActiveQuests(QuestStateTypeEnum::New);
   const Quests all = quests;

@@ -13,6 +13,9 @@
 namespace {
 
 constexpr int kMostCutOffs = 3;
+// The names of the scenes that were watched here last. Another device that lies in one goes on saying that it is owed.
+constexpr char kWatchedKey[] = "WatchedScenes";
+constexpr size_t kMostWatched = 50;
 
 struct OwedScene {
   static void Describe(Description<OwedScene>& type) {
@@ -64,6 +67,18 @@ std::vector<OwedScene> LoadOwedScenes() {
 void StoreOwedScenes(const std::vector<OwedScene>& scenes) {
   if (scenes.empty()) return Preferences::Delete(OwedScenes::kKey);
   Preferences::SetText(OwedScenes::kKey, Json::Write(scenes));
+}
+
+using Names = std::vector<std::string>;
+
+Names LoadWatched() { return Json::Read<Names>(Preferences::GetText(kWatchedKey)).value_or(Names()); }
+
+void StoreWatched(const std::string& name, bool isWatched) {
+  Names watched = LoadWatched();
+  if (std::erase(watched, name) == 0 && !isWatched) return;
+  if (isWatched) watched.push_back(name);
+  if (watched.size() > kMostWatched) watched.erase(watched.begin());
+  Preferences::SetText(kWatchedKey, Json::Write(watched));
 }
 
 std::vector<std::string> LookKeysOf(int episode) {
@@ -118,6 +133,7 @@ void OwedScenes::Add(const std::string& name, int paidTask) {
   if (name.empty() || std::ranges::count(scenes, name, &OwedScene::name) > 0) return;
   scenes.push_back({.name = name, .task = paidTask});
   StoreOwedScenes(scenes);
+  StoreWatched(name, false);
 }
 
 int OwedScenes::Begin(const std::string& name, int episode) {
@@ -174,7 +190,9 @@ void OwedScenes::SetInBackground(bool inBackground) {
 
 void OwedScenes::Remove(const std::string& name) {
   std::vector<OwedScene> scenes = LoadOwedScenes();
-  if (std::erase_if(scenes, [&](const OwedScene& scene) { return scene.name == name; }) > 0) StoreOwedScenes(scenes);
+  if (std::erase_if(scenes, [&](const OwedScene& scene) { return scene.name == name; }) == 0) return;
+  StoreOwedScenes(scenes);
+  StoreWatched(name, true);
 }
 
 void OwedScenes::TakeBack() {
@@ -210,9 +228,10 @@ void OwedScenes::Join(const std::string& theirs, const std::string& before) {
   };
   std::vector<OwedScene> scenes = LoadOwedScenes();
   std::erase_if(scenes, [&](const OwedScene& scene) { return isIn(known, scene.name) && !isIn(inCopy, scene.name); });
+  const Names watched = LoadWatched();
   for (const SharedScene& scene : inCopy) {
     const bool isOwed = std::ranges::count(scenes, scene.name, &OwedScene::name) > 0;
-    if (!isOwed && !isIn(known, scene.name))
+    if (!isOwed && !isIn(known, scene.name) && std::ranges::count(watched, scene.name) == 0)
       scenes.push_back({.name = scene.name, .task = scene.task, .isFromElsewhere = true});
   }
   StoreOwedScenes(scenes);

@@ -14,6 +14,7 @@
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/MansionPort.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -545,6 +546,24 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
     Manor::GoHome(game);
     EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
     EXPECT_EQ(MyMapTaskController::instance->GetPlayable(kFloor)->GetTask()->GeneratedIndex, 3);
+  });
+}
+
+TEST(OwedScenes, WhatWasWatchedHereIsNotDueAgainBecauseAnotherDeviceLiesInIt) {
+  constexpr char kCopy[] = R"([{"name":"arrival","task":4},{"name":"tea","task":5}])";
+  const auto names = [] {
+    std::vector<std::string> owed;
+    for (const OwedScenes::Entry& scene : OwedScenes::All()) owed.push_back(scene.name);
+    return owed;
+  };
+  Play({.data = Player(), .open = "PopupStage"}, [&](Game& /*game*/) {
+    OwedScenes::Add("tea", 5);
+    OwedScenes::Remove("tea");
+    OwedScenes::Join(kCopy, "");
+    EXPECT_THAT(names(), ElementsAre("arrival"));
+    // A story that begins anew shows all of it again.
+    OwedScenes::Add("tea", 5);
+    EXPECT_THAT(names(), ElementsAre("arrival", "tea"));
   });
 }
 

@@ -106,6 +106,27 @@ TEST(TwoDevices, WhoBeginsALevelThatTheOtherHasJustWonIsToldAtOnce) {
   });
 }
 
+TEST(TwoDevices, WhoGivesUpALevelBeforeHeHearsThatTheOtherHasWonItKeepsHisLife) {
+  for (const bool hasWon : {true, false}) {
+    const SharedCloud cloud;
+    Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(7);
+      Manor::EnterLevel(game, 12);
+      AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
+      game.Cloud().SetDelay(2);
+      if (hasWon) WinElsewhere();
+      game.Advance(0.1);
+      LevelExit::GiveUp();
+      EXPECT_EQ(LifeManager::Instance->GetLife(), 4);
+      game.Advance(30);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), hasWon ? 13 : 12);
+      EXPECT_EQ(LifeManager::Instance->GetLife(), hasWon ? 5 : 4);
+    });
+  }
+}
+
 TEST(TwoDevices, ABoardThatWasClosedIsNotLostIfTheOtherHasWonItsLevel) {
   for (const bool hasWon : {true, false}) {
     const SharedCloud cloud;
