@@ -5,14 +5,19 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Routine.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
+#include "game/services/accounts/players/AllUsersListener.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 
 namespace {
@@ -20,13 +25,19 @@ namespace {
 // He has pressed a button, and waits.
 constexpr double kLongestWait = 3;
 
-constexpr const char* kLists[] = {DBKeys::SeasonPassPurchaseIDs, DBKeys::SeasonPassCollectedRewardsIDs};
+struct JoinedText {
+  const char* key;
+  std::string (*join)(const std::string& own, const std::string& theirs);
+};
+constexpr JoinedText kTexts[] = {{DBKeys::SeasonPassPurchaseIDs, &SeasonPassMerge::JoinIds},
+                                 {DBKeys::SeasonPassCollectedRewardsIDs, &SeasonPassMerge::JoinIds},
+                                 {DBKeys::vipOfferPlayerDataKey, &ClaimsMerge::JoinSingleVipPasses}};
 
 DocumentRef Place(const std::string& user, const char* document) {
   return Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).At(document);
 }
 
-std::string ListField(const char* key) { return Concat(ProgressDocuments::OtherStringMarker, key); }
+std::string TextField(const char* key) { return Concat(ProgressDocuments::OtherStringMarker, key); }
 std::string NumberField(const char* key) { return Concat(ProgressDocuments::OtherIntMarker, key); }
 
 // Of a set of marks those of both, else the greater.
@@ -41,12 +52,12 @@ std::vector<const char*> Numbers() {
   return keys;
 }
 
-Fields NewsForLists(const Document& copy) {
+Fields NewsForTexts(const Document& copy) {
   Fields news;
-  for (const char* const key : kLists) {
-    const std::string theirs = copy[ListField(key)].Text();
-    std::string joined = SeasonPassMerge::JoinIds(theirs, SPrefs::GetString(key));
-    if (joined != theirs) news[ListField(key)] = std::move(joined);
+  for (const auto& [key, join] : kTexts) {
+    const std::string theirs = copy[TextField(key)].Text();
+    std::string joined = join(theirs, SPrefs::GetString(key));
+    if (joined != theirs) news[TextField(key)] = std::move(joined);
   }
   return news;
 }
@@ -71,12 +82,12 @@ Promise<bool> TellIn(const DocumentRef& place, Fields (*collect)(const Document&
       Forever(), [](CloudResult result) { return result == CloudResult::Done || result == CloudResult::Cancelled; });
 }
 
-bool TakeLists(const Document& copy) {
+bool TakeTexts(const Document& copy) {
   bool isNews = false;
-  for (const char* const key : kLists) {
+  for (const auto& [key, join] : kTexts) {
     const std::string own = SPrefs::GetString(key);
-    const std::string joined = SeasonPassMerge::JoinIds(own, copy[ListField(key)].Text());
-    if (joined == SeasonPassMerge::JoinIds(own, "")) continue;
+    const std::string joined = join(own, copy[TextField(key)].Text());
+    if (joined == join(own, "")) continue;
     SPrefs::SetString(key, joined);
     isNews = true;
   }
@@ -95,14 +106,27 @@ bool TakeNumbers(const Document& copy) {
   return isNews;
 }
 
+// What else he has bought stands in the record that everybody sees: the harvest's tracks, a VIP pass, no more ads.
+Promise<bool> HearRecord() {
+  const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
+  if (id.empty() || CurrentUser::User()->ID != id) return Promise<bool>::Done(false);
+  return FirebaseDocumentPaths::GetLBUserData(id).Get().Then(Forever(), [id](const Document& record) {
+    if (!record.IsFound() || CurrentUser::User()->ID != id) return false;
+    AllUsersListener::UserDocumentChangeOperation(id, AllUsersListener::Change::Modified,
+                                                  UserManager::ToRecord(record));
+    return true;
+  });
+}
+
 Routine HearWithin(std::string user, Promise<> heard) {
   const std::vector<Promise<Document>> answers = {Place(user, ProgressDocuments::GameOtherStringData).Get(),
                                                   Place(user, ProgressDocuments::GameOtherIntData).Get()};
-  const auto take = [user, heard](const std::vector<Document>& copy) {
+  const Promise<bool> record = HearRecord();
+  const auto take = [user, record](const std::vector<Document>& copy) {
     if (user == DataSaveWithoutLogin::UserID()) OnceOnly::Take(copy);
-    heard.Resolve();
+    return record;
   };
-  AllOf(answers).Then(Forever(), take);
+  AllOf(answers).Then(Forever(), take).Then(Forever(), [heard](bool) { heard.Resolve(); });
   co_await RealSeconds(kLongestWait);
   heard.Resolve();
 }
@@ -119,7 +143,7 @@ bool IsCopyKnown() {
 Promise<bool> OnceOnly::Tell() {
   if (!IsCopyKnown()) return Promise<bool>::Done(false);
   const std::string user = DataSaveWithoutLogin::UserID();
-  const std::vector<Promise<bool>> writes = {TellIn(Place(user, ProgressDocuments::GameOtherStringData), &NewsForLists),
+  const std::vector<Promise<bool>> writes = {TellIn(Place(user, ProgressDocuments::GameOtherStringData), &NewsForTexts),
                                              TellIn(Place(user, ProgressDocuments::GameOtherIntData), &NewsForNumbers)};
   return AllOf(writes).Then(Forever(),
                             [](const std::vector<bool>& told) { return std::ranges::count(told, false) == 0; });
@@ -130,7 +154,7 @@ void OnceOnly::Take(const std::vector<Document>& copy) {
   bool isNews = false;
   for (const Document& document : copy) {
     if (!document.IsFound()) continue;
-    if (document.Id() == ProgressDocuments::GameOtherStringData) isNews |= TakeLists(document);
+    if (document.Id() == ProgressDocuments::GameOtherStringData) isNews |= TakeTexts(document);
     if (document.Id() == ProgressDocuments::GameOtherIntData) isNews |= TakeNumbers(document);
   }
   // An open window would go on offering it.

@@ -44,7 +44,7 @@ void KeepMorePassKeys(Fields& document) {
 
 }  // namespace
 
-std::string SeasonPassMerge::JoinIds(std::string_view own, std::string_view theirs) {
+std::string SeasonPassMerge::JoinIds(const std::string& own, const std::string& theirs) {
   std::vector<std::string> ids;
   for (const std::string& id : Strings::Split(Concat(own, "$", theirs), '$')) {
     if (!id.empty() && std::ranges::find(ids, id) == ids.end()) ids.push_back(id);

@@ -84,6 +84,10 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
 
 std::optional<bool> IsBought(const ShopProduct& product) {
   if (product.family == ProductFamily::Starter) return StarterPackOpen::IsBought(product.id);
+  // The next one can be bought when it has run out.
+  if (product.family == ProductFamily::Vip)
+    return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
+  if (product.family == ProductFamily::SingleVip) return SingleVipRecord::IsStoredPassRunning();
   const auto known = soldOnce.find(product.id);
   return known == soldOnce.end() ? std::nullopt : std::optional(known->second());
 }

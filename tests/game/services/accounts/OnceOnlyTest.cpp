@@ -1,5 +1,6 @@
 #include "engine/device/Permissions.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/liveops/passes/Passes.h"
@@ -80,6 +81,24 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.Tap("activate");
     game.Tap("buyOther");
     game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
+  });
+}
+
+TEST(TwoDevices, AnOpenHarvestSellsNoMoreWhatTheOtherHasBought) {
+  PlaySignedIn([](Game& game) {
+    game.Prefs().Set(DBKeys::HarvestActiveCellID, 3);
+    game.Open("BoosterHarvestPopUp");
+    game.Tap("coinTab");
+    DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+    other.At("FBLeaderBoardNew/LeaderBoard/LBData/1")
+        .Merge({{"BoosterDishHarvestPurchaseDate", game.Prefs().GetText(DBKeys::HarvestEndDate)},
+                {"BoosterHarvestActiveCellID", 3}})
+        .Then(Forever(), [](CloudResult) {});
+    game.Until("it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
+    EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
+    game.Advance(2);
+    game.Tap("premiumTab");
+    game.Until("the other track is", [&] { return game.Find("premiumBuy"); }, 3);
   });
 }
 
