@@ -42,8 +42,19 @@ struct VerifiedReceipt {
   std::string transaction;
 };
 
-enum class PurchaseFailure { Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt };
-ENUM_NAMES(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt);
+// BoughtElsewhere says a StoreButton, before the store is asked at all.
+enum class PurchaseFailure {
+  Cancelled,
+  Declined,
+  Offline,
+  UnknownProduct,
+  AlreadyOwned,
+  Busy,
+  BadReceipt,
+  BoughtElsewhere
+};
+ENUM_NAMES(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt,
+           BoughtElsewhere);
 
 struct PurchaseResult {
   std::optional<Purchase> purchase;

@@ -48,8 +48,12 @@ void StoreButton::Listen() {
 
 void StoreButton::Buy() {
   if (!IsEnabled() || std::exchange(buying, true)) return;
-  Purchases::Current().Buy(ProductId(), {this, &StoreButton::Finish});
+  const std::string id = ProductId();
+  const auto pay = [this, id] { Purchases::Current().Buy(id, {this, &StoreButton::Finish}); };
+  const std::optional<Promise<bool>> asked = IsBoughtElsewhere ? IsBoughtElsewhere(id) : std::nullopt;
+  if (!asked) pay();
   OnBegan.Raise();
+  if (asked) asked->Then(this, [=, this](bool isBought) { isBought ? Fail(PurchaseFailure::BoughtElsewhere) : pay(); });
 }
 
 void StoreButton::Restore() { Purchases::Current().Restore(); }
@@ -58,8 +62,14 @@ void StoreButton::Confirm() { last.Confirm(); }
 
 void StoreButton::Finish(const PurchaseResult& result) {
   buying = false;
-  if (!result.purchase) return OnFailed.Raise(result.failure);
-  if (!Offer(*result.purchase)) OnFailed.Raise(PurchaseFailure::BadReceipt);
+  if (!result.purchase) return Fail(result.failure);
+  if (!Offer(*result.purchase)) Fail(PurchaseFailure::BadReceipt);
+}
+
+void StoreButton::Fail(PurchaseFailure failure) {
+  buying = false;
+  lastFailure = failure;
+  OnFailed.Raise(failure);
 }
 
 // False when the receipt is not a genuine one of that product, or an old one.

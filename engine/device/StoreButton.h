@@ -24,6 +24,10 @@ class StoreButton final : public Component {
   // Likewise: it gets the call of all handlers of a purchase, and must make it.
   static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
+  // Likewise: answers before the player pays whether he has bought the product on another device. None where nobody
+  // need be asked.
+  static inline std::function<std::optional<Promise<bool>>(const std::string& product)> IsBoughtElsewhere;
+
   // That of this device's platform.
   const std::string& ProductId() const;
   void SetProduct(std::string_view id, std::string_view iosId = {});
@@ -35,6 +39,7 @@ class StoreButton final : public Component {
   // For handlers that a template has wired, which get no argument: the purchase being offered, else the last one.
   const Purchase& LastPurchase() const { return last; }
   void Confirm();
+  PurchaseFailure LastFailure() const { return lastFailure; }
 
   // Each OnBegan is followed by one of the other two. Handlers run in the order of adding.
   Calls<> OnBegan;
@@ -48,6 +53,7 @@ class StoreButton final : public Component {
  private:
   void Listen();
   void Finish(const PurchaseResult& result);
+  void Fail(PurchaseFailure failure);
   bool Offer(const Purchase& purchase);
 
   std::string product;
@@ -57,4 +63,5 @@ class StoreButton final : public Component {
 
   bool buying = false;
   Purchase last;
+  PurchaseFailure lastFailure = PurchaseFailure::Cancelled;
 };

@@ -497,12 +497,13 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
     double minutes;
     int lives;
     int boosters;
+    int mallets;
     int coins;
     bool isLost;
   } cases[] = {
-      {Nothing, InFront, 0, 5, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2000, true},
-      {AMove, Behind, 4, 4, 1, 2000, true},      {AMove, Behind, -60, 4, 1, 2000, true},
-      {PaidMoves, Behind, 6, 5, 2, 2000, false}, {AllMoves, Behind, 6, 4, 1, 2000, true},
+      {Nothing, InFront, 0, 5, 2, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2, 2000, true},
+      {AMove, Behind, 4, 4, 1, 2, 2000, true},      {AMove, Behind, -60, 4, 1, 2, 2000, true},
+      {PaidMoves, Behind, 6, 5, 2, 3, 2000, false}, {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);
@@ -522,6 +523,11 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
         LevelRoad::UntilPlaying(game);
         Match3LimitsDataManager::Instance->TriggerMove();
       }
+      if (each.played != AllMoves) {
+        game.Tap("mallet");
+        game.TapAt(game.PointOf(Square{0, 7}));
+        game.Advance(2);
+      }
       game.Advance(0.1);
       if (each.closed != InFront) game.SetInBackground(true);
       if (each.closed == BackInFront) game.SetInBackground(false);
@@ -534,6 +540,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
         game.Advance(1);
         EXPECT_EQ(Lives(), each.lives);
         EXPECT_EQ(DataStoreManager::GetAmount(MultiColorBooster), each.boosters);
+        EXPECT_EQ(DataStoreManager::GetAmount(Mallet), each.mallets);
         EXPECT_EQ(Coins(), each.coins);
         EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.isLost ? 0 : 5);
         EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), each.isLost ? 0 : 2);

@@ -39,6 +39,8 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/widgets/CameraShakeController.h"
 
@@ -98,7 +100,10 @@ void ExplainFlyOver() {
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (tool == MagicWand) AudioManager::Play(GameplayAudioClipEnum::MagicWandShoot);
   if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
-  if (!ToolRules::Impact(tool, position) && isPaid) DataStoreManager::SetAmount(tool, 1, true);
+  const bool isUsed = ToolRules::Impact(tool, position);
+  if (!isPaid) return;
+  if (!isUsed) return DataStoreManager::SetAmount(tool, 1, true);
+  UnusedPayment::NoteUsed({GameExtensions::ConvertToRewardableItem(tool), 1}, "shop.boosters");
 }
 
 void ReleaseStrike(SquarePos position) {

@@ -111,6 +111,7 @@ void HarvestController::OnStart() {
   ScrollToCurrentCell(0);
   Tween::Every(this, 1, &HarvestController::FollowWeek);
   GameDelegates::OnDataSync.Add(this, &HarvestController::TakeCellsOfOtherDevice);
+  GameDelegates::onUserDataChaged.Add(this, &HarvestController::TakeCellsOfOtherDevice);
   HarveshCollectGamplay::ResetDataVariables();
   if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
   // The game may have been closed before a bought track had followed.
@@ -223,6 +224,7 @@ void HarvestController::FollowWeek() {
 
 // An open panel would still offer what was claimed there.
 void HarvestController::TakeCellsOfOtherDevice() {
+  if (HarvestData) UpdateDesign();
   if (claimAnimationPlaying || isPlayingAnimation) return;
   InitProgress();
   ScrollToCurrentCell(kTrackScrollSeconds);

@@ -168,6 +168,7 @@ void HarvestTrack::SellThrough(Ref<Tracked> service) {
   for (const BoosterHarvestType track : kSoldTracks) {
     DeliverThrough(FactsOf(track).product,
                    {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes.shown); }});
+    SellOnce(FactsOf(track).product, [track] { return IsBought(track); });
   }
 }
 

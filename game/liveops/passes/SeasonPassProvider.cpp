@@ -44,7 +44,13 @@ void SeasonPassProvider::OnCreated() {
     const auto deliver = [type](const DeliveryWishes& wishes) {
       SeasonPassController::OnSeasonPassPurchased(type, wishes.shown);
     };
-    DeliverThrough(SeasonPassData::Of(type)->product, {this, deliver});
+    const std::string& product = SeasonPassData::Of(type)->product;
+    DeliverThrough(product, {this, deliver});
+    SellOnce(product, [type] {
+      SeasonPassData pass = *SeasonPassData::Of(type);
+      pass.SetCurrentPassStartAndEndDate();
+      return SeasonPassPlayerData::Stored().HasBought(pass.SeasonPassTypeID());
+    });
   }
 }
 

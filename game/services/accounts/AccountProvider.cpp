@@ -29,6 +29,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
@@ -264,6 +265,8 @@ bool AccountProvider::CanWriteToServer() const { return cloudSave->CanWriteToSer
 void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
   cloudSave->WriteGlobalDataToServer(std::move(done));
 }
+
+Promise<> AccountProvider::HearWhatIsGiven() { return OnceOnly::Hear(); }
 
 void AccountProvider::NoteGivenForGood(std::string_view gift, const std::vector<ItemAmountPair>& rewards) {
   GivenOnce::Note(gift, GivenOnce::Time::ForGood(), rewards);

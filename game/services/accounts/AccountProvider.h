@@ -27,6 +27,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
   void WriteAllLocalDataToServer() override;
+  Promise<> HearWhatIsGiven() override;
   void NoteGivenForGood(std::string_view gift, const std::vector<ItemAmountPair>& rewards) override;
 
  private:

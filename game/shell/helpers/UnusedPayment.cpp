@@ -34,11 +34,18 @@ void Store(const Keys& keys, const Items& items, std::string_view name) {
 
 std::optional<Items> ItemsOf(const Keys& keys) { return Json::Read<Items>(SPrefs::GetString(keys.items)); }
 
+void AddTo(const Keys& keys, const Items& added, std::string_view name) {
+  Items items = ItemsOf(keys).value_or(Items());
+  for (const ItemAmountPair& item : added) {
+    const auto same = std::ranges::find(items, item.itemType, &ItemAmountPair::itemType);
+    same == items.end() ? void(items.push_back(item)) : void(same->amount += item.amount);
+  }
+  Store(keys, items, name);
+}
+
 void Move(const Keys& from, const Keys& to) {
   if (!SPrefs::HasKey(from.items)) return;
-  Items items = ItemsOf(to).value_or(Items());
-  std::ranges::copy(ItemsOf(from).value_or(Items()), std::back_inserter(items));
-  Store(to, items, SPrefs::GetString(from.name));
+  AddTo(to, ItemsOf(from).value_or(Items()), SPrefs::GetString(from.name));
   SPrefs::SetInt(to.coins, SPrefs::GetInt(to.coins) + SPrefs::GetInt(from.coins));
   Delete(from);
 }
@@ -60,6 +67,8 @@ void UnusedPayment::NoteVideo(const Items& items) { Store(kVideo, items, "Watch 
 void UnusedPayment::Use() { Move(kUnused, kUsed); }
 
 void UnusedPayment::Restore() { Move(kUsed, kUnused); }
+
+void UnusedPayment::NoteUsed(const ItemAmountPair& item, std::string_view name) { AddTo(kUsed, {item}, name); }
 
 void UnusedPayment::Forget(By by) {
   if (by == By::Video) return Delete(kVideo);

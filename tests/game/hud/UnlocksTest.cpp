@@ -30,6 +30,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
                {16, DoublePropellers, "Double propellers"},
                {17, None, "Tea Time"},
                {18, BombBooster, "Firecracker"},
+               {21, None, "Tiles"},
                {22, MagicWand, "Magic wand"}};
   AtTheHud({.data = Player().Level(6)}, [&](Game& game) {
     const auto comeHomeAt = [&](int level) {

@@ -124,6 +124,12 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
   SaveDataKey();
 }
 
+void DavazuzevIvezaController::NotePrice() const {
+  const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
+  GivenOnce::Note("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
+                  {{RewardableItemEnum::Coin, -kPrice}});
+}
+
 void DavazuzevIvezaController::SaveDataKey() const {
   if (davazuzevIvezaUsersClass) EventRecord::Save(DBKeys::DavazuzevIvezaDataKey, *davazuzevIvezaUsersClass);
 }

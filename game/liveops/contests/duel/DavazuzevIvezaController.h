@@ -32,6 +32,8 @@ class DavazuzevIvezaController final : public Component {
   bool HasDataKey();
   // A new duel, from now.
   void ActivateDavazuzevIveza();
+  // Two devices may both pay for one at once, of which only one goes on; then one of them gets its coins back.
+  void NotePrice() const;
   void SaveDataKey() const;
   void ClearDataKey();
   // Loads the duel, and brings both scores and the state up to date.

@@ -181,7 +181,8 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     ToastMessageController::Show(kNoMoreDuels);
     return Close();
   }
-  if (!DavazuzevIvezaController::IsNextDuelFree()) {
+  const bool isFree = DavazuzevIvezaController::IsNextDuelFree();
+  if (!isFree) {
     if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < kPrice) {
       return ToastMessageController::Show("You don't have enough coins!");
     }
@@ -189,6 +190,7 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     GameDelegates::Raise_OnCoinsUsed(kPrice);
   }
   Duel().ActivateDavazuzevIveza();
+  if (!isFree) Duel().NotePrice();
   SetEventState();
   Run(FindOpponent());
 }

@@ -11,6 +11,7 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/TeamEventShare.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentRows.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
@@ -43,6 +44,7 @@ void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& typ
       .Field("TeamRankText", &Self::TeamRankText)
       .Field("RewardAmountText", &Self::RewardAmountText)
       .Field("RewardAmountImg", &Self::RewardAmountImg)
+      .Field("shareText", &Self::shareText)
       .Field("encouragement", &Self::encouragement)
       .Field("TrophyImg", &Self::TrophyImg)
       .Field("TrophyWithRank", &Self::TrophyWithRank)
@@ -138,6 +140,8 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   TrophyImg->Object().SetActive(true);
   RewardAmountImg->SetActive(true);
   RewardAmountText->SetText(first ? first->AmountDisplayString() : "----");
+  shareText->Object().SetActive(first.has_value());
+  if (first) shareText->SetTerm("tournament.share", TeamEventShare({*first}).front().AmountDisplayString());
   first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
   encouragement->SetActive(!first);
 }

@@ -60,6 +60,8 @@ class TeamTournamentMainPopUp final : public EventPopup {
   Ref<Text> TeamRankText;
   Ref<Text> RewardAmountText;
   Ref<GameObject> RewardAmountImg;
+  // What the team's whole prize brings each member.
+  Ref<Text> shareText;
   // Stands in for the place that wins nothing.
   Ref<GameObject> encouragement;
   Ref<Image> TrophyImg;

@@ -4,6 +4,7 @@
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 
@@ -22,5 +23,8 @@ void CopyWatch::Listen() {
 }
 
 void CopyWatch::Hear(const DocumentChanges& changes) {
-  if (user == DataSaveWithoutLogin::UserID() && FirebaseDatabaseOperations::IsOthersWork(changes.all)) tell();
+  if (user != DataSaveWithoutLogin::UserID() || !FirebaseDatabaseOperations::IsOthersWork(changes.all)) return;
+  // While a window is in use, the rest waits.
+  OnceOnly::Take(changes.all);
+  tell();
 }

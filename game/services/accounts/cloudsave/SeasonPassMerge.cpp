@@ -24,12 +24,7 @@ PassPeriod PassPeriodIn(const Fields& document) {
 
 void JoinPassIds(Fields& document, std::string_view key) {
   const std::optional<std::string> theirs = PassTextIn(document, key);
-  if (!theirs) return;
-  std::vector<std::string> ids;
-  for (const std::string& id : Strings::Split(Concat(SPrefs::GetString(key), "$", *theirs), '$')) {
-    if (!id.empty() && std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
-  }
-  document[PassField(key)] = Strings::Join(ids, "$");
+  if (theirs) document[PassField(key)] = SeasonPassMerge::JoinIds(SPrefs::GetString(key), *theirs);
 }
 
 void DropPassPeriod(Fields& document) {
@@ -48,6 +43,14 @@ void KeepMorePassKeys(Fields& document) {
 }
 
 }  // namespace
+
+std::string SeasonPassMerge::JoinIds(const std::string& own, const std::string& theirs) {
+  std::vector<std::string> ids;
+  for (const std::string& id : Strings::Split(Concat(own, "$", theirs), '$')) {
+    if (!id.empty() && std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+  }
+  return Strings::Join(ids, "$");
+}
 
 std::optional<DateTime> SeasonPassMerge::PeriodOf(std::string_view passID) {
   const std::vector<std::string> parts = Strings::Split(passID, '#');

@@ -12,6 +12,8 @@
 // only in the period in which they were won.
 namespace SeasonPassMerge {
 
+// "a$b" and "b$c" as "a$b$c".
+std::string JoinIds(const std::string& own, const std::string& theirs);
 // The start of the period that an id such as "RURA#03/15/2026 00:00:00#" names.
 std::optional<DateTime> PeriodOf(std::string_view passID);
 // The keys of a period.

@@ -38,6 +38,13 @@ TimeSpan StarterTimeLeft() {
 
 constexpr int BitOf(int offer) { return 1 << (offer - 1); }
 
+// 0 for what is none of them.
+int BitOfProduct(std::string_view product) {
+  const std::vector<OfferPackData>& offers = StarterOffers::Get().AllOffersSO;
+  const auto offer = std::ranges::find(offers, product, &OfferPackData::product);
+  return offer == offers.end() ? 0 : BitOf(int(offer - offers.begin()) + 1);
+}
+
 }  // namespace
 
 void OfferPackData::Describe(Description<OfferPackData>& type) {
@@ -93,11 +100,13 @@ std::optional<int> StarterPackOpen::NextOnSale(int first) {
   return std::nullopt;
 }
 
+bool StarterPackOpen::IsBought(std::string_view product) {
+  return (SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey) & BitOfProduct(product)) != 0;
+}
+
 void StarterPackOpen::NoteBought(std::string_view product) {
-  const std::vector<OfferPackData>& offers = StarterOffers::Get().AllOffersSO;
-  const auto bought = std::ranges::find(offers, product, &OfferPackData::product);
-  if (bought == offers.end()) return;
-  const int bit = BitOf(int(bought - offers.begin()) + 1);
+  const int bit = BitOfProduct(product);
+  if (bit == 0) return;
   SPrefs::SetInt(ProgressDocuments::BoughtStarterPacksKey,
                  SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey) | bit);
   UpdateCurentSelected();

@@ -58,6 +58,7 @@ class StarterPackOpen final : public Component {
   static bool IsButtonShown();
   // From that number on, in turn.
   static std::optional<int> NextOnSale(int first);
+  static bool IsBought(std::string_view product);
   // The turn goes to the next.
   static void NoteBought(std::string_view product);
   static bool IsStarterPackPopupOpen();

@@ -22,6 +22,7 @@
 namespace {
 
 std::map<std::string, Callback<const DeliveryWishes&>> eventDeliveries;
+std::map<std::string, std::function<bool()>> soldOnce;
 
 void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
@@ -80,6 +81,18 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
     case ProductFamily::Event: return eventDeliveries[product.id](wishes);
   }
 }
+
+std::optional<bool> IsBought(const ShopProduct& product) {
+  if (product.family == ProductFamily::Starter) return StarterPackOpen::IsBought(product.id);
+  // The next one can be bought when it has run out.
+  if (product.family == ProductFamily::Vip)
+    return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
+  if (product.family == ProductFamily::SingleVip) return SingleVipRecord::IsStoredPassRunning();
+  const auto known = soldOnce.find(product.id);
+  return known == soldOnce.end() ? std::nullopt : std::optional(known->second());
+}
+
+void SellOnce(const std::string& product, std::function<bool()> isBought) { soldOnce[product] = std::move(isBought); }
 
 void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver) {
   eventDeliveries[product] = std::move(deliver);

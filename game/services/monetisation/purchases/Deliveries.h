@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -19,6 +20,10 @@ struct DeliveryWishes {
 
 // Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
+
+// Whether the player has it, of what is sold to him once; none for what he can buy again.
+std::optional<bool> IsBought(const ShopProduct& product);
+void SellOnce(const std::string& product, std::function<bool()> isBought);
 
 // A product of the family Event is delivered by its event, which names itself here from a service of the process.
 void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver);

@@ -2,9 +2,11 @@
 
 #include "engine/device/StoreButton.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/GameObject.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/messages/NoInternetPopUp.h"
 
 REGISTER(IAP_PurchaseCallbacks);
@@ -52,6 +54,11 @@ void IAP_PurchaseCallbacks::HideLoading() {
 }
 
 void IAP_PurchaseCallbacks::PurchaseFail() {
+  const StoreButton* const button = Object().Get<StoreButton>();
+  if (button && button->LastFailure() == PurchaseFailure::BoughtElsewhere) {
+    HideLoading();
+    return ToastMessageController::Show("Already Purchased!");
+  }
   awaitsAnswer = false;
   ShopPurchaseFailedPopUp::Report();
 }

@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -31,9 +32,17 @@ bool CanShowReward() {
          !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
 }
 
+// A window that has been open for a while sells what his other device may have bought meanwhile.
+std::optional<Promise<bool>> AskOtherDevices(const std::string& id) {
+  const std::optional<ShopProduct> product = ShopProduct::Find(id);
+  if (!product || !IsBought(*product) || !OnceOnly::CanHear()) return std::nullopt;
+  return OnceOnly::Hear().Then(Forever(), [product] { return IsBought(*product) == true; });
+}
+
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
+  StoreButton::IsBoughtElsewhere = &AskOtherDevices;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
@@ -57,12 +66,19 @@ Routine PurchaseDesk::SaveWhatWasCutOff() {
 Routine PurchaseDesk::SaveToCloud() {
   FirebaseDataSaveController cloud;
   for (double pause = kFirstPause; SPrefs::HasKey(kUnsavedKey); pause = std::min(2 * pause, kLongestPause)) {
-    while (!cloud.CanWriteToServer()) co_await RealSeconds(1);
+    // Another device's work is merged first, which waits until he has left the window in which he has paid.
+    for (bool isTold = false; !cloud.CanWriteToServer();) {
+      if (!isTold && co_await OnceOnly::Tell() == true) {
+        isTold = true;
+        UserManager::UpdatedUserIfRequire();
+      }
+      co_await RealSeconds(1);
+    }
     if (co_await cloud.WriteAllLocalDataToServer() == true) {
       SPrefs::DeleteKey(kUnsavedKey);
       // From which his other devices learn that he sees no more ads.
       UserManager::UpdatedUserIfRequire();
-    } else {
+    } else if (cloud.CanWriteToServer()) {
       co_await RealSeconds(pause);
     }
   }

@@ -142,9 +142,10 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
   MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
 }
 
-// At the first start they are scheduled before the player has chosen his language.
+// At the first start they are scheduled before the player has chosen his language. While the game restarts as new, its
+// language changes before the texts are there.
 void LocalNotificationManager::TranslateSchedule() {
-  if (language == Terms::Language()) return;
+  if (language == Terms::Language() || !Terms::Has(localNotificationDatas.front().notificationTitle)) return;
   language = Terms::Language();
   for (const Notification& scheduled : Notifications::Current().Scheduled()) {
     const auto entry = std::ranges::find(localNotificationDatas, LocalNotificationID(scheduled.id),

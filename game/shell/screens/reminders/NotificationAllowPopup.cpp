@@ -67,9 +67,12 @@ std::vector<ItemAmountPair> NotificationAllowPopup::TakePromisedReward() {
 void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
   infoText->SetTerm(infoString);
-  textWithReward->SetActive(!IsRewardGranted());
+  ShowWhetherItPays();
+  GameDelegates::OnDataSync.Add(this, &NotificationAllowPopup::ShowWhetherItPays);
   SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
 }
+
+void NotificationAllowPopup::ShowWhetherItPays() { textWithReward->SetActive(!IsRewardGranted()); }
 
 void NotificationAllowPopup::OnFocus(bool /*focused*/) {
   isChecked = false;
@@ -88,6 +91,7 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!IsAndroid()) return;
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
+  heard = AccountPort::Get().HearWhatIsGiven();
   if (!IsRewardGranted()) SPrefs::SetString(kPromisedKey, Json::Write(m_packData));
   // Not every system takes the focus away for its question.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
@@ -106,11 +110,16 @@ void NotificationAllowPopup::OpenAndroidSetting2() {
   Log::Error("ACTION_APPLICATION_DETAILS_SETTINGS_", Device::Current().appVersion, " no page ", kAllNotificationsPage);
 }
 
-// The key is stored in the frame of the grant, so that no kill can have it paid twice.
 void NotificationAllowPopup::RewardGranted() {
-  if (LocalNotificationManager::Instance) LocalNotificationManager::Instance->OnAllowed();
-  if (IsRewardGranted()) return ClosePopup();
   isClick = false;
+  if (LocalNotificationManager::Instance) LocalNotificationManager::Instance->OnAllowed();
+  heard.Then(this, &NotificationAllowPopup::Grant);
+}
+
+// The key is stored in the frame of the grant, so that no kill can have it paid twice.
+void NotificationAllowPopup::Grant() {
+  if (IsClosing()) return;
+  if (IsRewardGranted()) return ClosePopup();
   NotePaid(m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);

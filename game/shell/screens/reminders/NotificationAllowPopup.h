@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/motion/Tween.h"
+#include "engine/time/Promise.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/GamePopup.h"
 
@@ -31,6 +32,9 @@ class NotificationAllowPopup final : public GamePopup {
   void ClosePopup();
 
  private:
+  void Grant();
+  void ShowWhetherItPays();
+
   bool isClick = false;
   bool isChecked = false;
   bool Answer = false;
@@ -41,4 +45,6 @@ class NotificationAllowPopup final : public GamePopup {
   Ref<Text> amountText;
   Ref<Text> infoText;
   Tween pendingGrant;
+  // Whether another device has been paid for it.
+  Promise<> heard = Promise<>::Done();
 };

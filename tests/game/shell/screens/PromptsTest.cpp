@@ -4,6 +4,7 @@
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Terms.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/Links.h"
 #include "game/core/services/GameDelegates.h"
@@ -74,6 +75,12 @@ TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
       EXPECT_EQ(after[i].time, before[i].time);
       EXPECT_EQ(after[i].repeat, before[i].repeat);
     }
+    // A restart after a deletion: first the device's language holds again, then the texts come.
+    Terms::SetLookup(nullptr);
+    Terms::SetLanguage("en");
+    EXPECT_EQ(Notifications::Current().Scheduled().front().title, after.front().title);
+    Terms::SetLookup([](std::string_view) { return Terms::Found("Hello"); });
+    EXPECT_EQ(Notifications::Current().Scheduled().front().title, "Hello");
   });
 }
 

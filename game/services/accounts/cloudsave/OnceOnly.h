@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/cloud/Document.h"
+#include "engine/time/Promise.h"
+
+// What a player buys or is given once and for all, however many devices he has: passes, starter packs, the coins for
+// allowing reminders. A merge may have to wait, say for the window in which he has just paid. This does not, and it
+// leaves all else in the copy unread.
+namespace OnceOnly {
+
+// Signed in, with a network, and the copy is that of a player whom this device knows.
+bool CanHear();
+// Into the copy, also while another device's work there is unread. False when it did not get there.
+Promise<bool> Tell();
+// Out of it, before he pays or is paid again. Resolved soon, also when nobody answers.
+Promise<> Hear();
+// The same, of a copy that has just come.
+void Take(const std::vector<Document>& copy);
+
+}  // namespace OnceOnly

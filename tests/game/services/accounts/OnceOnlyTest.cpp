@@ -1,0 +1,125 @@
+#include "engine/device/Permissions.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "tests/game/liveops/passes/Passes.h"
+#include "tests/game/services/accounts/OtherDevice.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+constexpr char kBoughtPasses[] = "GameOtherStringDataPrefixSeasonPassPurchaseIDs";
+
+// At home, and in the copy.
+void PlaySignedIn(const std::function<void(Game&)>& body) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(31).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    body(game);
+  });
+}
+
+void MergeElsewhere(Game& game, const std::string& document, const Fields& fields) {
+  DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+  other.At("UserGameProgressData/1/Data/" + document).Merge(fields).Then(Forever(), [](CloudResult) {});
+  game.Advance(0.1);
+}
+
+std::string CurrentPass() { return Passes::Controller().CurrentPassData().SeasonPassTypeID(); }
+
+TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
+  PlaySignedIn([](Game& game) {
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    PlayElsewhere(0);
+    MergeElsewhere(game, "GameOtherStringData", {{"GameOtherStringDataPrefixSeasonPassCollectedRewardsIDs", "other"}});
+    game.Tap("activate");
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("buyCafe");
+    const auto copy = [] { return SharedCloud::Progress("1", "GameOtherStringData"); };
+    game.Until(
+        "the copy has it", [&] { return copy()[kBoughtPasses].Text().find(CurrentPass()) != std::string::npos; }, 6);
+    EXPECT_TRUE(DataSaveWithoutLogin::IsCopyUnread()) << "the rest waits until he leaves the window";
+    const std::string claims = copy()["GameOtherStringDataPrefixSeasonPassCollectedRewardsIDs"].Text();
+    EXPECT_TRUE(claims.starts_with("other$")) << claims;
+  });
+}
+
+TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
+  PlaySignedIn([](Game& game) {
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    const std::string cafe = CurrentPass();
+    // As if he had pressed before the news of it came.
+    Fields bought = SharedCloud::Progress("1", "GameOtherStringData").GetFields();
+    bought[kBoughtPasses] = cafe;
+    KnownCopy::Note("GameOtherStringData", bought);
+    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe}});
+    StandIns::AnswerAlways("Purchases.Buy", "buy");
+    game.Tap("buyCafe");
+    game.UntilShows("Already purchased!");
+    game.Advance(1);
+    EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
+    EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp") || game.IsPopupOpen("ShopLoadingPopUp"));
+    EXPECT_FALSE(game.Find("activate"));
+
+    // He need not press: a window that is in use hears of it too.
+    game.Tap("CoinPass");
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe + "$" + CurrentPass()}});
+    game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
+
+    // With a cloud that does not answer he is sold what he asks for.
+    game.Cloud().SetDelay(20);
+    game.Tap("OtherPass");
+    game.Tap("activate");
+    game.Tap("buyOther");
+    game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
+  });
+}
+
+TEST(TwoDevices, AnOpenHarvestSellsNoMoreWhatTheOtherHasBought) {
+  PlaySignedIn([](Game& game) {
+    game.Prefs().Set(DBKeys::HarvestActiveCellID, 3);
+    game.Open("BoosterHarvestPopUp");
+    game.Tap("coinTab");
+    DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+    other.At("FBLeaderBoardNew/LeaderBoard/LBData/1")
+        .Merge({{"BoosterDishHarvestPurchaseDate", game.Prefs().GetText(DBKeys::HarvestEndDate)},
+                {"BoosterHarvestActiveCellID", 3}})
+        .Then(Forever(), [](CloudResult) {});
+    game.Until("it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
+    EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
+    game.Advance(2);
+    game.Tap("premiumTab");
+    game.Until("the other track is", [&] { return game.Find("premiumBuy"); }, 3);
+  });
+}
+
+TEST(TwoDevices, TheCoinsForAllowingRemindersAreNotPromisedOnceTheOtherHasThem) {
+  for (const bool isHeardBefore : {false, true}) {
+    PlaySignedIn([&](Game& game) {
+      game.Open("NotificationAllowPopup");
+      EXPECT_TRUE(game.Find("reward"));
+      MergeElsewhere(game, "GameOtherIntData", {{"GameOtherIntDataPrefixGetNotificationRewardKey", 1}});
+      if (isHeardBefore) {
+        PlayElsewhere(0);
+        game.Until("he is told", [&] { return !game.Find("reward"); }, 60);
+      }
+      const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+      StandIns::AnswerNext("Permissions.Request", "allow");
+      game.Tap("allow");
+      game.Until("it closes", [&] { return !game.IsPopupOpen("NotificationAllowPopup"); }, 6);
+      EXPECT_FALSE(game.Shows("Your reward!"));
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins);
+    });
+  }
+}
+
+}  // namespace
