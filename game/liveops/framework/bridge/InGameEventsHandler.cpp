@@ -73,7 +73,6 @@ constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
-constexpr char kInterrupted[] = "level.interrupted";
 constexpr double kToastSeconds = 2;
 
 bool IsPlainRocket(DropItemType type) {
@@ -103,10 +102,10 @@ bool TakeBackLevel() {
   const int lives = LifeManager::Instance->GetLife();
   UnfinishedLevel::TakeBack();
   const int livesBack = LifeManager::Instance->GetLife() - lives;
-  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, kInterrupted);
+  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, ResetPayments::kInterrupted);
   UnusedPayment::Restore();
   const bool hasPaid = UnusedPayment::IsNoted();
-  GiveBack(UnusedPayment::By::Coins, kInterrupted);
+  GiveBack(UnusedPayment::By::Coins, ResetPayments::kInterrupted);
   return hasPaid || livesBack > 0;
 }
 
@@ -173,7 +172,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   if (!isToBeTold) co_return;
   const Turn turn = Turns::Join(TurnOf::Kept);
   if (!co_await turn.Comes()) co_return;
-  ToastMessageController::Show(kInterrupted);
+  ToastMessageController::Show(ResetPayments::kInterrupted);
   co_await RealSeconds(kToastSeconds);
 }
 
