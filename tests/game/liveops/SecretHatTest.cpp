@@ -58,6 +58,11 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     ArriveAtHat(game);
     EXPECT_TRUE(Scenes::Find("hatButton/mark"));
     Begin(game);
+    EXPECT_TRUE(game.Shows("No bunny here. Pick a hat!"));
+    ClimbTo(game, 2);
+    EXPECT_TRUE(game.Shows("Pick a hat. Mind the bunny!"));
+    ClimbTo(game, 5);
+    EXPECT_TRUE(game.Shows("No bunny here. Pick a hat!"));
     ClimbTo(game, 41);
     EXPECT_TRUE(game.Shows("Big win!"));
     HatItems expected = Rules().GetWonRewardList();
