@@ -38,6 +38,7 @@
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/SpentTileBoosters.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/reminders/NotificationAllowPopup.h"
@@ -151,7 +152,7 @@ void InGameEventsHandler::OnStart() {
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
       ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video) ||
-      SpentTileBoosters::IsNoted())
+      SpentTileBoosters::IsNoted() || UntoldReward::IsNoted())
     RunAlways(CountOwedResult());
 }
 
@@ -166,6 +167,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
   const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
+  if (const auto reward = UntoldReward::Take(); !reward.items.empty()) ResetPayments::Note(reward.items, reward.name);
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
   SpentTileBoosters::Forget();
