@@ -132,6 +132,8 @@ void InputField::Focus() {
   status = Status::Visible;
   Input::Select(&Object());
   edit.MoveTo(edit.Length(), false);
+  // Nobody sees what he would add to.
+  if (IsSecret()) SelectAll();
   if (Keyboard::IsSupported() && !readOnly) {
     keyboard = Keyboard::Open(
         text, {KeysFor(content), content == InputContent::Any, multiline, IsSecret(), Placeholder().Shown(), limit});

@@ -191,6 +191,8 @@ TEST(EpisodeEnd, AGameThatEndsUnderTheChestKeepsItAndGoesOn) {
     EXPECT_FALSE(game.IsPopupOpen(kEnd));
     EXPECT_EQ(Coins(), kStartCoins + 260);
     EXPECT_EQ(Story::OpenTasks(), std::vector{14});
+    game.UntilShows("Kept for you!");
+    game.UntilShows("Episode complete!");
   });
 }
 

@@ -502,8 +502,8 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
     bool isLost;
   } cases[] = {
       {Nothing, InFront, 0, 5, 2, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2, 2000, true},
-      {AMove, Behind, 4, 4, 1, 2, 2000, true},      {AMove, Behind, -60, 4, 1, 2, 2000, true},
-      {PaidMoves, Behind, 6, 5, 2, 3, 2000, false}, {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
+      {AMove, Behind, 1, 4, 1, 2, 2000, true},      {AMove, Behind, -60, 4, 1, 2, 2000, true},
+      {PaidMoves, Behind, 3, 5, 2, 3, 2000, false}, {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);

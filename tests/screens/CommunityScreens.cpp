@@ -113,7 +113,10 @@ SCREEN("LifeSendGetManager", [](Game& game) {
   OpenMailboxWith(game, {{"1767600000", "90000001:A"}, {"1767700000", "90000007:B"}, {"1767800000", "4:Marguerite"}});
 });
 SCREEN("LifeSendGetManager/empty", [](Game& game) { OpenMailboxWith(game, {}); });
-SCREEN("NewsFeedPopUp/messages", [](Game& game) { OpenInboxAt(game, "messagesTab"); });
+SCREEN("NewsFeedPopUp/messages", [](Game& game) {
+  OpenInboxAt(game, "messagesTab");
+  game.Advance(1);
+});
 SCREEN("NewsFeedPopUp/news", [](Game& game) {
   OpenInboxAt(game, "newsTab");
   GameDelegates::Raise_OnEventDataUpdate({.eventName = "Achievements",

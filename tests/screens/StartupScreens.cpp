@@ -28,6 +28,9 @@ void ShowFilm(Game& game, const std::string& path, float seconds) {
   Animator& film = *GameObject::Spawn(path, Scenes::Find("MainCanvas"))->Get<Animator>();
   film.PlayFrom("Film", seconds);
   film.SetEnabled(false);
+  // One film's captions keep time by themselves.
+  constexpr float kShot = 5;
+  if (GameObject* const caption = film.Object().Find(Concat("title", int(seconds / kShot)))) caption->SetActive(true);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tools/driver/Screens.h"
 
@@ -22,6 +23,14 @@ auto TournamentStandings(int points, bool isOver = false, bool showsMembers = fa
     ShowTeamEvent(game, "TeamTournamentMainPopUp", isOver, 7);
     if (showsMembers) game.Tap("membersTab");
   };
+}
+
+void TournamentWonWithoutShare(Game& game) {
+  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
+  for (const UserPtr& mate : AllTeams::GetTeamMembers(TeamEventPlay::kTeam)) mate->TeamTournamentScore = 9;
+  TeamTournamentController::instance->ActivateTeamTournament();
+  game.Prefs().Set("TeamTournamentScore", 4);
+  ShowTeamEvent(game, "TeamTournamentMainPopUp", true, 7);
 }
 
 auto TreasureHunt(int points, int openChests, bool isOver = false) {
@@ -48,6 +57,7 @@ SCREEN("TeamTournamentMainPopUp", TournamentStandings(14));
 SCREEN("TeamTournamentMainPopUp/members", TournamentStandings(16, false, true));
 SCREEN("TeamTournamentMainPopUp/won", TournamentStandings(31, true));
 SCREEN("TeamTournamentMainPopUp/lost", TournamentStandings(4, true));
+SCREEN("TeamTournamentMainPopUp/no-share", TournamentWonWithoutShare);
 
 SCREEN("TeamTreasureMainPopUp", TreasureHunt(12, 1));
 SCREEN("TeamTreasureMainPopUp/all-open", TreasureHunt(31, 3));

@@ -78,9 +78,9 @@ void UnfinishedLevel::Begin() {
                  UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
 }
 
-bool UnfinishedLevel::IsNoted() {
-  return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kLifeKey) || SPrefs::HasKey(kLostLevelKey);
-}
+bool UnfinishedLevel::IsNoted() { return IsOpen() || SPrefs::HasKey(kLostLevelKey); }
+
+bool UnfinishedLevel::IsOpen() { return SPrefs::HasKey(kBegunLevelKey) || SPrefs::HasKey(kLifeKey); }
 
 void UnfinishedLevel::NoteSureWin(int coins) {
   SPrefs::SetInt(kSureWinKey, coins);

@@ -13,6 +13,8 @@ bool TakeUntouchedTip();
 void NoteLife();
 void Begin();
 bool IsNoted();
+// Its board was open, and had cost a life or been played on.
+bool IsOpen();
 // Its last move is made, and whatever still falls it is won: a bonus level. It would bring so many coins by now.
 void NoteSureWin(int coins);
 // Before anybody asks for the player's level.

@@ -14,7 +14,7 @@ void LevelCounter::Describe(Description<LevelCounter>& type) {
 void LevelCounter::SetCounter(int n) {
   enum Look { kNormal, kSafe, kPlayed, kPassed };
   const int played = SecretHatData::Instance().LevelCounter;
-  const Look ahead = n % SecretHatRewardGenerator::kSafeEvery == 0 ? kSafe : kNormal;
+  const Look ahead = SecretHatRewardGenerator::IsSafe(n) ? kSafe : kNormal;
   ThemeChanger->SetTheme(n == played ? kPlayed : n < played ? kPassed : ahead);
   LevelCountText->SetText(Concat(n));
 }

@@ -24,6 +24,8 @@ std::string Today() { return Concat(LocalNow().Date().Ticks()); }
 
 bool SecretHat::HasFreePlay() {
   if (SPrefs::GetString(kUntouchedRun) == Today()) return true;
+  // Under a clock that was ahead, or further east. It counts as today's, or the next ones would wait for that day.
+  if (GetSecretHatEventTime() > LocalNow().Date()) SPrefs::SetString(PickPlateTime, Today());
   return GetSecretHatEventTime().Date() < LocalNow().Date() && !GivenOnce::IsGiven(kFreeRun);
 }
 
@@ -54,7 +56,12 @@ void SecretHat::TouchRun() {
   UseFreePlay();
 }
 
-TimeSpan SecretHat::TimeToNextDay() { return LocalNow().Date().AddDays(1).ToUtc() - GameUtilities::Now(); }
+TimeSpan SecretHat::TimeToFreePlay() {
+  const DateTime now = GameUtilities::Now();
+  const DateTime today = LocalNow().Date();
+  const bool isPlayedHere = GetSecretHatEventTime().Date() >= today;
+  return GivenOnce::DueFrom(kFreeRun, isPlayedHere ? today.AddDays(1).ToUtc() : now) - now;
+}
 
 SecretHatData& SecretHatData::Instance() {
   static SecretHatData data;

@@ -13,7 +13,7 @@ struct SecretHat {
   static void BeginFreeRun();
   // By a pick, or by leaving.
   static void TouchRun();
-  static TimeSpan TimeToNextDay();
+  static TimeSpan TimeToFreePlay();
 };
 
 struct SecretHatData {

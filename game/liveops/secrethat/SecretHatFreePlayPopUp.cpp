@@ -51,7 +51,7 @@ void SecretHatFreePlayPopUp::OnPopupOpen() {
 
 Routine SecretHatFreePlayPopUp::CountDown() {
   while (!SecretHat::HasFreePlay()) {
-    DailyTimerText->SetText(TimeUnits::Countdown(SecretHat::TimeToNextDay()));
+    DailyTimerText->SetText(TimeUnits::Countdown(SecretHat::TimeToFreePlay()));
     co_await Seconds(1);
   }
   OnPopupOpen();

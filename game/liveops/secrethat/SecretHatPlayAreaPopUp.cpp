@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Text.h"
 #include "game/liveops/panel/HintInfo.h"
 #include "game/liveops/secrethat/LevelCounter.h"
 #include "game/liveops/secrethat/SecretHat.h"
@@ -51,6 +52,7 @@ void SecretHatPlayAreaPopUp::Describe(Description<SecretHatPlayAreaPopUp>& type)
       .Field("tweenMovementTemplate", &Self::tweenMovementTemplate)
       .Field("glory", &Self::glory)
       .Field("heading", &Self::heading)
+      .Field("sentence", &Self::sentence)
       .Field("wallet", &Self::wallet)
       .Field("takeButton", &Self::takeButton)
       .Field("LevelCounterScrollView", &Self::LevelCounterScrollView)
@@ -64,6 +66,7 @@ void SecretHatPlayAreaPopUp::Init() {
   state = State::Ready;
   wallet->SetActive(true);
   SecretHatData::Instance().LevelCounter = 1;
+  TellWhetherABunnyHides(false);
   SecretHatRewardGenerator::Instance->ResetSecretHatData();
   rewardBox->SetRewardsInRewardBox();
   tweenMovementTemplate->Clear();
@@ -225,6 +228,7 @@ void SecretHatPlayAreaPopUp::NextRung() {
   }
   ++run.LevelCounter;
   run.isPlayAgain = false;
+  TellWhetherABunnyHides(!SecretHatRewardGenerator::IsSafe(run.LevelCounter));
   ShowLadder(kRungSeconds);
 }
 
@@ -255,6 +259,10 @@ void SecretHatPlayAreaPopUp::EndRun() {
 void SecretHatPlayAreaPopUp::ShowCaptions(bool shown) {
   heading->SetActive(shown);
   takeButton->SetActive(shown);
+}
+
+void SecretHatPlayAreaPopUp::TellWhetherABunnyHides(bool hides) {
+  sentence->SetTerm(hides ? "hat.pick" : "hat.pick.safe");
 }
 
 void SecretHatPlayAreaPopUp::ExitButttonClick() {

@@ -13,6 +13,7 @@ class PickPlateItem;
 class Scroll;
 class SecretHatRewardBox;
 class SkeletonView;
+class Text;
 
 // The stage of the secret hat: four hats on plates, the ladder and the box. Plates are numbered from 1.
 class SecretHatPlayAreaPopUp final : public GamePopup {
@@ -47,6 +48,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
 
   // The heading and the take button give way to the windows that end a run.
   void ShowCaptions(bool shown);
+  void TellWhetherABunnyHides(bool hides);
   void SetHatsInteractable(bool on);
   void PlayHatAnimation(int hat, std::string_view name);
   bool ShowsBunny(int hat) const;
@@ -67,6 +69,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   Ref<GameObject> glory;
   Ref<GameObject> takeButton;
   Ref<GameObject> heading;
+  Ref<Text> sentence;
   // Gives way to the counter that the prizes fly to.
   Ref<GameObject> wallet;
   Ref<Scroll> LevelCounterScrollView;

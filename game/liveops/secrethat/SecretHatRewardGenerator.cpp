@@ -88,7 +88,7 @@ ItemAmountPair SecretHatRewardGenerator::Make(RewardType rewardType) const {
 
 SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
   const int roll = Random::Range(0, Rung().TotalRange());
-  const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
+  const bool isSafe = IsSafe(m_currentLevel + 1);
   RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;
   if (!isSafe && Rung().CanShowBunny(roll)) type = RewardType::Bunny;
   if (type == RewardType::Bunny) SPrefs::DeleteKey(kPrizesKey);

@@ -40,10 +40,11 @@ class SecretHatRewardGenerator final : public Component {
   };
 
   static constexpr char NumberOfNewGameTry[] = "NumberOfNewGameTry";
-  static constexpr int kSafeEvery = 5;
   static inline Ref<SecretHatRewardGenerator> Instance;
 
   static void Describe(Description<SecretHatRewardGenerator>& type);
+  // No bunny hides on it. Rungs are numbered from 1.
+  static bool IsSafe(int rung) { return rung == 1 || rung % 5 == 0; }
   static void IncreaseNewGameCount();
   static void ResetCount();
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards);

@@ -10,7 +10,7 @@ namespace {
 
 // The moment from which on it was the phone.
 constexpr char kFromKey[] = "ClosedByPhoneFrom";
-constexpr int kMinutes = 5;
+constexpr int kMinutes = 2;
 constexpr TimeSpan kOneMoment = TimeSpan::FromSeconds(2);
 
 }  // namespace

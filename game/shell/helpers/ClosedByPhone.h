@@ -1,7 +1,7 @@
 #pragma once
 
 // Phones close games that lie in the background: during a call, a photo, a bus change. A board that was open then
-// counts as never begun. Who closes a bad board himself would be back in less than five minutes.
+// counts as never begun. Who closes a bad board himself would be back in less than two minutes.
 namespace ClosedByPhone {
 
 // The game goes to the background with a board open that is not lost, and comes back to the front.

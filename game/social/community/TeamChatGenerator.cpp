@@ -12,6 +12,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -93,6 +94,11 @@ void TeamChatGenerator::OnCreated() {
   LeaderBoardUserDelegates::onUpdateUser.Add(this, refresh);
   LeaderBoardTeamDelegates::onUpdateTeam.Add(this, refresh);
   InitializeUserData::UserDataLoaded.Add(this, refresh);
+  GameDelegates::onUserProfileChange.Add(this, [this] {
+    if (MyLoginManager::IsLoggedIn()) return;
+    SetInboxLivesCount(0);
+    UpdateTeamIcon();
+  });
 }
 
 void TeamChatGenerator::OnStart() {
@@ -245,7 +251,7 @@ void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
 }
 
 void TeamChatGenerator::UpdateTeamIcon() {
-  TeamChatNews::Follow(SPrefs::GetString(PlayerTexts::kTeamIdKey));
+  TeamChatNews::Follow(MyLoginManager::IsLoggedIn() ? SPrefs::GetString(PlayerTexts::kTeamIdKey) : "");
   TeamRequests::Follow();
   Image* const badge = TeamsBadgeOnMainScene;
   if (!badge) return;

@@ -133,6 +133,19 @@ TEST_F(InputFieldTest, SeveralLinesAndALongOneKeepTheCaretInSight) {
   }
 }
 
+TEST_F(InputFieldTest, AWrongPasswordIsReplacedAndAnyOtherTextContinued) {
+  const auto typeTwice = [this](InputField& field) {
+    for (const char* const text : {"wrong", "right"}) {
+      field.Focus();
+      Type(text);
+      Keys({{Key::Enter}});
+    }
+    return field.GetText();
+  };
+  EXPECT_EQ(typeTwice(Field(R"({ "content": "Password" })")), "right");
+  EXPECT_EQ(typeTwice(Field()), "wrongright");
+}
+
 TEST_F(InputFieldTest, FollowsAnOnScreenKeyboardAndSurvivesItsOwnEnd) {
   EXPECT_EQ(Keyboard::Open("desk")->GetStatus(), Keyboard::Status::LostFocus);
   Keyboard::SetSupported(true);

@@ -33,6 +33,7 @@ using testing::StartsWith;
 
 // Every event runs on Monday, Wednesday or Friday.
 constexpr int kMonday = 1;
+constexpr int kTuesday = 2;
 constexpr int kWednesday = 3;
 constexpr int kThursday = 4;
 constexpr int kFriday = 5;
@@ -285,7 +286,10 @@ TEST(AllEvents, NobodyIsInvitedWhoWouldRunOutOfLevelsOnTheWay) {
     int levels;
   } cases[] = {{AllEvents::Car_Race, kMonday, "raceButton/face", "CarRaceInfoPopup", 15},
                {AllEvents::Lightning_Clash, kWednesday, "duelButton/face", "DavazuzevIveza_PlayerAreaPopup", 3},
-               {AllEvents::Lava_Quest, kFriday, "lavaButton/face", "FrozenQuestInfoPopUp", 7}};
+               {AllEvents::Lava_Quest, kFriday, "lavaButton/face", "FrozenQuestInfoPopUp", 7},
+               // Eight stars; five first tries, of which one may be the extra level's.
+               {AllEvents::Daily_Hunt, kSaturday, "huntButton/face", "DailyHuntPopUp", 8},
+               {AllEvents::Daily_Hunt, kTuesday, "huntButton/face", "DailyHuntPopUp", 4}};
   for (const auto& each : cases) {
     for (const bool isEnough : {true, false}) {
       const int left = isEnough ? each.levels : each.levels - 1;

@@ -708,6 +708,15 @@ TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   });
 }
 
+TEST(EventResets, WhyALevelIsNotLostStandsBelowTheNamesOfWhatHasPaid) {
+  Play({.data = Player().Level(12).Coins(90)}, [](Game& game) {
+    for (const char* const source : {"Reminders", ResetPayments::kInterrupted, "GoalsMet"})
+      ResetPayments::Note({{RewardableItemEnum::Coin, 30}}, source);
+    Manor::GoHome(game);
+    game.UntilShows(Concat(Terms::Get("Reminders"), ", ", Terms::Get("GoalsMet"), "\nYour level was interrupted"));
+  });
+}
+
 TEST(EventResets, AWrongClockResetsNothingBackwards) {
   // As they stand on Wednesday; a day on, only the streak has grown.
   constexpr std::pair<const char*, int> kHeld[] = {{DBKeys::HarvestActiveCellID, 3},

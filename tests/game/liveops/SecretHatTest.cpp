@@ -58,6 +58,11 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     ArriveAtHat(game);
     EXPECT_TRUE(Scenes::Find("hatButton/mark"));
     Begin(game);
+    EXPECT_TRUE(game.Shows("No bunny here. Pick a hat!"));
+    ClimbTo(game, 2);
+    EXPECT_TRUE(game.Shows("Pick a hat. Mind the bunny!"));
+    ClimbTo(game, 5);
+    EXPECT_TRUE(game.Shows("No bunny here. Pick a hat!"));
     ClimbTo(game, 41);
     EXPECT_TRUE(game.Shows("Big win!"));
     HatItems expected = Rules().GetWonRewardList();
@@ -324,6 +329,44 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     game.UntilShows("0:05");
     game.Advance(7);
     EXPECT_TRUE(game.Find("free"));
+  });
+}
+
+TEST(SecretHat, TheCountdownHoldsForWhoFliesAndAfterAWrongClock) {
+  const struct {
+    const char* what;
+    const char* zone;
+    DateTime played;
+    const char* laterZone;
+    DateTime looked;
+    double hours;
+  } cases[] = {
+      {"west, into the day before", "Asia/Tokyo", InMarch(1, 16), "America/Los_Angeles", InMarch(2, 1), 14},
+      {"east", "America/Los_Angeles", InMarch(2, 4), "Asia/Tokyo", InMarch(2, 5), 3},
+      {"a clock that was days ahead", "UTC", InMarch(9, 10), "UTC", InMarch(2, 10), 14},
+      {"on the day that was played ahead", "UTC", InMarch(9, 10), "UTC", InMarch(9, 8), 16},
+  };
+  Play({.data = Player().Level(38)}, [&](Game& game) {
+    Manor::GoHome(game);
+    Device device = Device::Current();
+    const auto arrive = [&](const char* zone, DateTime utc) {
+      device.timeZone = zone;
+      Device::Change(device);
+      game.SetUtc(utc);
+    };
+    for (const auto& each : cases) {
+      Preferences::Delete("GivenOnce");
+      Preferences::Delete(SecretHat::PickPlateTime);
+      arrive(each.zone, each.played);
+      SecretHat::UseFreePlay();
+      arrive(each.laterZone, each.looked);
+      EXPECT_FALSE(SecretHat::HasFreePlay()) << each.what;
+      EXPECT_NEAR(SecretHat::TimeToFreePlay().TotalHours(), each.hours, 0.1) << each.what;
+      game.SetUtc(each.looked.AddHours(each.hours - 0.1));
+      EXPECT_FALSE(SecretHat::HasFreePlay()) << each.what;
+      game.SetUtc(each.looked.AddHours(each.hours + 0.1));
+      EXPECT_TRUE(SecretHat::HasFreePlay()) << each.what;
+    }
   });
 }
 

@@ -98,6 +98,29 @@ TEST(TrayCourse, ThePauseHoldsTheTilesAndRestarts) {
   });
 }
 
+TEST(TrayCourse, ABoosterThatWasUsedIsThereAgainIfThePhoneHasClosedTheBoard) {
+  for (const bool isByPhone : {true, false}) {
+    const DataFolder data = Player().Level(11);
+    Play({.data = data}, [](Game& game) {
+      Manor::GoHome(game);
+      Start(game, "AAABBB");
+      game.Tap("shuffle");
+      EXPECT_EQ(game.Text("shuffle/stock"), "3");
+      game.SetInBackground(true);
+      game.Advance(0.1);
+      game.Kill();
+    });
+    Play({.data = data, .after = isByPhone ? 360.0 : 60.0}, [&](Game& game) {
+      Manor::GoHome(game);
+      if (isByPhone) game.UntilShows("Your level was interrupted");
+      for (int visit = 0; visit < 2; ++visit) {
+        Start(game, "AAABBB");
+        EXPECT_EQ(game.Text("shuffle/stock"), isByPhone ? "4" : "3");
+      }
+    });
+  }
+}
+
 TEST(TrayCourse, ALevelThatIsLeftFadesOutAndEndsNoMore) {
   Play({.data = Player()}, [](Game& game) {
     Start(game, "AAA");

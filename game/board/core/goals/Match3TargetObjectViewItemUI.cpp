@@ -29,14 +29,14 @@ constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::Penguin, "piece/penguin"},
     {Goal::LeafAndTeddy, "piece/teddy"},
     {Goal::PinkFruit, "piece/fruit"},
-    {Goal::Balloon, "piece/balloon-red"},
-    {Goal::Boomerang, "piece/boomerang-orange"},
+    {Goal::Balloon, "goal/balloons"},
+    {Goal::Boomerang, "goal/boomerangs"},
     {Goal::HenBlock, "goal/hen"},
     {Goal::BlueCartoon, "greedy/right"},
     {Goal::ChocoKulfi, "lolly/2-v"},
     {Goal::MilkBottle, "part/bottle"},
     {Goal::StraberryPie, "block/pie"},
-    {Goal::JamCups, "part/jamjar-red"},
+    {Goal::JamCups, "goal/jamjars"},
     {Goal::FlowerSeed, "part/flower-pink"},
 };
 

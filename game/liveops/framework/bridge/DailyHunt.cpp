@@ -1,5 +1,7 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 
+#include <algorithm>
+
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -96,6 +98,16 @@ LiveEvent::Standing HuntStanding(const EventEntries& stored) {
           stored.Number(DBKeys::DailyHuntCurrentProgress)};
 }
 
+// A level has one star and one first try; the day's extra level has a first try too. Any other feat may fit into one.
+int LevelsForTodaysHunt() {
+  const int missing = DailyHunt::TodaysTarget() - DailyHunt::Progress();
+  switch (DailyHunt::TodaysKind()) {
+    case DailyHuntEnum::Superstar: return std::max(missing, 1);
+    case DailyHuntEnum::Streak: return std::max(missing - 1, 1);
+    default: return 1;
+  }
+}
+
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
                                   .keys = {kHuntDateKey, DBKeys::DailyHuntCurrentProgress,
@@ -103,7 +115,8 @@ const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
                                   .standing = &HuntStanding,
                                   .counter = DBKeys::DailyHuntCurrentProgress,
-                                  .hasClaim = DailyHunt::CanCollectReward});
+                                  .hasClaim = DailyHunt::CanCollectReward,
+                                  .levelsToWin = &LevelsForTodaysHunt});
 
 }  // namespace
 

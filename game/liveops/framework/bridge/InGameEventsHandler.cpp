@@ -37,6 +37,8 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/SpentTileBoosters.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/reminders/NotificationAllowPopup.h"
@@ -72,7 +74,6 @@ constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
-constexpr char kInterrupted[] = "level.interrupted";
 constexpr double kToastSeconds = 2;
 
 bool IsPlainRocket(DropItemType type) {
@@ -102,10 +103,10 @@ bool TakeBackLevel() {
   const int lives = LifeManager::Instance->GetLife();
   UnfinishedLevel::TakeBack();
   const int livesBack = LifeManager::Instance->GetLife() - lives;
-  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, kInterrupted);
+  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, ResetPayments::kInterrupted);
   UnusedPayment::Restore();
   const bool hasPaid = UnusedPayment::IsNoted();
-  GiveBack(UnusedPayment::By::Coins, kInterrupted);
+  GiveBack(UnusedPayment::By::Coins, ResetPayments::kInterrupted);
   return hasPaid || livesBack > 0;
 }
 
@@ -150,7 +151,8 @@ void InGameEventsHandler::OnStart() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
-      ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video))
+      ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video) ||
+      SpentTileBoosters::IsNoted() || UntoldReward::IsNoted())
     RunAlways(CountOwedResult());
 }
 
@@ -159,17 +161,20 @@ Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
   // All up to the first wait is one write.
-  const bool wasInLevel = UnfinishedLevel::IsNoted();
+  const bool wasInLevel = UnfinishedLevel::IsOpen();
   const bool isTakenBack = ClosedByPhone::Take();
   if (!isTakenBack) UnfinishedLevel::LoseIfCutOff();
-  const bool isToBeTold = isTakenBack && !TakeBackLevel() && wasInLevel;
+  const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
+  const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
+  if (const auto reward = UntoldReward::Take(); !reward.items.empty()) ResetPayments::Note(reward.items, reward.name);
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
+  SpentTileBoosters::Forget();
   if (!isToBeTold) co_return;
   const Turn turn = Turns::Join(TurnOf::Kept);
   if (!co_await turn.Comes()) co_return;
-  ToastMessageController::Show(kInterrupted);
+  ToastMessageController::Show(ResetPayments::kInterrupted);
   co_await RealSeconds(kToastSeconds);
 }
 

@@ -30,10 +30,13 @@ constexpr float kPollSeconds = 0.25f;
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
+    if (source == ResetPayments::kInterrupted) continue;
     const std::string name(Terms::Get(source));
     if (std::ranges::count(names, name) == 0) names.push_back(name);
   }
-  return Strings::Join(names, Terms::Get("list.comma"));
+  std::string text = Strings::Join(names, Terms::Get("list.comma"));
+  if (std::ranges::count(sources, ResetPayments::kInterrupted) == 0) return text;
+  return Concat(text, text.empty() ? "" : "\n", Terms::Get(ResetPayments::kInterrupted));
 }
 
 // Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.

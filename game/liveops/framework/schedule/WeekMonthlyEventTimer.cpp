@@ -20,6 +20,7 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
@@ -155,8 +156,12 @@ bool WeekMonthlyEventTimer::HasEnoughTime() const {
 }
 
 bool WeekMonthlyEventTimer::HasEnoughLevels() const {
-  const auto* const starter = Object().Get<MyEventsInitializer>();
-  return schedule.timerType == TimerType::None || LevelCatalogue::HasCurrent(starter ? starter->LevelsToWin() : 1);
+  if (schedule.timerType == TimerType::None) return true;
+  if (const auto* const starter = Object().Get<MyEventsInitializer>()) {
+    return LevelCatalogue::HasCurrent(starter->LevelsToWin());
+  }
+  const LiveEvent* const event = LiveEvents::Find(schedule.MyEventType);
+  return LevelCatalogue::HasCurrent(event && event->levelsToWin ? event->levelsToWin() : 1);
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {

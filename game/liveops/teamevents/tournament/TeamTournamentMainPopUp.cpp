@@ -32,6 +32,12 @@ constexpr float kSecondsToTheTop = 0.3f;
 
 TeamTournamentController& Tournament() { return *TeamTournamentController::instance; }
 
+// His team has won a prize, and he has collected too little for his part of it.
+bool GoesWithoutShare() {
+  const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };
+  return isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward);
+}
+
 }  // namespace
 
 void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& type) {
@@ -111,11 +117,9 @@ void TeamTournamentMainPopUp::NewSetUp() {
   }
   // The screen names the team's whole prize.
   if (hasClaim) return ToastMessageController::Show("Reward will be devided by 50");
-  if (!Tournament().IsNewRecord()) SoundMissed();
+  if (!Tournament().IsNewRecord()) return SoundMissed();
   // The screen promises his team a prize, and he is told what he must do for his share while he still can.
-  const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };
-  if (isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward))
-    ToastMessageController::Show("tournament.least");
+  if (GoesWithoutShare()) ToastMessageController::Show("tournament.least");
 }
 
 void TeamTournamentMainPopUp::SetTeamTournamentTeams() {
@@ -142,6 +146,8 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   RewardAmountText->SetText(first ? first->AmountDisplayString() : "----");
   shareText->Object().SetActive(first.has_value());
   if (first) shareText->SetTerm("tournament.share", TeamEventShare({*first}).front().AmountDisplayString());
+  // Once all is over, the place of his share says why he gets none.
+  if (first && !Tournament().IsNewRecord() && GoesWithoutShare()) shareText->SetTerm("tournament.least");
   first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
   encouragement->SetActive(!first);
 }

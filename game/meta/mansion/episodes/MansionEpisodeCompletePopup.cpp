@@ -30,6 +30,7 @@
 #include "game/services/analytics/playdata/FirebaseTestEventController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -39,6 +40,7 @@ REGISTER(MansionEpisodeCompletePopup);
 namespace {
 
 constexpr char kCompleteHudKey[] = "EpisodeCompletePopup";
+constexpr char kTitle[] = "ui.popup.episodecomplete";
 constexpr const char* kChestSkins[] = {"Box1", "Box2", "Box3"};
 constexpr float kBannerRests = 2;
 constexpr float kBannerRises = 0.5f;
@@ -90,7 +92,7 @@ void MansionEpisodeCompletePopup::OnPopupOpen() {
     ReportCompletion();
   }
 
-  completeTextLocalizedLabelUI->SetTerm("ui.popup.episodecomplete");
+  completeTextLocalizedLabelUI->SetTerm(kTitle);
   AudioManager::Play(UIAudioClipEnum::EpisodeComplete);
   m_doneButton->SetInteractable(false);
   ShowGuest();
@@ -116,6 +118,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
     if (isChest) m_chestItemContainer = entry.rewards;
   }
   GiftRecord::Clear();
+  if (!m_chestItemContainer.empty()) UntoldReward::Note(m_chestItemContainer, kTitle);
 }
 
 void MansionEpisodeCompletePopup::EnterNextArea() {
@@ -196,6 +199,7 @@ void MansionEpisodeCompletePopup::MoveItem(Vec3 targetPos, GameObject& movingIte
 }
 
 void MansionEpisodeCompletePopup::OfferClaim() {
+  UntoldReward::Forget();
   m_tapToClaim->SetActive(true);
   m_doneButton->Object().SetActive(true);
   m_doneButton->SetInteractable(true);

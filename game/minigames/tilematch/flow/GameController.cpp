@@ -31,6 +31,8 @@
 #include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
+#include "game/shell/helpers/ClosedByPhone.h"
+#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -103,7 +105,14 @@ void GameController::OnBackKey() {
   pause.IsOpen() ? UIController::HidePage(pause) : UIController::ShowPage(pause);
 }
 
+void GameController::OnPause(bool paused) {
+  if (!paused || isGameActive) ClosedByPhone::OnPause(paused);
+}
+
+void GameController::OnQuit() { ClosedByPhone::OnQuit(); }
+
 void GameController::LoadLevel(int index, SimpleCallback onLevelLoaded) {
+  SpentTileBoosters::Forget();
   UIController::ShowPage<UIGame>();
   gameController->levelController->LoadLevel(std::max(index, 0), std::move(onLevelLoaded));
   gameController->isGameActive = true;
@@ -143,6 +152,7 @@ void GameController::Revive() {
 
 void GameController::OnLevelCompleted() {
   if (!std::exchange(gameController->isGameActive, false)) return;
+  SpentTileBoosters::Forget();
   UIController::HidePage<UIGame>({gameController, [] { UIController::ShowPage<UIComplete>(); }});
 }
 

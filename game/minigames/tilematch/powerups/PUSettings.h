@@ -30,6 +30,7 @@ class PUSettings : public Component {
   void InitialiseSave();
   int Amount() const { return save->Amount; }
   void SetAmount(int amount);
+  std::string SaveName() const { return "powerUp_" + EnumName(type); }
 
   PUType type = PUType::Undo;
   SpritePtr icon;

@@ -27,6 +27,8 @@
 #include "game/minigames/tray/screen/LoadSceneManager.h"
 #include "game/minigames/tray/screen/StarGroup.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/shell/helpers/ClosedByPhone.h"
+#include "game/shell/helpers/SpentTileBoosters.h"
 
 REGISTER(GamePlayManager);
 
@@ -89,6 +91,7 @@ void GamePlayManager::OnStart() {
   txtLevel->SetTerm("Level {0}", level);
   scenery->SetSprite(backdrops[(level - 1) / kLevelsPerBackdrop % backdrops.size()]);
   if (!LoadLevelGame()) return TileGames::GoHome();
+  TakeBackBoosters();
   InitViews();
 }
 
@@ -129,6 +132,14 @@ void GamePlayManager::SetSlotBGPos() const {
   const Vec3 place = slotBGTranform->WorldCenter();
   DebugClass::DebugNormalMessage("(", place.x, ", ", place.y, ", ", place.z, ")");
 }
+
+// Once the tray is full, the level is lost until he pays for it.
+void GamePlayManager::OnPause(bool paused) {
+  const bool isOver = Config::gameState == GameState::WIN || Config::gameState == GameState::LOSE;
+  if (!paused || !isOver) ClosedByPhone::OnPause(paused);
+}
+
+void GamePlayManager::OnQuit() { ClosedByPhone::OnQuit(); }
 
 void GamePlayManager::InitViews() {
   const auto show = [this](bool isShown) {
@@ -194,6 +205,7 @@ void GamePlayManager::SetGameWin() {
   if (Config::gameState == GameState::WIN) return;
   SetFinishedGame();
   Config::gameState = GameState::WIN;
+  SpentTileBoosters::Forget();
   // It grants the reward, which is saved with the level.
   winPopup->ShowWinPopup(level, starGroup->GetCurrStar());
   Config::SetCurrLevel(level + 1);

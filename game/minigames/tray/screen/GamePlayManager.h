@@ -31,6 +31,8 @@ class GamePlayManager final : public Component {
   void OnStart() override;
   void OnUpdate() override;
   void OnResized() override;
+  void OnPause(bool paused) override;
+  void OnQuit() override;
 
   // The course of a level.
   void SetStartPlayingGame();
@@ -107,6 +109,7 @@ class GamePlayManager final : public Component {
   // Else it has said why not, or offered one for sale.
   bool IsBoosterReady(ITEMHELP_TYPE booster);
   void Spend(ITEMHELP_TYPE booster);
+  static void TakeBackBoosters();
 
   void StartTutorial();
   BoosterTutorial TutorialOfLevel(int number) const;

@@ -142,6 +142,16 @@ bool GivenOnce::IsGiven(std::string_view gift, const Time& time) {
   return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) { return payment.IsSameGift(asked); });
 }
 
+DateTime GivenOnce::DueFrom(std::string_view gift, DateTime moment) {
+  Payments payments = NotedPayments();
+  std::ranges::sort(payments, {}, &Payment::from);
+  for (const Payment& payment : payments) {
+    if (payment.gift == gift && payment.from <= moment.Unix() && moment.Unix() < payment.until)
+      moment = DateTime::FromUnix(payment.until);
+  }
+  return moment;
+}
+
 bool GivenOnce::HasUnsaved() {
   const Payments saved = ReadPayments(KnownCopy::Look(Key));
   return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) {

@@ -39,6 +39,8 @@ void Note(std::string_view gift, const Time& time, const Rewards& rewards);
 // On any device, as far as this one knows; now, or in that time.
 bool IsGiven(std::string_view gift);
 bool IsGiven(std::string_view gift, const Time& time);
+// When it can be given again: at that moment, or once all the times have ended that hold it.
+DateTime DueFrom(std::string_view gift, DateTime moment);
 // What is free may change no balance, and his other device must not give it again.
 bool HasUnsaved();
 

@@ -15,6 +15,12 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
 
+namespace {
+
+constexpr char kSinglePassDay[] = "VipDay";
+
+}  // namespace
+
 void VipDataClass::Describe(Description<VipDataClass>& type) {
   using Self = VipDataClass;
   type.Field("IsActive", &Self::IsActive)
@@ -67,7 +73,8 @@ bool SingleVipRecord::CheckDailyRewardClaimAvailable() {
   if (!Read() || !CurrentData->IsActive) return false;
   const DateTime now = GameUtilities::Now();
   DebugClass::DebugNormalMessage("daily rewardday: ", now.DayOfYear(), ",", dailyrewardDate.DayOfYear());
-  return dailyrewardDate.Date() < now.Date();
+  const DateTime start = endDate.AddDays(-VipOffers::Get().offerData.offerLastDays);
+  return dailyrewardDate.Date() != now.Date() && Vip::IsDayOpen(kSinglePassDay, start);
 }
 
 void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
@@ -75,7 +82,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   const std::vector<ItemAmountPair> rewards = VipOffers::Get().offerData._dailyRewards();
   CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
   SaveData();
-  GivenOnce::Note("VipDay", GivenOnce::Time::Today(), rewards);
+  GivenOnce::Note(kSinglePassDay, GivenOnce::Time::Today(), rewards);
   Vip::LogRewards(rewards, "DailyReward");
   SidePanelPopUp::MoveItemInScreen(rewards, shown);
   Vip::PushPlayerRecord();

@@ -16,6 +16,12 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/turns/Turns.h"
 
+namespace {
+
+constexpr char kPassDay[] = "VipOfferDay";
+
+}  // namespace
+
 void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
   using Self = VIPOfferPlayerData;
   type.Field("OfferType", &Self::OfferType)
@@ -113,9 +119,8 @@ bool VIPOfferManager::CanCollectTodayReward() const {
   if (!ServerClockPort::Get().IsClockMatching() || !IsVIPOfferPurchased()) return false;
   const std::optional<DateTime> claimed = Vip::ParseDate(VIPOfferPlayerData->lastDailyRewardCollectedDayTime);
   if (!claimed) return true;
-  const DateTime claimedDay = GetStartDayTime(*claimed);
-  const DateTime now = GameUtilities::Now();
-  return !IsDayTimeEqual(claimedDay, GetStartDayTime(now)) && now > claimedDay;
+  return !IsDayTimeEqual(GetStartDayTime(*claimed), GetStartDayTime(GameUtilities::Now())) &&
+         Vip::IsDayOpen(kPassDay, offerPurchaseStartTime);
 }
 
 void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
@@ -179,7 +184,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
 std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasion) {
   if (!CanCollectTodayReward()) return {};
   OnTodayRewardCollect();
-  GivenOnce::Note("VipOfferDay", GivenOnce::Time::Today(), VipOfferData->_dailyRewards());
+  GivenOnce::Note(kPassDay, GivenOnce::Time::Today(), VipOfferData->_dailyRewards());
   Vip::LogRewards(VipOfferData->_dailyRewards(), occasion);
   return VipOfferData->_dailyRewards();
 }

@@ -1,6 +1,7 @@
 #include "game/social/friends/data/GameFriendsManager.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
@@ -25,6 +26,11 @@ namespace {
 
 constexpr int kLeastIdSuffix = 10000;
 constexpr int kEndOfIdSuffixes = 99999;
+
+// The last one tells of a sign-out too.
+std::array<Event<>*, 3> PlayerChanges() {
+  return {&GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged, &GameDelegates::onUserProfileChange};
+}
 
 Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
 
@@ -108,19 +114,21 @@ void GameFriendsManager::OnCreated() {
 }
 
 void GameFriendsManager::OnEnabled() {
-  GameDelegates::onUserDataParsed.Add(this, &GameFriendsManager::FollowPlayer);
-  GameDelegates::onUserDataChaged.Add(this, &GameFriendsManager::FollowPlayer);
+  for (Event<>* const event : PlayerChanges()) event->Add(this, &GameFriendsManager::FollowPlayer);
 }
 
 void GameFriendsManager::OnDisabled() {
-  GameDelegates::onUserDataParsed.RemoveAll(this);
-  GameDelegates::onUserDataChaged.RemoveAll(this);
+  for (Event<>* const event : PlayerChanges()) event->RemoveAll(this);
   // A surplus manager must not stop the friendships of the true one.
   if (!Instance || Instance.Get() == this) RemoveAllFirebaseListerners();
 }
 
 void GameFriendsManager::FollowPlayer() {
-  if (listenedId != UserID()) ClearManagerData();
+  if (listenedId != UserID()) {
+    ClearManagerData();
+    listenedId = UserID();
+    RaiseOnGameFriendsDataChanged();
+  }
   if (MyLoginManager::IsLoggedIn() && !listening.IsActive()) LoadData();
 }
 

@@ -10,6 +10,12 @@ namespace {
 
 int Counted(Goal goal) { return Goals().GetTargetItemBaseModel(goal)->current; }
 
+// As a piece is that only matches its own colour: "piece/balloon-red".
+bool IsOfOneColour(std::string_view picture) {
+  static constexpr std::string_view kColours[] = {"blue", "green", "yellow", "purple", "orange", "red"};
+  return std::ranges::any_of(kColours, [&](std::string_view colour) { return picture.ends_with(colour); });
+}
+
 TEST(Goals, CountOnLandingAndCompleteWithTheLastOne) {
   PlayBoard(LevelPicture("r r g r b b y b").Goal(Goal::RedColor, 10), [](Board& board) {
     Game& game = board.game;
@@ -63,7 +69,9 @@ TEST(Goals, EveryKindFliesAndANewLevelEndsTheFlights) {
     for (int number = 1; number < int(Goal::BigPenguin); ++number) {
       const Goal kind = Goal(number);
       if (EnumName(kind) == Concat(number)) continue;
-      EXPECT_TRUE(Match3TargetItemsImages::Of(kind)) << EnumName(kind);
+      const SpritePtr picture = Match3TargetItemsImages::Of(kind);
+      ASSERT_TRUE(picture) << EnumName(kind);
+      if (kind > Goal::RedColor) EXPECT_FALSE(IsOfOneColour(picture->name)) << EnumName(kind);
       Goals().Clear();
       Goals().CreateTargetItemModel(kind, 2);
       Goals().InitLevel(*MyBoardManager::Instance->currentLevel);

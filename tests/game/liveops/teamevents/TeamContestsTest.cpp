@@ -149,7 +149,7 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     TeamEventPlay::ComeHome(game, "none", InMarch(9));
     game.Tap("tournamentButton/face");
     UntilSetUp(game, kTournamentScreen);
-    EXPECT_TRUE(game.Shows(Terms::Get("tournament.least")));
+    EXPECT_EQ(game.Text("stage/share"), Terms::Get("tournament.least")) << "in place of a share he does not get";
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_FALSE(game.Find("tournamentButton/face")) << "he has seen the outcome";
   });

@@ -43,6 +43,7 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
@@ -574,6 +575,24 @@ TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
     game.UntilScene("PreLoader");
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 3);
+    EXPECT_EQ(Stock(PUType::Shuffle), 3);
+  });
+}
+
+TEST(TileMatch, APowerUpThatWasUsedIsThereAgainIfThePhoneHasClosedTheBoard) {
+  const DataFolder data = Player().Level(11);
+  Play({.data = data}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    game.Tap("Shuffle");
+    EXPECT_EQ(Stock(PUType::Shuffle), 2);
+    game.SetInBackground(true);
+    game.Step(5);
+    game.Kill();
+  });
+  Play({.data = data, .after = 360}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Shuffle), 3);
   });
 }

@@ -425,6 +425,34 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   }
 }
 
+TEST(ShopVip, ADayThatWasClaimedUnderAClockThatWasAheadCostsNoneOfThoseBefore) {
+  Play({.data = Customer().Level(29)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    const DateTime bought = Clock::Utc().Date().AddDays(1).AddHours(10);
+    game.SetUtc(bought);
+    VIPOfferManager::Instance->DeliverPass("vip.3", false, {});
+    SingleVipRecord single;
+    single.DeliverPass({});
+    // The clock goes wrong on the second day. Each day pays once, and none before the purchase.
+    for (const auto& [day, pays] : {std::pair{0, false},
+                                    {4, true},
+                                    {-1, false},
+                                    {1, true},
+                                    {2, true},
+                                    {1, false},
+                                    {3, true},
+                                    {4, false},
+                                    {5, true}}) {
+      game.SetUtc(bought.AddDays(day));
+      EXPECT_EQ(VIPOfferManager::Instance->CanCollectTodayReward(), pays) << day;
+      EXPECT_EQ(single.CheckDailyRewardClaimAvailable(), pays) << day;
+      if (!pays) continue;
+      VIPOfferManager::Instance->OpenDailyRewards();
+      single.GiveVipDailyRewards();
+    }
+  });
+}
+
 TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
   Play({.data = Customer().Coins(600).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
     LevelRoad::GoHome(game);

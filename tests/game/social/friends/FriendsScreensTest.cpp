@@ -208,6 +208,30 @@ TEST(FriendsScreens, ARequestWaitsForTheEndOfAScene) {
   });
 }
 
+TEST(FriendsScreens, NothingAwaitsWhoHasSignedOut) {
+  Enter({.data = Person(kAnn).With("Google", "hazel@example.com")}, [](Game& game) {
+    Social::PutIntoTeam(game);
+    AddStranger(game, "70", "Otto");
+    Befriend(kAnn, kBen);
+    Say(kBen, 2, "Are you there?");
+    Ask("70", kAnn);
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    TeamChatGenerator::instance->SetInboxLivesCount(3);
+    EXPECT_EQ(game.Text("squares/team/requests"), "2");
+    EXPECT_TRUE(game.Find("top/post") && game.Prefs().Has("TeamIconKey"));
+
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("You are signed out.");
+    game.Tap("MiniLoginPopup/close");
+    game.Tap("SettingsPopup/close");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("friendRequest") || game.Find("top/post") || game.Prefs().Has("TeamIconKey"));
+    EXPECT_FALSE(game.Find("squares/team/requests"));
+  });
+}
+
 TEST(FriendsScreens, AnInvitationCountsOnlyWhenItWasSent) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     AddStranger(game, "70", "Otto", "other");

@@ -41,7 +41,10 @@ TEST(InboxMessages, StandOnceInTheirOrderHoweverOftenTheTabIsPressed) {
     InboxHandler::instance->AddMessage({.messageText = "A friend"});
     game.Cloud().SetDelay(1);
     OpenTab(game, "messagesTab");
-    for (const char* const tab : {"messagesTab", "newsTab", "messagesTab"}) game.Tap(tab);
+    for (const char* const tab : {"messagesTab", "newsTab", "messagesTab"}) {
+      game.Tap(tab);
+      EXPECT_EQ(game.Find("pages/loader") != nullptr, tab == std::string_view("messagesTab"));
+    }
     game.UntilShows("A gift");
     game.Advance(2);
     std::vector<std::string> texts;
