@@ -18,6 +18,8 @@
 #include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/shell/helpers/UntoldReward.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Rooms.h"
 #include "tools/driver/Story.h"
@@ -270,8 +272,10 @@ TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
 
   const int count = moments.ForEach([&](Game& game) {
     ForbidErrorLines();
+    const bool isChestUntold = UntoldReward::IsNoted();
     Manor::GoHome(game);
     Story::WatchScenes(game);
+    if (isChestUntold) EventPlay::CollectReward(game);
     EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(task));
     ExpectLooks([](int) { return false; });
 
