@@ -6,8 +6,8 @@
 
 // While a board lies aside, its player may win the level on another device. It then ends as if it had never been begun,
 // since nothing is left to play for: no life, no streak and no payment is lost, and nothing is promised that the level
-// has paid already. Nobody waits for the cloud; an answer that comes late ends the board then. With each answer comes the
-// purse as the other device has left it, or the board would sell for coins that are gone.
+// has paid already. Nobody waits for the cloud; an answer that comes late ends the board then. With each answer comes
+// the purse as the other device has left it, or the board would sell for coins that are gone.
 class WonElsewhere final : public Component {
  public:
   static inline Ref<WonElsewhere> Instance;

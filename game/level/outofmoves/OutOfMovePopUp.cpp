@@ -101,9 +101,7 @@ void OutOfMovePopUp::OnEnabled() {
   DataStoreManager::ScoreTypeAmountChange.Add(this, &OutOfMovePopUp::CoinValueUpdated);
 }
 
-void OutOfMovePopUp::OnDisabled() {
-  DataStoreManager::ScoreTypeAmountChange.RemoveAll(this);
-}
+void OutOfMovePopUp::OnDisabled() { DataStoreManager::ScoreTypeAmountChange.RemoveAll(this); }
 
 void OutOfMovePopUp::OnStart() {
   sideScrollView->SetActive(GameUtilities::IsIAPInitialized());

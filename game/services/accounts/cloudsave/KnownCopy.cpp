@@ -44,7 +44,8 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
-  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) || std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
+         std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
 }
 
 Looks LooksIn(const Fields& content) {

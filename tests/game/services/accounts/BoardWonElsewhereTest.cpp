@@ -175,7 +175,9 @@ TEST(TwoDevices, WhoComesBackToHisBoardPaysWithWhatTheOtherHasLeftHim) {
     const auto comeBack = [&](const char* what) {
       coinsLeft -= 1500;
       malletsLeft -= 2;
-      const auto isTold = [&] { return Strings::Replace(game.Text("OutOfMovePopUp/coins/amount"), ",", "") == Concat(coinsLeft); };
+      const auto isTold = [&] {
+        return Strings::Replace(game.Text("OutOfMovePopUp/coins/amount"), ",", "") == Concat(coinsLeft);
+      };
       game.Until(what, isTold, 15);
       EXPECT_EQ(mallets(), malletsLeft) << what;
     };
