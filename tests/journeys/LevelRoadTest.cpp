@@ -489,7 +489,7 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
 
 TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClosedIt) {
   using enum Match3BoosterType;
-  enum Played { Nothing, AMove, PaidMoves, AllMoves };
+  enum Played { Nothing, AMove, PaidMoves, EarnedMoves, AllMoves };
   enum Where { InFront, Behind, BackInFront };
   const struct {
     Played played;
@@ -501,9 +501,10 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
     int coins;
     bool isLost;
   } cases[] = {
-      {Nothing, InFront, 0, 5, 2, 2, 2000, false},  {AMove, BackInFront, 10, 4, 1, 2, 2000, true},
-      {AMove, Behind, 1, 4, 1, 2, 2000, true},      {AMove, Behind, -60, 4, 1, 2, 2000, true},
-      {PaidMoves, Behind, 3, 5, 2, 3, 2000, false}, {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
+      {Nothing, InFront, 0, 5, 2, 2, 2000, false},    {AMove, BackInFront, 10, 4, 1, 2, 2000, true},
+      {AMove, Behind, 1, 4, 1, 2, 2000, true},        {AMove, Behind, -60, 4, 1, 2, 2000, true},
+      {PaidMoves, Behind, 3, 5, 2, 3, 2000, false},   {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
+      {EarnedMoves, Behind, 3, 5, 2, 3, 2000, false},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);
@@ -523,10 +524,12 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
         LevelRoad::UntilPlaying(game);
         Match3LimitsDataManager::Instance->TriggerMove();
       }
-      if (each.played != AllMoves) {
+      if (each.played == EarnedMoves) game.Get<OutOfMovePopUp>()->GiveAdWatchReward();
+      if (each.played < EarnedMoves) {
         game.Tap("mallet");
         game.TapAt(game.PointOf(Square{0, 7}));
-        game.Advance(2);
+        // Those who are cut off at once have not seen it land.
+        game.Advance(each.played == PaidMoves ? 0.1 : 2);
       }
       game.Advance(0.1);
       if (each.closed != InFront) game.SetInBackground(true);

@@ -97,13 +97,17 @@ void ExplainFlyOver() {
   ToastMessageController::Show("BoosterType.info.DoublePropellers");
 }
 
+void NoteUsed(Match3BoosterType tool, int amount) {
+  UnusedPayment::NoteUsed({GameExtensions::ConvertToRewardableItem(tool), amount}, "shop.boosters");
+}
+
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (tool == MagicWand) AudioManager::Play(GameplayAudioClipEnum::MagicWandShoot);
   if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
   const bool isUsed = ToolRules::Impact(tool, position);
-  if (!isPaid) return;
-  if (!isUsed) return DataStoreManager::SetAmount(tool, 1, true);
-  UnusedPayment::NoteUsed({GameExtensions::ConvertToRewardableItem(tool), 1}, "shop.boosters");
+  if (!isPaid || isUsed) return;
+  DataStoreManager::SetAmount(tool, 1, true);
+  NoteUsed(tool, -1);
 }
 
 void ReleaseStrike(SquarePos position) {
@@ -241,6 +245,7 @@ void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
   Match3LimitsDataManager::Instance->MakeFirstMoveActions();
   Board().AnimateSquareView(position);
   const bool isPaid = UseBooster(tool);
+  if (isPaid) NoteUsed(tool, 1);
   SetSelection(tool, false);
   RefreshViewsScreen();
   if (tool == CrossBooster) AudioManager::Play(GameplayAudioClipEnum::BoosterSpawn);

@@ -31,6 +31,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -220,6 +221,8 @@ void OutOfMovePopUp::AfterCompleteIntertitialAd(bool result) {
   if (!InternetChecker::IsConnectedtoInternet()) return InternetChecker::Instance->ShowNoInternetPopup();
   GiveAdWatchReward();
 }
+
+void OutOfMovePopUp::NoteEarned() { ClosedByPhone::OnPause(true); }
 
 void OutOfMovePopUp::GiveAdWatchReward() {
   ++Attempt::CurrentAdNumber;

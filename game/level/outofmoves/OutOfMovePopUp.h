@@ -34,7 +34,10 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void WatchAds() override;
   // Whether an ad has come on the screen; if not, an interstitial stands in for it.
   void OnWatchAd(bool state);
+  void NoteEarned() override;
   void GiveAdWatchReward() override;
+  // What the videos watched so far have brought and he has not collected yet.
+  int MovesOfAds() const;
   void CollectAdWatchReward();
 
   // From a payment until its moves are added, nothing else can be done here.
@@ -57,7 +60,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
  private:
   static void LookElsewhere();
-  int MovesOfAds() const;
   static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();

@@ -1,6 +1,7 @@
 #include "game/shell/helpers/UnusedPayment.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/json/Json.h"
 #include "game/core/services/GameDelegates.h"
@@ -40,7 +41,8 @@ void AddTo(const Keys& keys, const Items& added, std::string_view name) {
     const auto same = std::ranges::find(items, item.itemType, &ItemAmountPair::itemType);
     same == items.end() ? void(items.push_back(item)) : void(same->amount += item.amount);
   }
-  Store(keys, items, name);
+  std::erase_if(items, [](const ItemAmountPair& item) { return item.amount == 0; });
+  items.empty() ? Delete(keys) : Store(keys, items, name);
 }
 
 void Move(const Keys& from, const Keys& to) {
@@ -79,6 +81,11 @@ void UnusedPayment::Forget(By by) {
 }
 
 bool UnusedPayment::IsNoted(By by) { return SPrefs::HasKey(KeysOf(by).items); }
+
+bool UnusedPayment::IsAnyNoted() {
+  return std::ranges::any_of(std::array{kUnused, kUsed, kVideo},
+                             [](const Keys& keys) { return SPrefs::HasKey(keys.items); });
+}
 
 std::optional<UnusedPayment::Payment> UnusedPayment::Take(By by) {
   const std::optional<Items> items = ItemsOf(KeysOf(by));

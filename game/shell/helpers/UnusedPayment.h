@@ -28,11 +28,13 @@ void NoteVideo(const std::vector<ItemAmountPair>& items);
 // He makes use of it on a board. Only if that counts as never begun it comes back: it is then unused again.
 void Use();
 void Restore();
-// What is used in the same moment, such as a tool.
+// What is used in the same moment, such as a tool. A negative amount has missed and is his again.
 void NoteUsed(const ItemAmountPair& item, std::string_view name);
 // It is used up, with all that was used before, or left of his own will; a video's gift is given.
 void Forget(By by = By::Coins);
 bool IsNoted(By by = By::Coins);
+// Of any kind, used or not.
+bool IsAnyNoted();
 // In the frame that pays it back.
 std::optional<Payment> Take(By by = By::Coins);
 

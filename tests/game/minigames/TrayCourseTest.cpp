@@ -98,21 +98,27 @@ TEST(TrayCourse, ThePauseHoldsTheTilesAndRestarts) {
   });
 }
 
-TEST(TrayCourse, ABoosterThatWasUsedIsThereAgainIfThePhoneHasClosedTheBoard) {
+TEST(TrayCourse, WhatWasSpentIsThereAgainIfThePhoneHasClosedTheBoard) {
   for (const bool isByPhone : {true, false}) {
-    const DataFolder data = Player().Level(11);
+    const DataFolder data = Player().Level(11).Coins(500);
     Play({.data = data}, [](Game& game) {
       Manor::GoHome(game);
       Start(game, "AAABBB");
       game.Tap("shuffle");
       EXPECT_EQ(game.Text("shuffle/stock"), "3");
+      Level().SetGameOver();
+      game.Tap("revive");
+      game.Advance(1);
+      Tap(game, "A");
+      EXPECT_EQ(Coins(game), 440);
       game.SetInBackground(true);
       game.Advance(0.1);
       game.Kill();
     });
     Play({.data = data, .after = isByPhone ? 360.0 : 60.0}, [&](Game& game) {
       Manor::GoHome(game);
-      if (isByPhone) game.UntilShows("Your level was interrupted");
+      if (isByPhone) game.UntilShows("doesn't count as a loss");
+      EXPECT_EQ(Coins(game), isByPhone ? 500 : 440);
       for (int visit = 0; visit < 2; ++visit) {
         Start(game, "AAABBB");
         EXPECT_EQ(game.Text("shuffle/stock"), isByPhone ? "4" : "3");
@@ -273,6 +279,8 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     EXPECT_GT(moved, 8);
     EXPECT_EQ(covered, 2);
     Tap(game, free);
+    EXPECT_EQ(spent, 0) << "until the level has ended the phone may close it";
+    GamePlayManager::instance->SetGameWin();
     EXPECT_EQ(spent, price);
   });
 }

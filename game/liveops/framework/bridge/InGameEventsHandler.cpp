@@ -151,8 +151,8 @@ void InGameEventsHandler::OnStart() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
-      ClosedByPhone::IsNoted() || UnusedPayment::IsNoted() || UnusedPayment::IsNoted(UnusedPayment::By::Video) ||
-      SpentTileBoosters::IsNoted() || UntoldReward::IsNoted())
+      ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted() ||
+      UntoldReward::IsNoted())
     RunAlways(CountOwedResult());
 }
 

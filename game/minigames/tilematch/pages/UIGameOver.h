@@ -23,6 +23,7 @@ class UIGameOver final : public UIPage, public IAdRewardProvider {
   void ReplayButton();
   void MenuButton();
   void WatchAds() override;
+  void NoteEarned() override;
   void GiveAdWatchReward() override { ReviveCallback(true); }
 
  private:

@@ -73,7 +73,7 @@ void GameLevelManager::AddInBoxToTemp(ItemTileSlot& slot) {
 }
 
 void GameLevelManager::EnterTray(ItemTileSlot& slot, int index) {
-  UnusedPayment::Forget();
+  UnusedPayment::Use();
   slot.itemTile->SetMoveToSlot(index);
   listCheckUndo_ItemTileSlots.push_back(&slot);
   listItemSlots.insert(listItemSlots.begin() + index, &slot);

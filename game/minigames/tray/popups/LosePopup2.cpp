@@ -10,6 +10,7 @@
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -46,6 +47,8 @@ void LosePopup2::TouchContinue_Coin() {
   UnusedPayment::NoteCoins(price, "tiles.tray");
   Revive(false);
 }
+
+void LosePopup2::NoteEarned() { ClosedByPhone::OnPause(true); }
 
 void LosePopup2::CompleteMethod(bool isCompleted) {
   if (!isCompleted) return ToastMessageController::Show("Revive Fail!");

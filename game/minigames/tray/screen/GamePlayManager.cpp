@@ -29,6 +29,7 @@
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/SpentTileBoosters.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(GamePlayManager);
 
@@ -206,6 +207,7 @@ void GamePlayManager::SetGameWin() {
   SetFinishedGame();
   Config::gameState = GameState::WIN;
   SpentTileBoosters::Forget();
+  UnusedPayment::Forget();
   // It grants the reward, which is saved with the level.
   winPopup->ShowWinPopup(level, starGroup->GetCurrStar());
   Config::SetCurrLevel(level + 1);
