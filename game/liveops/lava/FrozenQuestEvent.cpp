@@ -13,6 +13,8 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -128,6 +130,7 @@ void FrozenQuestEvent::UpdateEventState() { frozenQuestEventState = SettleState(
 FrozenQuestEventState FrozenQuestEvent::SettleState() {
   using enum FrozenQuestEventState;
   if (!frozenQuestPlayerPrefs) return NONE;
+  TakeBackEarlyEnd();
   const FrozenQuestPlayerPrefs record = Record();
   const bool isCurrent = GameUtilities::IsEqual(record.frozenQuestStartTime, eventStartDateTime.ToUtc());
   if (!isCurrent && !record.HasJoined()) return NONE;
@@ -148,7 +151,22 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
   return EVENT_FINISHED;
 }
 
+bool FrozenQuestEvent::HasRunOutOfTime() const {
+  const FrozenQuestPlayerPrefs record = Record();
+  return record.HasJoined() && record.HasResult() && !record.eventResult &&
+         record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
+}
+
+// By a clock that was ahead, and has been put right.
+void FrozenQuestEvent::TakeBackEarlyEnd() {
+  if (!HasRunOutOfTime() || GameUtilities::Now() >= EventMatchEndDateTime() || TimeCheck::IsTimeMismatchFound()) return;
+  frozenQuestPlayerPrefs->eventResultDeclareTime = frozenQuestPlayerPrefs->eventFinishTime = 0;
+  frozenQuestPlayerPrefs->isEventFinished = false;
+  SaveData();
+}
+
 void FrozenQuestEvent::OnFirstInitialize() {
+  if (HasRunOutOfTime()) ClosedRounds::Keep(AllEvents::Lava_Quest, EventMatchEndDateTime());
   EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
     const FrozenQuestPlayerPrefs last = Record();
     const DateTime now = GameUtilities::Now();

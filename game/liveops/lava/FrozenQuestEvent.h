@@ -118,6 +118,9 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   static void DeclareResult(bool isWon);
 
   void LoadRecord();
+  // A run that was lost at its end, and not in a level.
+  bool HasRunOutOfTime() const;
+  void TakeBackEarlyEnd();
   FrozenQuestEventState SettleState();
   void Reevaluate();
   void CountWonLevel();

@@ -327,6 +327,43 @@ TEST(GameClock, AStreakThatAWrongClockHasBrokenOfflineGoesOnWhenItIsPutRight) {
   start(1, 1, 0, 0);
 }
 
+TEST(GameClock, WhoPlaysOnEachOfHisOwnDaysKeepsHisStreak) {
+  constexpr char kNewYork[] = "America/New_York";
+  constexpr char kSydney[] = "Australia/Sydney";
+  const struct {
+    const char* what;
+    const char* zone;
+    // In UTC. The game's last day began for him at `look`; he put the phone away at `seen` and comes back.
+    DateTime look, seen, back;
+    int streak;
+  } cases[] = {
+      {"one evening before midnight in UTC, the next one after it", kNewYork, InMarch(8, 22), InMarch(8, 23, 45),
+       InMarch(10, 0, 15), 5},
+      {"an evening without him", kNewYork, InMarch(8, 22), InMarch(8, 23, 45), InMarch(11, 0, 15), 0},
+      {"the same hours where they are days in UTC", "UTC", InMarch(8, 22), InMarch(8, 23, 45), InMarch(10, 0, 15), 0},
+      {"the whole evening, then his next morning", kSydney, InMarch(8, 9), InMarch(8, 22), InMarch(10, 2), 5},
+      {"that evening only", kSydney, InMarch(8, 9), InMarch(8, 10), InMarch(10, 2), 0},
+      {"a save without that moment", kNewYork, InMarch(8, 23, 45), {}, InMarch(10, 0, 15), 5},
+  };
+  Play({.data = Player().Level(12)}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const auto& each : cases) {
+      Device device = Device::Current();
+      device.timeZone = each.zone;
+      Device::Change(device);
+      game.SetUtc(std::max(each.look, each.seen));
+      game.SetInBackground(true);
+      game.Prefs().Set(DBKeys::LastGameOpenDate, Concat(each.look.Ticks()));
+      game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
+      if (each.seen == DateTime()) Preferences::Delete("LastSeenMoment");
+      game.SetUtc(each.back);
+      game.SetInBackground(false);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), each.streak) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardClaimed), 0) << each.what;
+    }
+  });
+}
+
 TEST(GameClock, PeriodsAndStoredCountdowns) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);

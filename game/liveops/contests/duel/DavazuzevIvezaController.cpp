@@ -11,6 +11,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -101,6 +102,8 @@ bool DavazuzevIvezaController::HasDataKey() {
 
 void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   EventReset::BeginAnew(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
+  // He may have paid for the new one.
+  ClosedRounds::Forget(AllEvents::Lightning_Clash);
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
@@ -148,6 +151,8 @@ void DavazuzevIvezaController::EndDuel() {
                     RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
+  if (!IsWin())
+    ClosedRounds::Keep(AllEvents::Lightning_Clash, DateTime::FromTicks(davazuzevIvezaUsersClass->End30MinTime));
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;
   SaveDataKey();

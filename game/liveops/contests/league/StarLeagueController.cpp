@@ -4,6 +4,7 @@
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -92,6 +93,8 @@ void StarLeagueController::SaveDataKey() const {
 }
 
 void StarLeagueController::ClearDataKey() {
+  if (keyLeagueUsersClass)
+    ClosedRounds::Keep(AllEvents::Star_League, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent).end);
   SPrefs::DeleteKey(DBKeys::StarLeagueDataKey);
   SPrefs::DeleteKey(DBKeys::StarLeagueScore);
   keyLeagueUsersClass.reset();

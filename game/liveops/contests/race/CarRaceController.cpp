@@ -10,6 +10,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -135,6 +136,7 @@ void CarRaceController::SetDeclined(bool isDeclined) {
 bool CarRaceController::IsPast() const { return carRaceUsersClass && carRaceUsersClass->IsOver(DBKeys::CarRaceEvent); }
 
 void CarRaceController::GenerateNewData() {
+  KeepClosedRace();
   CarRaceUsersClass& race = carRaceUsersClass.emplace();
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
@@ -155,6 +157,7 @@ void CarRaceController::CheckForClearData() {
 }
 
 void CarRaceController::ClearDataKey() {
+  KeepClosedRace();
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
   carRaceUsersClass.reset();
   CheckEventActivateDeActivate::DeleteEventKeys(DBKeys::CarRaceEvent, true);
@@ -210,6 +213,18 @@ int CarRaceController::GetFinishedUsersCount() const {
   if (!carRaceUsersClass) return 0;
   return int(std::ranges::count_if(carRaceUsersClass->eventGrpUsers,
                                    [](const CarRaceUser& racer) { return racer.FinishedDate != 0; }));
+}
+
+// Who has won it may be in the next one by the time that a wrong clock is put right.
+void CarRaceController::KeepClosedRace() const {
+  if (!carRaceUsersClass || carRaceUsersClass->eventGrpUsers.front().IsClaimed) return;
+  DateTime end = carRaceUsersClass->PeriodOf(DBKeys::CarRaceEvent).end;
+  // Or when the last prize was gone. The rivals go back only with a clock that was more than an hour ahead.
+  if (IsEventFinished()) {
+    const CarRaceUser last = carRaceUsersClass->Sorted()[CarRaceUser::kPaidPlaces - 1];
+    end = std::min(end, DateTime::FromTicks(last.FinishedDate).AddHours(-1));
+  }
+  ClosedRounds::Keep(AllEvents::Car_Race, end);
 }
 
 bool CarRaceController::IsTodaysData() const {

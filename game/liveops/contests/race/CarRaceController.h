@@ -95,6 +95,7 @@ class CarRaceController final : public Component {
 
  private:
   void GenerateNewData();
+  void KeepClosedRace() const;
   bool IsOutcomeKnown() const;
   void UpdateBotScore();
   void UpdateRanks();

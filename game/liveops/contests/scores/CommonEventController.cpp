@@ -4,6 +4,7 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -182,6 +183,7 @@ void CommonEventController::SaveDataKey() const {
 }
 
 void CommonEventController::ClearDataKey() {
+  if (CheckIsNotNull()) ClosedRounds::Keep(Event(), _EventClass->PeriodOf(EventNameKey).end);
   SPrefs::DeleteKey(EventDataKey);
   SPrefs::DeleteKey(EventScoreKey);
   _EventClass.reset();

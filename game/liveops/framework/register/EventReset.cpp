@@ -6,6 +6,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -34,6 +35,7 @@ void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   LeftPeriod::Forget(event.id);
+  ClosedRounds::Forget(event.id);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -126,6 +127,7 @@ void TeamTournamentController::SaveDataKey() const {
 }
 
 void TeamTournamentController::ClearDataKey() {
+  if (teamTournamentUsersClass) ClosedRounds::Keep(AllEvents::Team_Tournament, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent).end);
   SPrefs::DeleteKey(DBKeys::TeamTournamentScore);
   SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
   SPrefs::DeleteKey(Concat(DBKeys::TeamTournamentEvent, "_IsOpenOnce"));

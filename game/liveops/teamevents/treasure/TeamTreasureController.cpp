@@ -3,6 +3,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -155,6 +156,7 @@ void TeamTreasureController::SaveDataKey() const {
 }
 
 void TeamTreasureController::ClearDataKey() {
+  if (teamTreasureUsersClass) ClosedRounds::Keep(AllEvents::Team_Treasure, teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent).end);
   SPrefs::DeleteKey(DBKeys::TeamTreasureScore);
   SPrefs::DeleteKey(DBKeys::TeamTreasureDataKey);
   teamTreasureUsersClass.reset();

@@ -9,6 +9,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/LastSeen.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
@@ -94,6 +95,10 @@ bool PrefersServerText(const std::string& key, const std::string& value) {
   const int64_t now = GameUtilities::Now().Ticks();
   if (key == ProgressDocuments::SeenTeamChatKey) return SecondIn(value) > SecondIn(local);
   if (key == DBKeys::LastGameOpenDate) return local != Concat(now);
+  if (key == LastSeen::Key) {
+    const int64_t seen = NumberIn<int64_t>(value).value_or(0);
+    return seen <= now && seen > NumberIn<int64_t>(local).value_or(0);
+  }
   // They hold up the next gift, so the later one counts.
   if (IsAmong(key, ProgressDocuments::WaitKeys)) {
     const int64_t end = NumberIn<int64_t>(value).value_or(0);

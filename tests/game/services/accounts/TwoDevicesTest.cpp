@@ -837,6 +837,30 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
   });
 }
 
+TEST(TwoDevices, AnEveningOnEachOfThemIsADayInARow) {
+  Play({.data = Player(), .device = {.timeZone = "America/New_York"}, .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto ticks = [](int day, int hour) { return Concat(DateTime(2027, 3, day, hour, 30).Ticks()); };
+    // Friday's evening here, Monday's there; now it is Tuesday's, and in UTC Wednesday.
+    game.SetUtc({2027, 3, 10, 0, 30, 0, DateTime::Kind::Utc});
+    game.Prefs().Set("TodayDateStore", ticks(5, 22));
+    game.Prefs().Set("LastSeenMoment", ticks(5, 23));
+    game.Prefs().Set("DailyRewardCurrentStreak", 3);
+    const Fields copy = {{"GameOtherStringDataPrefixTodayDateStore", ticks(8, 10)},
+                         {"GameOtherStringDataPrefixLastSeenMoment", ticks(8, 23)},
+                         {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 6},
+                         {"GameOtherIntDataPrefixDailyRewardClaimed", 1}};
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
+    EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), 6);
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
+    // An older copy brings no older moment.
+    Fields old = copy;
+    old["GameOtherStringDataPrefixLastSeenMoment"] = ticks(7, 23);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({old});
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
+  });
+}
+
 TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   using namespace ClaimsMerge;
   const auto achievement = [](const char* claims, int progress = 2, const char* more = "") {
