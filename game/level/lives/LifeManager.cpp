@@ -145,7 +145,8 @@ void LifeManager::ResumeTimer() {
     _lastKnownTimerStart = log->beginDate;
     SetTimerFromKnownStartTime(true);
   } else if (GetLife() < MaxLife) {
-    StartPeriod();
+    // None was growing: they were full, until another device's season pass gave room for more.
+    GetLife() >= MaxLifeValue ? AddLives(GetMaxGainAmount()) : StartPeriod();
   }
 }
 
@@ -181,7 +182,7 @@ void LifeManager::OnUnlimitedFinished() {
   RaiseLifeUpdate();
 }
 
-// It gives room for more lives, and they come with time.
+// It gives room for more lives. Who misses some already waits for these too.
 void LifeManager::TakePassOfOtherDevice() {
   if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
   MaxLife = kMaxLifeWithSeasonPass;
