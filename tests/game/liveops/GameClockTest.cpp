@@ -325,6 +325,22 @@ TEST(GameClock, AStreakThatAWrongClockHasBrokenOfflineGoesOnWhenItIsPutRight) {
   // Who was really away begins anew.
   start(3, 0, 0, 0);
   start(1, 1, 0, 0);
+  // The gift of the wrong day was yesterday's when it is put right a day later.
+  start(3, 0, 0, 1);
+  start(-1, 3, 0, 0);
+}
+
+TEST(GameClock, AStreakOutlastsAClockThatWasDaysBehindOffline) {
+  const DataFolder data = Player().Level(12).With(DBKeys::DailyRewardCurrentStreak, 4);
+  // It is set back on the second evening and right again on the fourth; then he is away.
+  const std::pair<double, int> starts[] = {{0, 4}, {-5, 4}, {1, 5}, {7, 6}, {1, 7}, {4, 0}};
+  for (const auto& [days, streak] : starts) {
+    Play({.data = data, .after = days * 24 * 3600}, [&](Game& game) {
+      game.SetOnline(false);
+      LevelRoad::GoHome(game);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), streak) << days;
+    });
+  }
 }
 
 TEST(GameClock, WhoPlaysOnEachOfHisOwnDaysKeepsHisStreak) {
