@@ -53,7 +53,8 @@ void EventPlay::WinAndGoHome(Game& game) {
   game.Advance(2);
   game.Tap("LevelSuccessPopup/continue");
   game.UntilScene("MainScene", kRoadLimit);
-  game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
+  game.Until(
+      "the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
   game.Advance(4);
   DismissQuestions(game);
   if (game.IsPopupOpen("LevelEnterPopup")) game.Tap("LevelEnterPopup/close");
@@ -75,6 +76,8 @@ void EventPlay::CollectReward(Game& game) {
 
 void EventPlay::KillOnRewardScreen(Game& game) {
   UntilRewardScreen(game);
+  // Who has not seen them land is told of them at home.
+  game.Advance(1.5);
   game.Kill();
 }
 

@@ -280,7 +280,8 @@ TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
                          R"([{"SheetName": "Playtime", "Data": [{"list": [
       {"index": 0, "timeInMinutes": 2, "showInMinutes": 2, "rewardType": "Coin", "rewardAmount": 77}]}]}])");
     Manor::GoHome(game);
-    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until(
+        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     GameTimeRecord::TimeSinceStart = 120;
     OpenAtHome(game, kPlayTime);
     EXPECT_FALSE(game.Find("box1"));
@@ -469,8 +470,25 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
     EXPECT_GT(Purse(game), 20);
+    // He has not seen what it was.
+    EventPlay::CollectReward(game);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
+  });
+}
+
+TEST(DailyReturns, WhoLeavesIsToldOfTodaysGiftBeforeTheNextOne) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    Manor::GoHome(game);
+    for (const bool isTaken : {false, true}) {
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, int(isTaken));
+      game.Open("GameQuit");
+      game.Advance(0.5);
+      EXPECT_EQ(game.Shows("Today's gift is here!"), !isTaken);
+      EXPECT_EQ(game.Shows("Your next gift comes in"), isTaken);
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
+    }
   });
 }
 

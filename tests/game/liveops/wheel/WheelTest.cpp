@@ -46,8 +46,25 @@ void ServeWheels(std::vector<SpinWeelTypeClass> rows) {
 
 void ExpectPaidWhereItRests(Game& game, int first) {
   const int before = WheelCoins(game);
-  game.Until("the prize shows", [&] { return game.IsPopupOpen("RibbonRewardScreen"); }, 15);
+  game.Until(
+      "the prize shows", [&] { return game.IsPopupOpen("RibbonRewardScreen"); }, 15);
   EXPECT_EQ(WheelCoins(game) - before, first + game.Get<SpinWheelControllerScript>()->SlotUnderPointer());
+}
+
+TEST(SpinWheel, TheLastWinnerIsTheSameAtTheNextLook) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    const std::string winner = game.Text("winnerName");
+    const std::string ago = game.Text("JackpotSpinerPopUp/ago");
+    for (int look = 0; look < 3; ++look) {
+      game.Back();
+      game.Advance(1);
+      game.Tap("wheelButton/face");
+      game.Advance(1);
+      EXPECT_EQ(game.Text("winnerName"), winner);
+    }
+    EXPECT_EQ(game.Text("JackpotSpinerPopUp/ago"), ago);
+  });
 }
 
 TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
