@@ -153,6 +153,8 @@ void LifeManager::ResumeTimer() {
 void LifeManager::StartPeriod() {
   _lastKnownTimerStart = Timestamp::GetServerDateTime();
   _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
+  // With the life that was spent: after a kill the next one would be waited for anew.
+  _timeManager->SaveData(true);
 }
 
 // Only an entry that exists and rests can be dated back, and the next start reads the period's begin from it.
