@@ -18,6 +18,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/LastSeen.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
@@ -68,7 +69,6 @@ constexpr HuntCredit kHuntCredits[] = {
     {SwapType::MultiColorBooster_MultiColorBooster, 0, 0, 2},
 };
 
-constexpr int kDaysThatBreakStreak = 2;
 constexpr char kOwedWinKey[] = "UncountedWin";
 constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
@@ -207,6 +207,7 @@ void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRela
 
 void InGameEventsHandler::OnQuit() {
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
+  if (!TimeCheck::IsTimeMismatchFound()) LastSeen::Note();
   // In the show of a won level. A phone pauses a game before it ends it.
   if (GameController::instance && SPrefs::HasKey(kOwedWinKey)) NotePending();
 }
@@ -426,8 +427,11 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
-  BrokenStreak::MendIfUnbroken(GameUtilities::Now().Date());
+  BrokenStreak::MendIfUnbroken();
+  const bool wasClockBehind = BrokenStreak::WasClockBehind();
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
+  const bool isInARow = wasClockBehind || (lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored()));
+  LastSeen::Note();
   const auto beginDay = [] {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
@@ -435,23 +439,21 @@ void InGameEventsHandler::SetDaysRelatedData() {
   if (!lastCheck) {
     beginDay();
   } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
-    const int gap = (GameUtilities::Now().Date() - lastCheck->Date()).Days();
-    if (gap >= kDaysThatBreakStreak) BrokenStreak::Keep(lastCheck->Date());
+    if (!isInARow) BrokenStreak::Keep(lastCheck->Date());
     MissedDays::NoteEndOfDay();
     EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
-    DailyRewardDayChange(lastCheck->Date());
+    DailyRewardDayChange(lastCheck->Date(), isInARow);
   }
   BridgeSignals::OnDayChecked.Raise();
 }
 
-void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
+void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow) {
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
   const DateTime today = GameUtilities::Now().Date();
-  const int gap = (today - lastGamePlayTime).Days();
-  Log::Info("DailyReward Number Diff :: ", gap);
+  Log::Info("DailyReward Number Diff :: ", (today - lastGamePlayTime).Days());
   Log::Info("DailyReward lastGamePlayTime :: ", lastGamePlayTime.ToText());
   Log::Info("DailyReward Now :: ", today.ToText());
-  if (gap < kDaysThatBreakStreak) {
+  if (isInARow) {
     MoveCalendar();
     UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 1);
     GameDelegates::Raise_DailyPlay();

@@ -97,7 +97,7 @@ class InGameEventsHandler final : public Component,
   void StrikeShown(DropItemType type, int ShowTally::Kind::* count);
   void CountOwedWin();
   void ForgetOwedWin();
-  void DailyRewardDayChange(DateTime lastGamePlayTime);
+  void DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 
   Ref<IFirebaseDataSave> FirebaseData;

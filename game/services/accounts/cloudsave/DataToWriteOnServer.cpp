@@ -7,6 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/time/LastSeen.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -32,8 +33,11 @@ constexpr const char* kMarkedIntegers[] = {DBKeys::DailyRewardClaimed,       DBK
                                            DBKeys::SelectedEpisode,          DBKeys::PlayTimeReward_BestTime};
 // The documents are written one by one, so these stand in that of the counters. What he has read of his team's chat
 // does so because no other device looks there for news.
-constexpr const char* kTextsAmongCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
-                                               ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate,
+constexpr const char* kTextsAmongCounters[] = {DBKeys::SeasonPassActiveID,
+                                               ProgressDocuments::TreasurePhaseKey,
+                                               ProgressDocuments::TreasurePhaseEndKey,
+                                               DBKeys::LastGameOpenDate,
+                                               LastSeen::Key,
                                                ProgressDocuments::SeenTeamChatKey};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.

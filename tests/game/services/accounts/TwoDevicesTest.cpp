@@ -6,6 +6,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
@@ -21,6 +22,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
@@ -60,6 +62,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(Clock::Utc()));
     // Spent in the shop, with no level after it.
     AddCoins(-50);
     game.Advance(7);
@@ -69,6 +72,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     Manor::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "as many as his pass gives room for";
     // Nothing that he knows from the phone is introduced again.
     EXPECT_EQ(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 12);
     AddCoins(-600);
@@ -830,6 +834,30 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
           {"GameOtherIntDataPrefixDailyRewardDayIndex", 1},
           {"GameOtherIntDataPrefixDailyRewardClaimed", 1}}});
     EXPECT_EQ(game.Prefs().GetText("DailyRewardMissedDays"), "10");
+  });
+}
+
+TEST(TwoDevices, AnEveningOnEachOfThemIsADayInARow) {
+  Play({.data = Player(), .device = {.timeZone = "America/New_York"}, .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto ticks = [](int day, int hour) { return Concat(DateTime(2027, 3, day, hour, 30).Ticks()); };
+    // Friday's evening here, Monday's there; now it is Tuesday's, and in UTC Wednesday.
+    game.SetUtc({2027, 3, 10, 0, 30, 0, DateTime::Kind::Utc});
+    game.Prefs().Set("TodayDateStore", ticks(5, 22));
+    game.Prefs().Set("LastSeenMoment", ticks(5, 23));
+    game.Prefs().Set("DailyRewardCurrentStreak", 3);
+    const Fields copy = {{"GameOtherStringDataPrefixTodayDateStore", ticks(8, 10)},
+                         {"GameOtherStringDataPrefixLastSeenMoment", ticks(8, 23)},
+                         {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 6},
+                         {"GameOtherIntDataPrefixDailyRewardClaimed", 1}};
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
+    EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), 6);
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
+    // An older copy brings no older moment.
+    Fields old = copy;
+    old["GameOtherStringDataPrefixLastSeenMoment"] = ticks(7, 23);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({old});
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
   });
 }
 
