@@ -427,9 +427,10 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
-  BrokenStreak::MendIfUnbroken(GameUtilities::Now().Date());
+  BrokenStreak::MendIfUnbroken();
+  const bool wasClockBehind = BrokenStreak::WasClockBehind();
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  const bool isInARow = lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored());
+  const bool isInARow = wasClockBehind || (lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored()));
   LastSeen::Note();
   const auto beginDay = [] {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
