@@ -213,7 +213,7 @@ void InGameEventsHandler::OnQuit() {
 }
 
 // In the frame that brings it, as some events store at once what they count.
-void InGameEventsHandler::StrikeShown(DropItemType type, int ShowTally::Kind::*count) {
+void InGameEventsHandler::StrikeShown(DropItemType type, int ShowTally::Kind::* count) {
   if (!unshown) return;
   unshown->Strike(type, count);
   NotePending();

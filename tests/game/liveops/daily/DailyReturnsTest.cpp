@@ -280,8 +280,7 @@ TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
                          R"([{"SheetName": "Playtime", "Data": [{"list": [
       {"index": 0, "timeInMinutes": 2, "showInMinutes": 2, "rewardType": "Coin", "rewardAmount": 77}]}]}])");
     Manor::GoHome(game);
-    game.Until(
-        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     GameTimeRecord::TimeSinceStart = 120;
     OpenAtHome(game, kPlayTime);
     EXPECT_FALSE(game.Find("box1"));

@@ -118,8 +118,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     LevelRoad::Win(game);
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
-    game.Until(
-        "the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
+    game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
     game.Advance(4);
     while (!Manor::OpenPopups().empty()) {
       game.Back();

@@ -46,8 +46,7 @@ void ServeWheels(std::vector<SpinWeelTypeClass> rows) {
 
 void ExpectPaidWhereItRests(Game& game, int first) {
   const int before = WheelCoins(game);
-  game.Until(
-      "the prize shows", [&] { return game.IsPopupOpen("RibbonRewardScreen"); }, 15);
+  game.Until("the prize shows", [&] { return game.IsPopupOpen("RibbonRewardScreen"); }, 15);
   EXPECT_EQ(WheelCoins(game) - before, first + game.Get<SpinWheelControllerScript>()->SlotUnderPointer());
 }
 
