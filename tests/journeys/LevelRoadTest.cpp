@@ -594,6 +594,27 @@ TEST(LevelRoad, AnAdsMovesSaveALevelWhoseLastOneRanOutBehindIt) {
   });
 }
 
+TEST(LevelRoad, AnAdsMovesSaveALevelAlsoIfThePhoneClosesItBehindTheAdsLastPicture) {
+  const DataFolder data = Player().Level(21).WithAds();
+  Play({.data = data}, [](Game& game) {
+    AdPlay::GoHome(game);
+    Enter(game);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    LevelRoad::RunOutOfMoves(game);
+    StandIns::AnswerAlways("Ads.Show", "");
+    game.Tap("firstAd/watch");
+    game.UntilShows("Reward earned!");
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data, .after = 3 * kMinute}, [](Game& game) {
+    AdPlay::GoHome(game);
+    game.Advance(1);
+    EXPECT_EQ(Lives(), 5);
+    EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+  });
+}
+
 TEST(LevelRoad, AnAdsMovesThatArriveWhilePlayOnIsBeingPaidComeOnTop) {
   Play({.data = Player().Level(21).Coins(1000)}, [](Game& game) {
     LevelRoad::GoHome(game);

@@ -177,6 +177,8 @@ void MyTimeManager::BeginAnewIfFromFuture(const TimeClient& client, std::string_
   log->beginDate = Now();
   unboundAndFreezeTimeEntry(getActiveEntry(client, key));
   reboundTimeEntry(client, key);
+  // After a kill it would begin anew once more.
+  SaveData(true);
 }
 
 bool MyTimeManager::deleteTimeEntry(std::string_view subscribeKey) {

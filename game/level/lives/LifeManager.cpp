@@ -145,13 +145,16 @@ void LifeManager::ResumeTimer() {
     _lastKnownTimerStart = log->beginDate;
     SetTimerFromKnownStartTime(true);
   } else if (GetLife() < MaxLife) {
-    StartPeriod();
+    // None was growing: they were full, until another device's season pass gave room for more.
+    GetLife() >= MaxLifeValue ? AddLives(GetMaxGainAmount()) : StartPeriod();
   }
 }
 
 void LifeManager::StartPeriod() {
   _lastKnownTimerStart = Timestamp::GetServerDateTime();
   _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
+  // With the life that was spent: after a kill the next one would be waited for anew.
+  _timeManager->SaveData(true);
 }
 
 // Only an entry that exists and rests can be dated back, and the next start reads the period's begin from it.
@@ -181,7 +184,7 @@ void LifeManager::OnUnlimitedFinished() {
   RaiseLifeUpdate();
 }
 
-// It gives room for more lives, and they come with time.
+// It gives room for more lives. Who misses some already waits for these too.
 void LifeManager::TakePassOfOtherDevice() {
   if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
   MaxLife = kMaxLifeWithSeasonPass;

@@ -22,8 +22,8 @@ namespace {
 using Tracker = MyMatch3LevelResultTracker;
 using enum LevelResultType;
 
-void WithServices(const DataFolder& data, const std::function<void(Game&)>& body) {
-  Play({.data = data, .open = "PopupStage"}, [&](Game& game) {
+void WithServices(const DataFolder& data, const std::function<void(Game&)>& body, double secondsLater = 0) {
+  Play({.data = data, .open = "PopupStage", .after = secondsLater}, [&](Game& game) {
     game.Until("the lives are ready", [&] { return game.Get<LifeManager>()->IsReady(); });
     body(game);
   });
@@ -132,6 +132,17 @@ TEST(LifeRules, ARefilledLifeDoesNotComeAgainAfterAKill) {
     game.Kill();
   });
   WithServices(data, [](Game&) { EXPECT_EQ(LifeManager::Instance->GetLife(), 3); });
+}
+
+TEST(LifeRules, ALifeGrowsFromTheMomentItWasSpentAlsoAfterAKill) {
+  const DataFolder data = Player();
+  WithServices(data, [](Game& game) {
+    EXPECT_EQ(LifeManager::Instance->SpendLife(1, 0, 30), 4);
+    game.Advance(0.1);
+    game.Kill();
+  });
+  const auto isBack = [](Game&) { EXPECT_EQ(LifeManager::Instance->GetLife(), 5); };
+  WithServices(data, isBack, LifeManager::kUsualPeriodMinutes * 60);
 }
 
 TEST(AdCoins, ArePaidOnceHoweverThePopupCloses) {

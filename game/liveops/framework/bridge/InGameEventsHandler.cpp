@@ -152,7 +152,7 @@ void InGameEventsHandler::OnStart() {
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
       ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted() ||
-      UntoldReward::IsNoted())
+      UntoldReward::IsAnyLeft())
     RunAlways(CountOwedResult());
 }
 
@@ -167,7 +167,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
   const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
-  if (const auto reward = UntoldReward::Take(); !reward.items.empty()) ResetPayments::Note(reward.items, reward.name);
+  ResetPayments::NoteUntold();
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
   SpentTileBoosters::Forget();
@@ -427,9 +427,10 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
-  BrokenStreak::MendIfUnbroken(GameUtilities::Now().Date());
+  BrokenStreak::MendIfUnbroken();
+  const bool wasClockBehind = BrokenStreak::WasClockBehind();
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  const bool isInARow = lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored());
+  const bool isInARow = wasClockBehind || (lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored()));
   LastSeen::Note();
   const auto beginDay = [] {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);

@@ -81,6 +81,19 @@ TEST_F(NamedTimers, ARepeatingEntryStartsItsPeriodAnewWhenTheClockWentBack) {
   ExpectCallAfter(59.9);
 }
 
+TEST_F(NamedTimers, OneFromTheFutureBeginsAnewAndThatIsStoredAtOnce) {
+  Clock::SetUtc(Clock::Utc().AddSeconds(3600));
+  Begin(60);
+  Timers().SaveData(true);
+  Advance(0.1);
+  Clock::SetUtc(Clock::Utc().AddSeconds(-3600));
+  const std::string before = Stored();
+  Timers().BeginAnewIfFromFuture(client->Object(), "k");
+  Advance(0.1);
+  EXPECT_NE(Stored(), before);
+  ExpectCallAfter(59.9);
+}
+
 TEST_F(NamedTimers, DeletedAndFrozenEntriesNeverCall) {
   Begin(5);
   EXPECT_TRUE(Timers().deleteTimeEntry(client->Object(), "k"));

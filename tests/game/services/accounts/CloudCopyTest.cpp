@@ -312,7 +312,7 @@ TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 770);
     game.Advance(1);
     EXPECT_EQ(LifeManager::Instance->MaxLives(), 8) << "by the pass";
-    EXPECT_GT(LifeManager::Instance->GetNextUpdateRemainingTime(), 0);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "they were full before";
   });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
@@ -21,6 +22,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
@@ -60,6 +62,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(Clock::Utc()));
     // Spent in the shop, with no level after it.
     AddCoins(-50);
     game.Advance(7);
@@ -69,6 +72,7 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     Manor::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "as many as his pass gives room for";
     // Nothing that he knows from the phone is introduced again.
     EXPECT_EQ(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 12);
     AddCoins(-600);
