@@ -8,10 +8,10 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/Timestamp.h"
 #include "game/ports/ServerClockPort.h"
 
@@ -34,13 +34,6 @@ const std::string& NotedTimeKey(UnlimitedTypeEnum type) {
   std::string& key = keys[type];
   if (key.empty()) key = Concat("TimedItem-", EnumName(type));
   return key;
-}
-
-bool HasServerConfirmed(DateTime time) {
-  ServerClockPort& clock = ServerClockPort::Get();
-  if (InternetChecker::IsInternetOff()) return false;
-  if (!clock.IsServerTimeFetchSuccess()) clock.FetchServerTime();
-  return clock.IsServerTimeFetchSuccess() && (clock.CloudTime() - time).Abs().TotalSeconds() < kMostClockDifference;
 }
 
 }  // namespace
@@ -134,7 +127,7 @@ void UnlimitedTypeManager::BeginWhatLiesAhead() {
     const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind));
     if (!log || log->beginDate <= now.AddSeconds(kMostClockDifference)) continue;
     // Else it may be the present clock that is wrong.
-    if (!HasServerConfirmed(now)) return;
+    if (!SoundTime::IsConfirmed()) return;
     _timeManager->BeginAnewIfFromFuture(Object(), GetTimerKey(kind));
     NoteTime(kind);
     _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});

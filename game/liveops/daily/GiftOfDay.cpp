@@ -15,6 +15,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/PlayersLot.h"
@@ -66,6 +67,7 @@ void GiftOfDay::RewardAvailable(bool isAvailable) {
 
 Routine GiftOfDay::StartTimer() {
   while (true) {
+    SoundTime::BringNear(GiftOfDayRewardTimer, TimeSpan::FromHours(timeInHour));
     const GlobalTimerScript::Countdown timer = GlobalTimerScript::GetTimer(GiftOfDayRewardTimer);
     RewardAvailable(timer.finished);
     if (timer.finished) co_return;

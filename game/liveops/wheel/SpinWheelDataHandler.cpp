@@ -5,9 +5,11 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
@@ -102,6 +104,9 @@ void SpinWheelButton::OnStart() {
 }
 
 void SpinWheelButton::Refresh() {
+  // A free spin comes at the next midnight.
+  const DateTime now = GameUtilities::Now();
+  SoundTime::BringNear(SpinWheelDataHandler::timerKey, now.Date().AddDays(1) - now);
   const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);
   wait.finished ? time->ShowFree() : time->Show(wait.parts.Span());
   if (std::exchange(wasWaiting, !wait.finished) && wait.finished)

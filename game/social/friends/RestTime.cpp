@@ -4,6 +4,7 @@
 
 #include "engine/ui/Text.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/shell/localisation/BaseTimer.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -23,7 +24,8 @@ void RestTime::StoreNow(const char* key) { SPrefs::SetString(key, Concat(GameFri
 
 bool RestTime::Show(Component& host, int64_t ticks, float minutes, Text& text, const Callback<>& over) {
   timer.reset();
-  const TimeSpan left = DateTime::FromTicks(ticks).AddMinutes(minutes) - GameFriendsManager::Now();
+  const DateTime asked = SoundTime::BringNear(key, DateTime::FromTicks(ticks), TimeSpan::Zero());
+  const TimeSpan left = asked.AddMinutes(minutes) - GameFriendsManager::Now();
   if (ticks < 1 || left.Ticks() <= 0) return false;
   timer = std::make_unique<BaseTimer>(&host, left);
   const auto show = [&text, &timer = *timer] { text.SetPlain(TimeUnits::Countdown(timer.RemainingTimeSpan())); };

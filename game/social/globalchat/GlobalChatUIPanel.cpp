@@ -7,6 +7,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -38,6 +39,7 @@ TimeSpan GlobalRestLeft() {
   int64_t asked = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(GlobalChatUIPanel::kAskTimeKey)).value_or(-1);
   if (asked < 0) asked = CurrentUser::User()->GlobalLifetime;
   if (asked < 1) return {};
+  asked = SoundTime::BringNear(GlobalChatUIPanel::kAskTimeKey, DateTime::FromTicks(asked), TimeSpan::Zero()).Ticks();
   const int64_t rest = GlobalChatManager::Instance->livesRequestRestTimeInMinutes * TimeSpan::kTicksPerMinute;
   return TimeSpan::FromTicks(rest - std::max<int64_t>(GameUtilities::Now().Ticks() - asked, 0));
 }

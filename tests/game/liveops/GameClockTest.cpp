@@ -3,6 +3,7 @@
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/lives/LifeManager.h"
@@ -14,7 +15,9 @@
 #include "game/liveops/framework/clock/TimeMismatchPopUpUI.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/game/liveops/Calendar.h"
 
 namespace {
@@ -268,6 +271,59 @@ TEST(GameClock, ADeviceThatStandsADayBehindIsSetRightOnceThereIsANetwork) {
     EXPECT_NEAR(HoursFromDevice(), 0, 0.1);
     game.SetOnline(true);
     game.Until("the right time", [] { return std::abs(HoursFromDevice() - 24) < 0.1; });
+  });
+}
+
+TEST(GameClock, AWrongDayOnWhichSomebodyBeginsOfflineIsSetRightAtTheNextStart) {
+  const DataFolder data = Player().Level(12);
+  Play({.data = data, .device = {.reachability = Reachability::None}}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(2);
+    game.Kill();
+  });
+  Play({.data = data, .after = 60}, [](Game& game) {
+    game.Cloud().SetServerAhead(-3 * 24 * 3600);
+    LevelRoad::GoHome(game);
+    EXPECT_NEAR(HoursFromDevice(), -72, 0.1);
+  });
+}
+
+TEST(GameClock, AWaitThatBeganWithAClockAheadIsNoLongerThanUsualOnceItIsRight) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    const DateTime now = GameUtilities::Now();
+    const TimeSpan wait = TimeSpan::FromHours(4);
+    GlobalTimerScript::SetTimer("wait", now.AddDays(5));
+    game.SetOnline(false);
+    SoundTime::BringNear("wait", wait);
+    // It may be the present clock that is behind.
+    EXPECT_EQ(GlobalTimerScript::StoredMoment("wait"), now.AddDays(5));
+    game.SetOnline(true);
+    game.Until("the server has answered", SoundTime::IsConfirmed);
+    for (const double hours : {4.5, 0.0, -3.0}) {
+      GlobalTimerScript::SetTimer("wait", now.AddHours(hours));
+      SoundTime::BringNear("wait", wait);
+      EXPECT_EQ(GlobalTimerScript::StoredMoment("wait"), now.AddHours(hours));
+    }
+    GlobalTimerScript::SetTimer("wait", now.AddDays(5));
+    SoundTime::BringNear("wait", wait);
+    EXPECT_NEAR((*GlobalTimerScript::StoredMoment("wait") - GameUtilities::Now()).TotalHours(), 4, 0.01);
+
+    // The wheel on the main screen.
+    GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, now.Date().AddDays(6));
+    game.Advance(2);
+    EXPECT_EQ(GlobalTimerScript::StoredMoment(SpinWheelDataHandler::timerKey), now.Date().AddDays(1));
+  });
+}
+
+TEST(GameClock, APassThatIsBoughtWithAClockBehindRunsFromTheRightDay) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    game.Cloud().SetServerAhead(5 * 24 * 3600);
+    LevelRoad::GoHome(game);
+    VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+    game.Until("the server has answered", [] { return ServerClockPort::Get().IsServerTimeFetchSuccess(); });
+    EXPECT_NEAR(HoursFromDevice(), 0, 0.1);
+    EXPECT_NEAR((Vip::TimeOfPurchase() - GameUtilities::Now()).TotalHours(), 5 * 24, 0.1);
   });
 }
 

@@ -18,7 +18,8 @@ void KnownTime::Describe(Description<KnownTime>& type) {
       .Field("device", &KnownTime::device)
       .Field("earliest", &KnownTime::earliest)
       .Field("leapt", &KnownTime::leapt)
-      .Field("isServerTime", &KnownTime::isServerTime);
+      .Field("isServerTime", &KnownTime::isServerTime)
+      .Field("isDayUnasked", &KnownTime::isDayUnasked);
 }
 
 std::optional<KnownTime> KnownTime::Stored() { return EventRecord::Load<KnownTime>(kKnownTimeKey); }

@@ -34,6 +34,8 @@ struct KnownTime {
   DateTime leapt;
   // How far the two are apart, the server has told.
   bool isServerTime = false;
+  // That day began without a network, and the server has yet to say whether it is one.
+  bool isDayUnasked = false;
 
  private:
   bool IsFarAhead(DateTime time) const;

@@ -115,11 +115,16 @@ void ServerTimeCheckController::StartTimer(bool IsAutoSet) {
 
 void ServerTimeCheckController::BeginWithDevice() {
   const DateTime deviceTime = Clock::Utc();
-  known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
+  known = KnownTime::Stored();
+  if (!known) {
+    known = KnownTime{deviceTime, deviceTime, deviceTime};
+    known->isDayUnasked = !InternetChecker::IsConnectedtoInternet();
+  }
   FollowDevice(deviceTime);
-  isNewDay = deviceTime.Date() != known->game.Date();
+  const bool hasDayChanged = deviceTime.Date() != known->game.Date();
+  isNewDay = hasDayChanged || known->isDayUnasked;
   // A day that the server may yet deny is not noted at once.
-  if (isNewDay) nextNote = kSecondsForTheServer;
+  if (hasDayChanged) nextNote = kSecondsForTheServer;
   known->BeginAt(deviceTime + doubt);
   mayHaveBeenAway = doubt < TimeSpan();
 }
@@ -190,6 +195,7 @@ void ServerTimeCheckController::NoteTime() {
   if (!known) known = KnownTime{.earliest = now};
   known->game = now;
   known->device = Clock::Utc();
+  known->isDayUnasked = isNewDay;
   known->Store();
 }
 

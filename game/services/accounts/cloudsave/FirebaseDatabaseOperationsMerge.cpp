@@ -10,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/LastSeen.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
@@ -37,6 +38,8 @@ using MergeRule = bool (*)(const std::string&, const std::string&);
 constexpr int kLargestCount = 1'000'000'000;
 // The level at which the story opens.
 constexpr int kOpeningLevel = 2;
+// Of the wheel, the gift and the free coins.
+constexpr TimeSpan kLongestGiftWait = TimeSpan::FromDays(1);
 
 constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
     {ProgressDocuments::AreaMarker, Operations::SyncMapObjectsData},
@@ -102,6 +105,9 @@ bool PrefersServerText(const std::string& key, const std::string& value) {
   // They hold up the next gift, so the later one counts.
   if (IsAmong(key, ProgressDocuments::WaitKeys)) {
     const int64_t end = NumberIn<int64_t>(value).value_or(0);
+    // The other device's clock was ahead.
+    const DateTime moment = DateTime::FromTicks(end);
+    if (key != DBKeys::lastWelcomeBackRewardDate && SoundTime::Near(moment, kLongestGiftWait) != moment) return false;
     // The welcome's end tells a new phone how long its owner was away.
     const bool isOfUse = end > now || key == DBKeys::lastWelcomeBackRewardDate;
     return isOfUse && end > NumberIn<int64_t>(local).value_or(0);

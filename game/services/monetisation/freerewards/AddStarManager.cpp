@@ -5,9 +5,18 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/services/accounts/remote/RemoteSignals.h"
 
 REGISTER(AddStarManager);
+
+namespace {
+
+void StoreNextWatchAdTime(DateTime time) {
+  SPrefs::SetString(AddStarManager::NextWatchAdTimeKey, time.ToText("MM/dd/yyyy HH:mm:ss"));
+}
+
+}  // namespace
 
 void AddStarManager::Describe(Description<AddStarManager>& type) {
   type.Field("FreeWatchAdCount", &AddStarManager::FreeWatchAdCount)
@@ -35,8 +44,7 @@ void AddStarManager::OnDisabled() { GameDelegates::onStarWatchAd.RemoveAll(this)
 void AddStarManager::IncreaseCount() {
   ++currentWatchAdCount;
   if (FreeWatchAdCount == 0 || currentWatchAdCount % FreeWatchAdCount != 0 || IsAdNotAvalible) return;
-  const DateTime end = GameUtilities::Now().AddSeconds(WatchAdDelayInSeconds);
-  SPrefs::SetString(NextWatchAdTimeKey, end.ToText("MM/dd/yyyy HH:mm:ss"));
+  StoreNextWatchAdTime(GameUtilities::Now().AddSeconds(WatchAdDelayInSeconds));
   RunAlways(CoolDown());
 }
 
@@ -44,6 +52,8 @@ Routine AddStarManager::CoolDown() {
   IsAdNotAvalible = true;
   GameDelegates::RaiseOnStarWatchAdTimerStart();
   while (GameUtilities::Now() < NextWatchAdTime()) {
+    const DateTime end = SoundTime::Near(NextWatchAdTime(), TimeSpan::FromSeconds(WatchAdDelayInSeconds));
+    if (end != NextWatchAdTime()) StoreNextWatchAdTime(end);
     GameDelegates::RaiseOnStarWatchAdTimer(NextWatchAdTime() - GameUtilities::Now());
     co_await RealSeconds(1);
   }

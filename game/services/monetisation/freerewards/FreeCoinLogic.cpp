@@ -10,6 +10,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
@@ -77,6 +78,7 @@ void FreeCoinLogic::Claim() {
 
 Routine FreeCoinLogic::Refill() {
   while (!HasEnded()) {
+    SoundTime::BringNear(kKey, TimeSpan::FromMinutes(m_timeInMinutes));
     ShowFilling();
     co_await RealSeconds(1);
   }

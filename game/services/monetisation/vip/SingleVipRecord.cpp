@@ -90,7 +90,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
 
 void SingleVipRecord::DeliverPass(const Callback<>& shown) {
   const VIPOfferData& offer = VipOffers::Get().offerData;
-  const DateTime now = GameUtilities::Now();
+  const DateTime now = Vip::TimeOfPurchase();
   CurrentData = VipDataClass{true, Vip::DateText(now), Vip::DateText(now.AddDays(offer.offerLastDays))};
   SaveData();
   SidePanelPopUp::MoveItemsInCart(offer.FirstDayRewards(), shown);

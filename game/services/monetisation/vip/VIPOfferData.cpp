@@ -5,6 +5,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -79,6 +80,11 @@ const VipOffers& VipOffers::Get() {
 std::string Vip::DateText(DateTime time) { return time.ToText(kVipDateForm); }
 
 std::optional<DateTime> Vip::ParseDate(std::string_view text) { return DateTime::Parse(text, kVipDateForm); }
+
+DateTime Vip::TimeOfPurchase() {
+  const ServerClockPort& clock = ServerClockPort::Get();
+  return clock.IsServerTimeFetchSuccess() ? std::max(GameUtilities::Now(), clock.CloudTime()) : GameUtilities::Now();
+}
 
 bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
   return GameUtilities::Now() >= start.Date() && !GivenOnce::IsGiven(gift);

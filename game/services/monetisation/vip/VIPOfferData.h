@@ -65,6 +65,8 @@ namespace Vip {
 // "03/15/2025 00:00:00".
 std::string DateText(DateTime time);
 std::optional<DateTime> ParseDate(std::string_view text);
+// When a pass begins that is bought now. A clock that is behind would end it early.
+DateTime TimeOfPurchase();
 // Whether a pass that has run since `start` may pay today. The last claim decides only whether it was today: made under
 // a clock that was ahead, it stands on a later day, and the days before that are owed all the same.
 bool IsDayOpen(std::string_view gift, DateTime start);

@@ -124,11 +124,13 @@ bool VIPOfferManager::CanCollectTodayReward() const {
 }
 
 void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
+  // He may buy it in a moment.
+  ServerClockPort::Get().FetchServerTime();
   if (!IsVIPOfferPurchased()) VipOfferData = GetVIPOfferDataScriptable(offerType);
 }
 
 void VIPOfferManager::OnVIPOfferPurcahsed() {
-  BeginPass(ServerClockPort::Get().GetServerDateTime());
+  BeginPass(Vip::TimeOfPurchase());
   const std::string day = Vip::DateText(offerPurchaseStartTime);
   VIPOfferPlayerData = ::VIPOfferPlayerData{std::string(EnumName(VipOfferData->offerType)), day, day};
   SaveVIPOfferPlayerData();
@@ -169,7 +171,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
   const VIPOfferData& pass =
       passes.at(size_t(std::ranges::find(passes, product, &VIPOfferData::product) - passes.begin()));
   // One that arrives late must not cut a longer pass short.
-  const DateTime end = GetStartDayTime(ServerClockPort::Get().GetServerDateTime()).AddDays(pass.offerLastDays);
+  const DateTime end = GetStartDayTime(Vip::TimeOfPurchase()).AddDays(pass.offerLastDays);
   if (!IsVIPOfferPurchased() || end >= offerPurchaseEndTime) {
     VipOfferData = &pass;
     OnVIPOfferPurcahsed();

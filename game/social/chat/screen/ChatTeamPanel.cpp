@@ -9,6 +9,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -63,6 +64,7 @@ bool MayWriteNow() {
 }
 
 TimeSpan RestLeft() {
+  SoundTime::BringNear(ChatTeamPanel::kAskTimeKey, TimeSpan::Zero());
   const int64_t asked =
       KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
   const int64_t passed = GameUtilities::Now().Ticks() - std::max<int64_t>(asked, 0);

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
@@ -277,6 +278,26 @@ TEST(BoardAreas, LeavingAJoinedAreaWipesItsJelliesAndRibbons) {
       EXPECT_EQ(board.Obstacle({2, 1}), ObstacleItemType::PinkJelly2);
     });
   }
+}
+
+TEST(BoardAreas, APairDarkensTheGroundBesideItsAreaToo) {
+  const auto level = LevelPicture(R"(r g r g r  #  g r g r g
+                                     g r H V g  #  r g r g r
+                                     r g r g r  #  g r g r g)")
+                         .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 4, 2}, {2, 6, 0, 10, 2}}; });
+  PlayBoard(level, [](Board& board) {
+    board.Settle();
+    const float edge = Geometry().multiBoardMaskHandler->BoardAreaGetMaskSize.right;
+    const auto brightnessBeyondTheEdge = [&] {
+      const Picture picture = Screen::Capture();
+      const Color color = picture.At(int(picture.Width() * (edge + 0.03f)), picture.Height() / 2).ToColor();
+      return color.r + color.g + color.b;
+    };
+    const float before = brightnessBeyondTheEdge();
+    board.Swap({2, 1}, {3, 1});
+    board.game.Advance(0.4);
+    EXPECT_LT(brightnessBeyondTheEdge(), before * 0.9f);
+  });
 }
 
 TEST(LevelModel, RandomColoursAvoidMatchesWithFixedPiecesListedAfterThem) {
