@@ -7,7 +7,9 @@
 class DailyRewardsPort : public Port<DailyRewardsPort> {
  public:
   virtual bool CanClaimSpinWheel() { return false; }
+  // And its calendar has not opened by itself yet.
   virtual bool CanClaimDailyReward() { return false; }
+  virtual bool IsDailyRewardWaiting() const { return false; }
 
   virtual bool IsWelcomeBackTimerExpired() { return false; }
   // Calls back when its popup is hidden, and not at all when the reward is no longer due.

@@ -75,6 +75,8 @@ void EventPlay::CollectReward(Game& game) {
 
 void EventPlay::KillOnRewardScreen(Game& game) {
   UntilRewardScreen(game);
+  // Who has not seen them land is told of them at home.
+  game.Advance(1.5);
   game.Kill();
 }
 

@@ -272,7 +272,7 @@ TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
 
   const int count = moments.ForEach([&](Game& game) {
     ForbidErrorLines();
-    const bool isChestUntold = UntoldReward::IsNoted();
+    const bool isChestUntold = UntoldReward::IsAnyLeft();
     Manor::GoHome(game);
     Story::WatchScenes(game);
     if (isChestUntold) EventPlay::CollectReward(game);

@@ -22,8 +22,11 @@ bool DailyRewardsProvider::CanClaimSpinWheel() { return RewardClaimManger::IsCla
 
 // The calendar opens by itself only once in a process.
 bool DailyRewardsProvider::CanClaimDailyReward() {
-  return !GlobalVariable::IsFirstTimeDailyRewardPopupOpen && DailyRewardClaimHandler::IsClaimAvailable() &&
-         SPrefs::GetInt(DBKeys::Level) >= kCalendarLevel;
+  return !GlobalVariable::IsFirstTimeDailyRewardPopupOpen && IsDailyRewardWaiting();
+}
+
+bool DailyRewardsProvider::IsDailyRewardWaiting() const {
+  return DailyRewardClaimHandler::IsClaimAvailable() && SPrefs::GetInt(DBKeys::Level) >= kCalendarLevel;
 }
 
 bool DailyRewardsProvider::IsWelcomeBackTimerExpired() { return WelcomeBackManager::IsTimerExpired(); }

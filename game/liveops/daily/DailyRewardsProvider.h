@@ -12,6 +12,7 @@ class DailyRewardsProvider final : public Component, public DailyRewardsPort {
   void ShowWelcomeReward(Callback<> hidden) override;
   void CheckWelcomeBack() override;
   int NextPlayTimeTarget() const override;
+  bool IsDailyRewardWaiting() const override;
   int MinutesToNextPlayTimeReward() const override;
 
   void OnCreated() override { DailyRewardsPort::Provide(this); }

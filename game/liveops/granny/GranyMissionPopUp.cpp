@@ -20,6 +20,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/helpers/GameExtensions.h"
@@ -189,13 +190,14 @@ void GranyMissionPopUp::ClaimReward() {
   if (mission.IsJackpotClaimReady()) {
     CollectTargetEvent(mission.CurrentLevel(), mission.JackpotReward(), true);
     GameExtensions::AddInInventory(mission.JackpotReward());
+    const auto untold = UntoldReward::Hold(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
     const auto finish = [this] {
       GameDelegates::Raise_OnGameEventWonFinish();
       ShowNextStepAndLeave();
     };
-    const auto showChest = [this, finish] {
+    const auto showChest = [this, finish, untold] {
       SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), {this, finish}, {},
-                                         ChestBoxColor::RedWood);
+                                         ChestBoxColor::RedWood, {}, untold);
     };
     claimed = Callback<>(this, showChest);
   }

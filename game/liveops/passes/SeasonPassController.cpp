@@ -131,6 +131,8 @@ void SeasonPassController::LeaveToResetPayments() {
 }
 
 void SeasonPassController::OnPause(bool paused) {
+  // Whoever opens the game next week has his timed prizes whole.
+  if (paused) LeaveToResetPayments();
   if (!paused && seasonPassActiveTimer.IsRunning())
     seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
 }

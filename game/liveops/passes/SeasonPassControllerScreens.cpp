@@ -7,6 +7,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassHintPopUp.h"
@@ -23,8 +24,10 @@
 namespace {
 
 void ShowPassRewards(const std::vector<ItemAmountPair>& granted, Callback<> shown) {
+  UntoldReward::Held untold =
+      granted.empty() ? nullptr : UntoldReward::Hold(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass));
   SidePanelPopUp::ShowGrantedInChest(granted, std::move(shown), SeasonPassController::kRewardsTitle,
-                                     ChestBoxColor::RedWood);
+                                     ChestBoxColor::RedWood, {}, std::move(untold));
 }
 
 void StorePurchaseOf(const SeasonPassData& pass) {

@@ -39,7 +39,7 @@ void SpinnerJacpotUserHandler::Describe(Description<SpinnerJacpotUserHandler>& t
 
 void SpinnerJacpotUserHandler::OnCreated() {
   for (JackpotWinnerData* const winner : {&m_premiumWinnerData, &m_diamondWinnerData, &m_boosterWinnerData}) {
-    *winner = GenerateWinnerData();
+    if (winner->winnerName.empty()) *winner = GenerateWinnerData();
   }
   SetUserFromServer();
 }

@@ -43,8 +43,9 @@ class SpinnerJacpotUserHandler final : public Component {
   Ref<Text> timeAgo;
   Ref<Text> userName;
   std::vector<std::string> fakeUserNames;
-  JackpotWinnerData m_premiumWinnerData;
-  JackpotWinnerData m_diamondWinnerData;
-  JackpotWinnerData m_boosterWinnerData;
+  // The same at each look.
+  static inline JackpotWinnerData m_premiumWinnerData;
+  static inline JackpotWinnerData m_diamondWinnerData;
+  static inline JackpotWinnerData m_boosterWinnerData;
   SpinnerType shown = SpinnerType::Lucky;
 };

@@ -22,6 +22,8 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/inbox/InboxMessage.h"
@@ -57,13 +59,25 @@ InboxHandler::Messages MessagesForPlayer(const DocumentList& documents) {
   return mine;
 }
 
-void GrantInboxRewards(const InboxMessage& message) {
-  const std::vector<ItemAmountPair> items = message.WalletItems();
+std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
+  std::vector<ItemAmountPair> items = message.WalletItems();
   for (const ItemAmountPair& item : items) {
     // The reward screens show lives, but leave giving them to the caller.
     if (item.itemType == RewardableItemEnum::Life) DataStoreManager::SetAmount(ScoreTypeEnum::Life, item.amount, true);
   }
+  return items;
+}
+
+void GrantInboxRewards(const InboxMessage& message) {
+  const std::vector<ItemAmountPair> items = GrantInboxLives(message);
   if (!items.empty()) SidePanelPopUp::MoveItemInScreen(items, {});
+}
+
+// He has closed the letter long ago.
+void GrantLateInboxRewards(const InboxMessage& message) {
+  const std::vector<ItemAmountPair> items = GrantInboxLives(message);
+  GameExtensions::AddInInventory(items);
+  if (!items.empty()) UntoldReward::Leave(items, "Inbox");
 }
 
 }  // namespace
@@ -163,7 +177,7 @@ void InboxHandler::PayWhatWasCutOff() {
       if (!read.IsFound() && read.result != CloudResult::Missing) return;
       UnsettledClaims::Settle(kInboxClaim, messageID);
       const InboxMessage message = InboxMessage::From(read.content);
-      if (message.IsClaimedBy(playerId)) GrantInboxRewards(message);
+      if (message.IsClaimedBy(playerId)) GrantLateInboxRewards(message);
     });
   }
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
@@ -705,6 +706,32 @@ TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
     game.UntilShows("Kept for you!");
     game.UntilShows("20");
     EXPECT_FALSE(game.Shows("7") || game.Shows("30"));
+  });
+}
+
+TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
+  using enum RewardableItemEnum;
+  const DataFolder data = Player().Level(12).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    SidePanelPopUp::MoveItemInScreen({{Coin, 11}}, {}, "Gift");
+    SidePanelPopUp::MoveItemsInCart({{Mallet, 2}, {Unlimited_Life, 60}}, {});
+    SidePanelPopUp::MoveItemInChest({{TNT, 3}}, {}, "Spinner");
+    game.Advance(0.3);
+    game.Kill();
+  });
+  Play({.data = data, .after = 3 * 3600}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("Kept for you!");
+    game.UntilShows("11");
+    EXPECT_EQ(DataStoreManager::GetAmount(Coin), 11);
+    EXPECT_GE(DataStoreManager::GetAmount(Unlimited_Life), 59) << "his hour begins now";
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.Shows("Kept for you!"));
   });
 }
 

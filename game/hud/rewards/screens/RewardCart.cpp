@@ -76,6 +76,7 @@ void RewardCart::JumpToSlot(ImageTextItem& view, size_t index) {
 }
 
 void RewardCart::OnViewLanded() {
+  if (untold) untold->NoteTold();
   AudioManager::Play(UIAudioClipEnum::BoosterHit);
   m_doneButton->SetInteractable(!isLeaving);
 }

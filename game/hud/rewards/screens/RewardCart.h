@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/UntoldReward.h"
 
 class Animator;
 class Button;
@@ -21,6 +21,8 @@ class RewardCart : public Component {
 
   static void Describe(Description<RewardCart>& type);
 
+  // Told of as soon as something has landed.
+  void SetUntold(UntoldReward::Held reward) { untold = std::move(reward); }
   // An event at the end of "ShopCartEnter".
   virtual void AfterCartEnterAnimationComplete();
   void HideCart();
@@ -50,6 +52,7 @@ class RewardCart : public Component {
   Ref<Button> m_doneButton;
   std::shared_ptr<const Template> m_movableItem;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
+  UntoldReward::Held untold;
   bool isShowing = false;
   bool isLeaving = false;
 };

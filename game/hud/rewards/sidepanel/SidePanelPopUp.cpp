@@ -85,9 +85,9 @@ bool SidePanelPopUp::IsBoosterPanelOut() {
   return self && self->panels[kMain].isOnScreen;
 }
 
-SidePanelPopUp* SidePanelPopUp::Grant(const Pairs& pairs, const Callback<>& action) {
+UntoldReward::Held SidePanelPopUp::Grant(const Pairs& pairs, std::string_view title) {
   GameExtensions::AddInInventory(pairs);
-  return PrepareShow(pairs, action);
+  return pairs.empty() ? nullptr : UntoldReward::Hold(pairs, title);
 }
 
 SidePanelPopUp* SidePanelPopUp::PrepareShow(const Pairs& pairs, const Callback<>& action) {
@@ -111,9 +111,11 @@ void SidePanelPopUp::Present(Line& line, Callback<> action, Begin begin) {
 }
 
 void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
-  SidePanelPopUp* const self = Grant(pairs, action);
+  const UntoldReward::Held untold = Grant(pairs, {});
+  SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto show = [cart = self->m_cartScreen, pairs](const Callback<>& done) {
+  const auto show = [cart = self->m_cartScreen, pairs, untold](const Callback<>& done) {
+    cart->SetUntold(untold);
     cart->ShowCart(pairs, done);
     return [cart] { return cart && cart->IsShowing(); };
   };
@@ -122,10 +124,11 @@ void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
 
 void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title,
                                       bool CanShowWatchAd) {
-  SidePanelPopUp* const self = Grant(pairs, action);
+  const UntoldReward::Held untold = Grant(pairs, title);
+  SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto begin = [pairs, term = std::string(title), CanShowWatchAd](RibbonRewardScreen& screen,
-                                                                        const Callback<>& done) {
+  const auto begin = [=, term = std::string(title)](RibbonRewardScreen& screen, const Callback<>& done) {
+    screen.SetUntold(untold);
     screen.ShowScreen(pairs, done, term, CanShowWatchAd);
   };
   self->Present<RibbonRewardScreen>(self->ribbonLine, std::move(action), begin);
@@ -133,16 +136,17 @@ void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std
 
 void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
                                      ChestBoxColor color) {
-  GameExtensions::AddInInventory(pairs);
-  ShowGrantedInChest(pairs, std::move(action), title, color);
+  UntoldReward::Held untold = Grant(pairs, title);
+  ShowGrantedInChest(pairs, std::move(action), title, color, {}, std::move(untold));
 }
 
 void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title,
-                                        ChestBoxColor color, std::string_view note) {
+                                        ChestBoxColor color, std::string_view note, UntoldReward::Held untold) {
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto begin = [pairs, term = std::string(title), color, text = std::string(note)](
+  const auto begin = [pairs, term = std::string(title), color, text = std::string(note), untold](
                          RibbonRewardChestScreen& screen, const Callback<>& done) {
+    screen.SetUntold(untold);
     screen.ShowChest(pairs, done, term, color);
     if (!text.empty()) screen.SetNote(text);
   };

@@ -152,7 +152,7 @@ void InGameEventsHandler::OnStart() {
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
       ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted() ||
-      UntoldReward::IsNoted())
+      UntoldReward::IsAnyLeft())
     RunAlways(CountOwedResult());
 }
 
@@ -167,7 +167,7 @@ Routine InGameEventsHandler::CountOwedResult() {
   const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
   const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
-  if (const auto reward = UntoldReward::Take(); !reward.items.empty()) ResetPayments::Note(reward.items, reward.name);
+  ResetPayments::NoteUntold();
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
   SpentTileBoosters::Forget();

@@ -6,6 +6,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
@@ -16,6 +17,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -25,12 +27,14 @@ REGISTER(ResetPayments);
 namespace {
 
 constexpr float kPollSeconds = 0.25f;
+constexpr float kSecondsOfArrival = 10;
+constexpr float kSecondsToGather = 2;
 
 // Two terms may read alike: an event's own, and that of what was bought in it.
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
-    if (source == ResetPayments::kInterrupted) continue;
+    if (source.empty() || source == ResetPayments::kInterrupted) continue;
     const std::string name(Terms::Get(source));
     if (std::ranges::count(names, name) == 0) names.push_back(name);
   }
@@ -90,6 +94,10 @@ void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& sour
   KeptPayments::Note(paid, source);
 }
 
+void ResetPayments::NoteUntold() {
+  for (const UntoldReward::Reward& reward : UntoldReward::TakeLeft()) Note(reward.items, reward.name);
+}
+
 void ResetPayments::OnCreated() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
     catchingUp.Stop();
@@ -100,8 +108,12 @@ void ResetPayments::OnCreated() {
 // Before all that others have to say: a quick press sends them away, and whoever accepts an invitation to play would
 // not come to it. Some events pay only when the player's record has come.
 Routine ResetPayments::CatchUp() {
+  const double arrival = Clock::Unscaled();
   for (;;) {
+    NoteUntold();
     if (IsToBeShown()) {
+      // Under a game that stands open at midnight one event begins anew after the other; they are told together.
+      if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);
       const Turn turn = Turns::Join(TurnOf::Kept);
       const bool comes = co_await turn.Comes();
       co_await Until([&] { return turn.IsOver() || ProcessInputBlocker::Instance->CanInteractWithUi(); });

@@ -12,6 +12,8 @@ class ResetPayments final : public Component {
  public:
   // `source` is the term of an event's name, or of what else has paid.
   static void Note(const LiveEvent::Rewards& paid, const std::string& source);
+  // Whatever was given without its ceremony.
+  static void NoteUntold();
   // The one source that is a sentence: it stands below the others' names.
   static constexpr char kInterrupted[] = "level.interrupted";
 

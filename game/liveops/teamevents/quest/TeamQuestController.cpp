@@ -154,7 +154,7 @@ void TeamQuestController::OnClaimRewardBox(int index) {
 
 void TeamQuestController::PayChest(int index) {
   if (!IsQuestChestPending(index)) return;
-  const EventClaim claim{.rewards = QuestChests()[index].DividedRewardsOfChest(), .title = kQuestRewardTitle};
+  const EventClaim claim{.rewards = TeamQuestEvent::Instance->RewardsOfChest(index), .title = kQuestRewardTitle};
   ReportQuestChest(index, claim.rewards);
   const auto record = [index] {
     TeamQuestEvent::Instance->OnQuestChestDataClaim(index);
@@ -176,7 +176,7 @@ void TeamQuestController::PayChestsAndClose() {
   EventClaim claim{.rewards = {}, .title = kQuestRewardTitle};
   for (int index = 0; index < int(QuestChests().size()); ++index) {
     if (!IsQuestChestPending(index)) continue;
-    const std::vector<ItemAmountPair> share = QuestChests()[index].DividedRewardsOfChest();
+    const std::vector<ItemAmountPair> share = TeamQuestEvent::Instance->RewardsOfChest(index);
     EventReset::Add(claim.rewards, share);
     ReportQuestChest(index, share);
   }

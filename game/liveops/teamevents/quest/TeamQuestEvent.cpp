@@ -19,7 +19,6 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
-#include "game/shell/helpers/GameExtensions.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -318,8 +317,10 @@ void TeamQuestEvent::OnQuestChestDataClaim(int chestIndex) {
   if (!IsRewardCollectionPending(id)) return onRecalculateTeamQuestEventData.Raise();
   NoteCollected(id);
   SaveAndTell();
-  if (chestIndex + 1 != int(chests.size())) return;
-  if (const std::optional<ItemAmountPair> ofRank = RewardOfRank()) GameExtensions::AddInInventory(*ofRank);
+}
+
+std::vector<ItemAmountPair> TeamQuestEvent::RewardsOfChest(int index) const {
+  return RewardsOf(teamQuestData->GetChestRewardIDOf(teamQuestData->teamQuestCheckPointRewardDatas.at(index)));
 }
 
 std::optional<ItemAmountPair> TeamQuestEvent::RewardOfRank() const {

@@ -76,6 +76,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   // These two record the claim; the caller pays. Only the last chest's reward for the rank is paid here.
   void OnQuestEventDataClaim(std::string_view questRewardID);
   void OnQuestChestDataClaim(int chestIndex);
+  // His share; with that of the last chest comes the prize of his place.
+  std::vector<ItemAmountPair> RewardsOfChest(int index) const;
   // Writes nothing that is written already.
   void SaveData();
   void OnLevelWin() { SaveData(); }

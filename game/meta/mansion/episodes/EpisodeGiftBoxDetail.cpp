@@ -147,6 +147,7 @@ void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   // The counter lies in front of the list, and the box is still shut.
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->TempSetCoinTextAmount(coins);
   GiftRecord::NoteGiven(episode->episodeNo, gift.RewardID, gift.rewards);
+  untold = UntoldReward::Hold(gift.rewards, "Gift");
   isGiftUnderWay = true;
   jumpEnd = Clock::Now() + kGiftJumpSeconds + kFrameToShow;
   TurnOnBlocker();
@@ -168,7 +169,8 @@ void EpisodeGiftBoxDetail::ShowGiftInChest(int index) {
   HolderOf(index).SetParent(TaskTab);
   AudioManager::Play(UIAudioClipEnum::ChestBoxOpen);
   SidePanelPopUp::ShowGrantedInChest(episode->MyEpisodeRewardsData[index].rewards,
-                                     {this, [this, index] { OnGiftCollected(index); }}, {}, ColorOfGift(index));
+                                     {this, [this, index] { OnGiftCollected(index); }}, {}, ColorOfGift(index), {},
+                                     std::exchange(untold, {}));
 }
 
 void EpisodeGiftBoxDetail::OnGiftCollected(int index) {

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/shell/helpers/UntoldReward.h"
 
 class Image;
 class ImageTextItem;
@@ -77,6 +78,8 @@ class EpisodeGiftBoxDetail final : public Component {
   Ref<GameObject> selected;
   std::vector<Ref<ImageTextItem>> Rewards;
   GiftRecord CompletedRewards;
+  // Of the box that jumps.
+  UntoldReward::Held untold;
   bool isGiftUnderWay = false;
   double jumpEnd = 0;
 };

@@ -30,7 +30,6 @@
 #include "game/services/analytics/playdata/FirebaseTestEventController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -118,7 +117,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
     if (isChest) m_chestItemContainer = entry.rewards;
   }
   GiftRecord::Clear();
-  if (!m_chestItemContainer.empty()) UntoldReward::Note(m_chestItemContainer, kTitle);
+  if (!m_chestItemContainer.empty()) untold = UntoldReward::Hold(m_chestItemContainer, kTitle);
 }
 
 void MansionEpisodeCompletePopup::EnterNextArea() {
@@ -199,7 +198,7 @@ void MansionEpisodeCompletePopup::MoveItem(Vec3 targetPos, GameObject& movingIte
 }
 
 void MansionEpisodeCompletePopup::OfferClaim() {
-  UntoldReward::Forget();
+  if (untold) untold->NoteTold();
   m_tapToClaim->SetActive(true);
   m_doneButton->Object().SetActive(true);
   m_doneButton->SetInteractable(true);

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Animator;
@@ -51,6 +52,7 @@ class MansionEpisodeCompletePopup final : public GamePopup {
   Ref<Text> episodeTitle;
   Ref<Animator> Flare;
   MansionEpisodeData _episode;
+  UntoldReward::Held untold;
   Ref<GameObject> m_imageParent;
   std::shared_ptr<const Template> m_movableItem;
   std::vector<Ref<GameObject>> m_rewardMovePositions;

@@ -8,6 +8,7 @@
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(FBLoginPopUp);
@@ -50,6 +51,7 @@ void FBLoginPopUp::PayAwaitedReward() {
   if (SPrefs::GetBool(kAwaitedReward) && !IsRewardIsCollected()) {
     NoteReward();
     GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
+    UntoldReward::Leave(FBRewardHolder::boosterInfos, "Sign in");
     SignInOutcome::SaveReward();
   }
   SPrefs::DeleteKey(kAwaitedReward);

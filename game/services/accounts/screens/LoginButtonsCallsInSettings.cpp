@@ -9,6 +9,7 @@
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/StoredProfile.h"
 
@@ -94,6 +95,7 @@ void LoginButtonsCallsInSettings::GrantSocialReward() {
   SPrefs::SetInt(DBKeys::AvtarKey, 0);
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
   GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
+  UntoldReward::Leave(FBRewardHolder::boosterInfos, "Sign in");
   GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
   SignInOutcome::SaveReward();
 }

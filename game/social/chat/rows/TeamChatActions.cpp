@@ -13,6 +13,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
@@ -68,9 +69,10 @@ void CountHelp(const std::string& helperId, const std::string& askerId, const st
   LogIfFailed(counted, "a team's count of helps");
 }
 
-void Reward(const std::string& helperId, const std::string& askerId, const std::string& teamId) {
-  PayCoins(kCoinsForHelp);
-  CountHelp(helperId, askerId, teamId);
+// The answer has come after he had left the chat, or the game.
+void PayLate(int coins) {
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  if (coins > 0) UntoldReward::Leave({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
 }
 
 // Where a message stands: none of its parts can hold a "/".
@@ -141,7 +143,8 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
   Team_Chat_Operations::ChangeMessage(teamId, request, give).Then(Forever(), [=](CloudResult result) {
     const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, result);
     if (!WentThrough(result, *found) || !isUnpaid) return;
-    Reward(helperId, request.UserID, teamId);
+    PayCoins(kCoinsForHelp);
+    CountHelp(helperId, request.UserID, teamId);
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
     ChatHandler::onTeamMateHelped.Raise();
     if (found->isFull) Team_Chat_Operations::DeleteMessage(teamId, request);
@@ -185,12 +188,13 @@ void TeamChatActions::PayWhatWasCutOff() {
   const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
   LookUp(kHelpClaim, [playerId](const auto& place, const std::optional<StoredMessage>& request) {
     // One that is gone was full.
-    if (!request || ChatHandler::GetHeartCountFromStringFormat(request->text).HasHelpedSince(playerId, 0))
-      Reward(playerId, place[1], place[0]);
+    if (request && !ChatHandler::GetHeartCountFromStringFormat(request->text).HasHelpedSince(playerId, 0)) return;
+    PayLate(kCoinsForHelp);
+    CountHelp(playerId, place[1], place[0]);
   });
   LookUp(kGiftClaim, [playerId](const auto&, const std::optional<StoredMessage>& stored) {
     const PassGift gift = ChatHandler::GetCookPassClaimMsg(stored ? stored->text : "");
-    if (gift.IsClaimedBy(playerId)) PayCoins(gift.Coins());
+    if (gift.IsClaimedBy(playerId)) PayLate(gift.Coins());
   });
 }
 

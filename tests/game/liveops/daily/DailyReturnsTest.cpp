@@ -162,6 +162,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
       game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
       OpenAtHome(game, kCalendar);
       EXPECT_EQ(game.Shows("Double"), day < 7);
+      EXPECT_EQ(game.Shows("Next gift"), day < 100) << "no caption without a day under it";
       const int before = Purse(game);
       doubled ? game.Get<DailyRewardInitilizer>()->GiveAdWatchReward() : game.Tap("collect");
       const int paid = Purse(game) - before;
@@ -469,8 +470,25 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
     EXPECT_GT(Purse(game), 20);
+    // He has not seen what it was.
+    EventPlay::CollectReward(game);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
+  });
+}
+
+TEST(DailyReturns, WhoLeavesIsToldOfTodaysGiftBeforeTheNextOne) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    Manor::GoHome(game);
+    for (const bool isTaken : {false, true}) {
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, int(isTaken));
+      game.Open("GameQuit");
+      game.Advance(0.5);
+      EXPECT_EQ(game.Shows("Today's gift is here!"), !isTaken);
+      EXPECT_EQ(game.Shows("Your next gift comes in"), isTaken);
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
+    }
   });
 }
 

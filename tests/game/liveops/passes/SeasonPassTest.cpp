@@ -141,6 +141,8 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
   PlaySmallPasses(data, 21, [](Game& game) {
     EXPECT_EQ(CollectedIds(game), "RURA#03/15/2026 00:00:00#2NORMAL");
     EXPECT_EQ(Passes::Coins(game), 1);
+    // He has not seen what it was.
+    EventPlay::CollectReward(game);
     Passes::Open(game);
     EXPECT_TRUE(game.Find("step2/free/tick"));
     EXPECT_FALSE(game.Find("step2/free/claim"));

@@ -50,6 +50,22 @@ void ExpectPaidWhereItRests(Game& game, int first) {
   EXPECT_EQ(WheelCoins(game) - before, first + game.Get<SpinWheelControllerScript>()->SlotUnderPointer());
 }
 
+TEST(SpinWheel, TheLastWinnerIsTheSameAtTheNextLook) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    const std::string winner = game.Text("winnerName");
+    const std::string ago = game.Text("JackpotSpinerPopUp/ago");
+    for (int look = 0; look < 3; ++look) {
+      game.Back();
+      game.Advance(1);
+      game.Tap("wheelButton/face");
+      game.Advance(1);
+      EXPECT_EQ(game.Text("winnerName"), winner);
+    }
+    EXPECT_EQ(game.Text("JackpotSpinerPopUp/ago"), ago);
+  });
+}
+
 TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
   const DataFolder data = Player().Level(12).Coins(0).WithAds().With(DBKeys::SpinWatchAd, 1);
   Play({.data = data}, [](Game& game) {

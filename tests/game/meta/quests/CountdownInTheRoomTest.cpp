@@ -54,10 +54,10 @@ TEST(TimedTask, StartedWhileTheClockWasAheadItLastsNoLonger) {
   Play({.data = data, .after = -kThreeDays}, [&](Game& game) {
     Manor::GoHome(game);
     Story::OpenList(game);
-    EXPECT_FALSE(game.Shows("Do it!"));
+    EXPECT_FALSE(game.Shows("Ready!"));
     game.Advance(330);
     Story::OpenList(game);
-    EXPECT_TRUE(game.Shows("Do it!")) << "five minutes are over";
+    EXPECT_TRUE(game.Shows("Ready!")) << "five minutes are over";
   });
 }
 

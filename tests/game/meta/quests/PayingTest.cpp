@@ -269,7 +269,7 @@ TEST(TimedTask, IsPaidOnceAndRunsOnWhileTheGameIsClosed) {
   ShortStory::Play({.data = data, .after = 120}, [](Game& game) {
     SitThrough(game, "up-5");
     Story::OpenList(game);
-    EXPECT_EQ(game.Text("quest5/pay"), "Do it!");
+    EXPECT_EQ(game.Text("quest5/pay"), "Ready!");
     Story::Pay(game, 5);
     SitThrough(game, "after-5");
     EXPECT_EQ(SavedStars(), 3);

@@ -73,6 +73,7 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     LevelRoad::GoHome(game);
     game.Tap("hud/vip");
     PayWith(game, "buy3");
+    game.Advance(4);
   });
   Play({.data = data, .after = kOfferDay}, [](Game& game) {
     Manor::GoHome(game);

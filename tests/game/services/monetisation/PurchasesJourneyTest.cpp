@@ -300,6 +300,8 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     Buy(game, "coins1/buy");
     EXPECT_EQ(reported, 1);
     EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "coins.1,");
+    // Else home would tell of them.
+    game.Advance(2);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(Scenes::Find("removeAds"));
     game.Tap("hud/shop");
@@ -416,7 +418,7 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   for (const auto& start : starts) {
     Play({.data = data, .after = std::get<0>(start) * kHour}, [&](Game& game) {
       Manor::GoHome(game);
-      game.Advance(0.5);
+      game.Advance(2);
       EXPECT_EQ(CoinsOwned(), std::get<1>(start));
       EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
       SPrefs::Save();
