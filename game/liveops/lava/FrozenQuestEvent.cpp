@@ -90,9 +90,8 @@ void FrozenQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
   BridgeSignals::OnWonLevelCounted.Add(this, &FrozenQuestEvent::CountWonLevel);
   // The climb that a closed game has not shown.
-  BridgeSignals::OnPendingResumed.Add(this, [] {
-    canPlayLevelProgressAnimation |= Record().IsUnderWay() || Record().HasUnpaidWin();
-  });
+  BridgeSignals::OnPendingResumed.Add(
+      this, [] { canPlayLevelProgressAnimation |= Record().IsUnderWay() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
 }
 
