@@ -116,6 +116,7 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EXPECT_TRUE(game.Shows(Terms::Get("tournament.least"))) << "while he can still collect them";
+    EXPECT_EQ(game.Text("stage/share"), "200 for everyone with 10 shields") << "and after the message has gone";
     CloseTeamEvent(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
     TheTournament().UpdatedMembersAndTeams();
