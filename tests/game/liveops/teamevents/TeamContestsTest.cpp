@@ -102,6 +102,11 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 173);
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), 200);
+
+    EXPECT_TRUE(game.Find("tournamentButton/rank-badge"));
+    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("tournamentButton/rank-badge")) << "the place was his old team's";
   });
 }
 
