@@ -179,7 +179,8 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
       }
     };
     for (int sitting = 0; sitting < 14; ++sitting) {
-      sit(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(sitting / 2 - 1), 4);
+      const int day = sitting / 2 - 1;
+      sit(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(day), 4);
     }
     EXPECT_THAT(met, testing::UnorderedElementsAreArray(events));
 
