@@ -100,7 +100,10 @@ void DailyRewardInitilizer::SetScreen() {
   m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
   m_streaksCount->SetPlain(Terms::Get("time.long.days", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
-  if (const std::optional<int> gift = NextGiftDay()) m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
+  const std::optional<int> gift = NextGiftDay();
+  if (gift) m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
+  m_nextMileStoneTxt->Object().Parent()->SetActive(gift.has_value());
+  m_infoButton->SetActive(gift.has_value());
   ShowButtons();
   // At once as well, or an empty calendar would flash by.
   OnActive();

@@ -162,6 +162,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
       game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
       OpenAtHome(game, kCalendar);
       EXPECT_EQ(game.Shows("Double"), day < 7);
+      EXPECT_EQ(game.Shows("Next gift"), day < 100) << "no caption without a day under it";
       const int before = Purse(game);
       doubled ? game.Get<DailyRewardInitilizer>()->GiveAdWatchReward() : game.Tap("collect");
       const int paid = Purse(game) - before;
