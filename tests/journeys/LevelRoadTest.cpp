@@ -279,8 +279,8 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("RescuePack/buy");
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 1000));
-    EXPECT_EQ(UnusedPayment::Take()->items[0].amount + 1000, ShopProduct::Find("pack.moves")->m_packData[0].amount);
+    EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 2800));
+    EXPECT_EQ(UnusedPayment::Take()->items[0].amount + 2800, ShopProduct::Find("pack.moves")->m_packData[0].amount);
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
 }

@@ -54,6 +54,7 @@ void LivesPopup::Describe(Description<LivesPopup>& type) {
       .Field("packOffer", &Self::packOffer)
       .Field("m_fiveLifePrice", &Self::m_fiveLifePrice)
       .Field("m_packData", &Self::m_packData)
+      .Field("packAmounts", &Self::packAmounts)
       .Call("RefillLives", &Self::RefillLives)
       .Call("ExplainGreyButton", &Self::ExplainGreyButton)
       .Call("WatchAds", &Self::WatchAds)
@@ -73,6 +74,7 @@ void LivesPopup::OnPopupOpen() {
   HudPort::Get().ShowOnlyCountersFor(kHudKey);
   m_adsEnergy->Object().SetActive(GameUtilities::HasAdProvider());
   packOffer->SetActive(GameUtilities::IsIAPInitialized());
+  for (size_t i = 0; i < packAmounts.size(); ++i) packAmounts[i]->SetPlain(m_packData[i].AmountDisplayString());
   DisplayLifeGain();
   _lifeManager->OnLifeUpdate.Add(this, &LivesPopup::UpdateLivesProcess);
   Run(AnimateHeart());

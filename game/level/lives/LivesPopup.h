@@ -61,6 +61,8 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> packOffer;
   int m_fiveLifePrice = 900;
   std::vector<ItemAmountPair> m_packData;
+  // One for each of them.
+  std::vector<Ref<Text>> packAmounts;
 
   Running countdown;
   bool _openedByGetMoreStarPoup = false;

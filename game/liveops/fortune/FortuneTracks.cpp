@@ -50,6 +50,7 @@ void FortuneTracks::OnCreated() {
   for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {
     const auto deliver = [this, track](const DeliveryWishes& wishes) {
       SetABTestingData();
+      if (HenryFortune::GetLastClaimedLevel(track) >= HenryFortune::GetLevel()) ThankForPurchase();
       ClaimAllPendingReward(track, wishes.shown);
       GameDelegates::Raise_OnAnyPurchaseSuccess();
     };

@@ -104,6 +104,7 @@ void DeliverTrack(BoosterHarvestType track, const Callback<>& shown) {
     panelGoesOn();
     shown();
   };
+  if (first >= reached) ThankForPurchase();
   PayHarvest(track, reached - 1, SumOfCells(track, first, reached), {Forever(), end});
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }

@@ -5,6 +5,7 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/EventPeriodsPort.h"
@@ -114,6 +115,7 @@ void SetOwnTeam(const std::string& teamId) {
     SPrefs::SetString(PlayerTexts::kTeamIdKey, teamId);
   }
   SPrefs::Save();
+  GameDelegates::RaiseOnUserTeamDataChaged();
 }
 
 // What the player has gathered in the team's events stays with the team.

@@ -154,21 +154,21 @@ TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
 
 TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
   AtHomeOn(InMarch(1, 8).AddDays(-1), 66, [](Game& game) {
-    // As they stand on the main screen.
-    const std::string events[] = {"StarLeagueEvent",   "BlastFeverEvent",     "SpringSeasonEvent",
-                                  "CarRaceEvent",      "DavazuzevIvezaEvent", "FrozenQuestEvent",
-                                  "TeamTreasureEvent", "TeamTournamentEvent", "TeamQuestEvent"};
+    std::vector<std::string> events;
+    for (const auto* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
+      if (timer->schedule.ActivateTime > 0) events.push_back(timer->EventName);
+    }
+    ASSERT_EQ(events.size(), 9u);
     std::set<std::string> met;
-    for (int sitting = 0; sitting < 14; ++sitting) {
-      const int day = sitting / 2 - 1;
-      game.SetUtc(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(day));
+    const auto sit = [&](DateTime moment, int levels) {
+      game.SetUtc(moment);
       // The phone has ended the game meanwhile.
       Schedules::ActiveEventList.clear();
       Schedules::CurrentActiveEventList.clear();
       Schedules::PriorityDict.clear();
       Schedules::currentPriority = 1;
       Schedules::LastOpenEventTime = Clock::SinceStart();
-      for (int level = 0; level < 4; ++level) {
+      for (int level = 0; level < levels; ++level) {
         Schedules::BeginSceneLoad();
         std::vector<GameObject*> buttons;
         for (const std::string& event : events) buttons.push_back(&AddEventButton(event, ScheduleOf(event)).Object());
@@ -177,8 +177,17 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
         for (GameObject* const button : buttons) button->Destroy();
         game.Background(150);
       }
+    };
+    for (int sitting = 0; sitting < 14; ++sitting) {
+      const int day = sitting / 2 - 1;
+      sit(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(day), 4);
     }
     EXPECT_THAT(met, testing::UnorderedElementsAreArray(events));
+
+    met.clear();
+    sit(InMarch(12, 20), 5);
+    EXPECT_THAT(met, testing::UnorderedElementsAre("StarLeagueEvent", "FrozenQuestEvent", "TeamTournamentEvent"))
+        << "who begins on Friday has a team to help";
   });
 }
 

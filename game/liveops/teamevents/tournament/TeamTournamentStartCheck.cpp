@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 
+#include "game/core/services/GameDelegates.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -14,6 +15,8 @@ REGISTER(TeamTournamentStartCheck);
 void TeamTournamentStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
+  // The place on his button was that of the team he has left.
+  GameDelegates::onUserTeamDataChaged.Add(this, [this] { Settle(); });
 }
 
 bool TeamTournamentStartCheck::CanPlayEvent() {

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -17,6 +18,8 @@ REGISTER(TeamTreasureEventStartCheck);
 void TeamTreasureEventStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
+  // The place on his button was that of the team he has left.
+  GameDelegates::onUserTeamDataChaged.Add(this, [this] { Settle(); });
 }
 
 bool TeamTreasureEventStartCheck::CanPlayEvent() {

@@ -41,7 +41,7 @@ void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
 
 void DeliverNoAds(const Callback<>& shown) {
   SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
-  ToastMessageController::Show("Purchase Successfully Completed!");
+  ThankForPurchase();
   if (NoAds_Inapp_Opener::Instance) NoAds_Inapp_Opener::Instance->TurnOnOffAdButton();
   shown();
 }
@@ -65,6 +65,8 @@ void DeliverPiggyBank(const ShopProduct& product, const Callback<>& shown) {
 }
 
 }  // namespace
+
+void ThankForPurchase() { ToastMessageController::Show("Purchase Successfully Completed!"); }
 
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
   switch (product.family) {

@@ -21,6 +21,9 @@ struct DeliveryWishes {
 // Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
 
+// For what brings nothing at once: he has paid, and sees that it has worked.
+void ThankForPurchase();
+
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);
 void SellOnce(const std::string& product, std::function<bool()> isBought);

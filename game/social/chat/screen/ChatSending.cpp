@@ -24,9 +24,12 @@ void ChatSending::Send(const std::function<Promise<CloudResult>()>& write, std::
   }
   isUnderWay = true;
   began = Clock::SinceStart();
-  WriteAnswers::TellIfFailed(write()).Then(Forever(), [self = Ref<ChatSending>(this), taken, refused](bool isTaken) {
+  write().Then(Forever(), [self = Ref<ChatSending>(this), taken, refused](CloudResult result) {
     if (self) self->isUnderWay = false;
-    if (!isTaken) return refused ? refused() : void();
+    if (result != CloudResult::Done) {
+      if (result != CloudResult::Cancelled) WriteAnswers::Tell(result);
+      return refused ? refused() : void();
+    }
     AudioManager::Play(UIAudioClipEnum::SpeechBubble);
     if (taken) taken();
   });

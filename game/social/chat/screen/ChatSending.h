@@ -11,7 +11,8 @@ class GameObject;
 class InputField;
 
 // How the bars of all three chats send: one thing at a time, and nothing of the player's is used up before the cloud
-// has taken it. A text stays in its field until then, and a rest begins in `taken`. A toast tells of a failure.
+// has taken it. A text stays in its field until then, and a rest begins in `taken`. A toast tells of a failure, but for
+// Cancelled: then `write` has told it.
 class ChatSending : public Tracked {
  public:
   // `taken` and `refused` run even if the screen is gone by then.

@@ -38,6 +38,11 @@ bool MayWriteToFriend() {
   return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight();
 }
 
+CloudResult TellOfParting() {
+  ToastMessageController::Show("friends.parted");
+  return CloudResult::Cancelled;
+}
+
 }  // namespace
 
 void GameFriendChatPopUpController::Describe(Description<GameFriendChatPopUpController>& type) {
@@ -76,9 +81,7 @@ void GameFriendChatPopUpController::OnCreated() {
 
 void GameFriendChatPopUpController::OnEnabled() {
   GameFriendsManager::onGameFriendshipDataChanged.Add(this, &GameFriendChatPopUpController::OnFriendshipChanged);
-  GameFriendsManager::onGameFriendshipDataRemoved.Add(this, [this] {
-    if (currentChatPopUpGameFriendshipData) OnClosePopUp();
-  });
+  GameFriendsManager::onGameFriendshipDataRemoved.Add(this, &GameFriendChatPopUpController::OnFriendshipChanged);
 }
 
 void GameFriendChatPopUpController::OnDisabled() {
@@ -184,17 +187,25 @@ void GameFriendChatPopUpController::OnFriendshipChanged() {
   if (!open) return;
   const FriendshipPtr now =
       GameFriendsManager::Instance->GetGameFriendshipDataWithFriendShipId(open->friendshipUniqueID);
-  if (!now) return OnClosePopUp();
+  if (!now) {
+    OnClosePopUp();
+    TellOfParting();
+    return;
+  }
   if (!std::ranges::equal(std::exchange(open, now)->gameFriendChatDatas, now->gameFriendChatDatas, FitsSameRow))
     LoadChat();
 }
 
 Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std::string text) {
-  if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(CloudResult::Failed);
+  if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(TellOfParting());
   const GameFriendChatData entry(GameFriendsManager::UserID(), int(kind), std::move(text));
-  return GameFriendsManager::Instance
-      ->SendChatToGameFriend(entry, currentChatPopUpGameFriendshipData->friendshipUniqueID)
-      .Then(Forever(), [](bool isSent) { return isSent ? CloudResult::Done : CloudResult::Failed; });
+  const std::string id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
+  return GameFriendsManager::Instance->SendChatToGameFriend(entry, id).Then(Forever(), [id](bool isSent) {
+    if (isSent) return CloudResult::Done;
+    const Ref<GameFriendsManager> friends = GameFriendsManager::Instance;
+    const bool isParted = friends && !friends->GetGameFriendshipDataWithFriendShipId(id);
+    return isParted ? TellOfParting() : CloudResult::Failed;
+  });
 }
 
 void GameFriendChatPopUpController::OpenTouchKeyBoard() {

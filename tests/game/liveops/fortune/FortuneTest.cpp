@@ -315,6 +315,7 @@ TEST(Fortune, ATrackBoughtBeforeTheFirstChestPaysNothingYet) {
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("boosterTab");
     game.Tap("buyBooster");
+    game.UntilShows("Thank you for your purchase!");
     game.Advance(4);
     EXPECT_TRUE(HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune));
     EXPECT_FALSE(game.Find("buyBooster") || game.IsPopupOpen("RibbonRewardScreen"));

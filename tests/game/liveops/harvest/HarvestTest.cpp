@@ -239,6 +239,7 @@ TEST(Harvest, ATrackBoughtAtTheFirstCellLeavesThePanelFreeAndMondayReportsTheEnd
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestPopUp");
     BuyRow(game, "coin");
+    game.UntilShows("Thank you for your purchase!");
     game.Advance(8);
     EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
     EXPECT_THAT(Manor::OpenPopups(), testing::SizeIs(1));

@@ -102,6 +102,11 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 173);
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), 200);
+
+    EXPECT_TRUE(game.Find("tournamentButton/rank-badge"));
+    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("tournamentButton/rank-badge")) << "the place was his old team's";
   });
 }
 
@@ -116,6 +121,7 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EXPECT_TRUE(game.Shows(Terms::Get("tournament.least"))) << "while he can still collect them";
+    EXPECT_EQ(game.Text("stage/share"), "200 for everyone with 10 shields") << "and after the message has gone";
     CloseTeamEvent(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
     TheTournament().UpdatedMembersAndTeams();

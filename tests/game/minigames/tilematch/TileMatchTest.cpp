@@ -483,7 +483,7 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     game.Tap("tapToClaim");
     game.Advance(4);
     EXPECT_EQ(game.Text("Undo/count"), "6");
-    EXPECT_EQ(Coins(), coins + 500);
+    EXPECT_EQ(Coins(), coins + 1700);
 
     // One that is paid when the store has gone comes as its worth in coins.
     game.Tap("shop");
@@ -494,7 +494,9 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     game.Tap("yes");
     Manor::PassStartScreen(game);
     game.Advance(5);
-    EXPECT_EQ(Coins(), coins + 500 + Prizes::CoinsOfProduct("tilematch.2"));
+    const int worth = Prizes::CoinsOfProduct("tilematch.2");
+    EXPECT_EQ(Coins(), coins + 1700 + worth);
+    EXPECT_GT(worth, Prizes::CoinsOfProduct("coins.3")) << "plain coins of the same price";
   });
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <sstream>
 
@@ -257,7 +258,7 @@ TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
       EXPECT_EQ(CoinsOwned(), 0);
     }
     Buy(game, "RescuePack/buy");
-    ExpectSettled(game, {"pack.moves", "", "", 1000}, 0);
+    ExpectSettled(game, {"pack.moves", "", "", 2800}, 0);
     EXPECT_NE(SPrefs::GetString(PurchaseDesk::kGrantedKey), "");
   });
 }
@@ -285,6 +286,33 @@ TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
     game.Tap("yes");
     game.Advance(0.5);
     ExpectSettled(game, withoutLevel(), 0);
+  });
+}
+
+// By the worths that Products.json names.
+int WorthInCoins(const ItemAmountPair& item) {
+  using enum RewardableItemEnum;
+  static const std::map<RewardableItemEnum, int> worths{
+      {Coin, 1},        {Mallet, 200},        {MultiRocket, 300},       {TNT, 330},         {MagicWand, 400},
+      {Propeller, 230}, {BombAndRocket, 270}, {MultiColorBooster, 330}, {Unlimited_Life, 5}};
+  return worths.at(item.itemType) * item.amount;
+}
+
+TEST(ShopPurchases, APackIsWorthMoreThanPlainCoinsOfItsPrice) {
+  Play({}, [](Game&) {
+    const auto price = [](const ShopProduct& product) { return Purchases::Current().Product(product.id)->price; };
+    std::map<double, double> plates;
+    for (const ShopProduct& product : ShopProduct::All()) {
+      if (product.family == ProductFamily::CoinPack) plates[price(product)] = product.m_packData[0].amount;
+    }
+    for (const ShopProduct& product : ShopProduct::All()) {
+      if (product.family == ProductFamily::CoinPack || product.m_packData.empty()) continue;
+      double worth = 0;
+      for (const ItemAmountPair& item : product.m_packData) worth += WorthInCoins(item);
+      // A price between two plates buys as much for each dollar as the smaller one.
+      const auto [dollars, coins] = *std::prev(plates.upper_bound(price(product)));
+      EXPECT_GE(worth, 1.1 * coins / dollars * price(product)) << product.id;
+    }
   });
 }
 

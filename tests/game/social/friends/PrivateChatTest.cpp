@@ -159,8 +159,22 @@ TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
     game.Type(" word");
     EXPECT_EQ(Entry(game).GetText(), "half a word");
 
+    Befriend(kAnn, "70", "other");
+    game.Advance(0.5);
+    UserGameFriendsData friends = FriendsOf(kAnn);
+    friends.gameFriends.pop_back();
+    Store(kAnn, friends);
+    game.Advance(0.5);
+    EXPECT_TRUE(game.IsPopupOpen(kChatPopup)) << "somebody else has parted from her";
+
     Store(kAnn, {});
-    game.Until("the chat's end", [&] { return !game.IsPopupOpen(kChatPopup); });
+    StagedCloud::Current().Other(Village::kNeighbour).At(FriendshipPath(kOldFriendship)).Delete();
+    game.Cloud().SetDelay(0.5);
+    game.Find("talk/send")->Get<Button>()->Click();
+    game.UntilShows("You are no longer friends.");
+    EXPECT_FALSE(game.IsPopupOpen(kChatPopup));
+    game.Advance(0.8);
+    EXPECT_TRUE(game.Shows("You are no longer friends.")) << "also once the failure is known";
   });
 }
 
