@@ -74,6 +74,7 @@ constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
+constexpr int kCountedWin = 3;
 constexpr double kToastSeconds = 2;
 
 bool IsPlainRocket(DropItemType type) {
@@ -307,6 +308,16 @@ void InGameEventsHandler::OweWin() {
   NotePending();
 }
 
+// Not after the ending: if the phone closes the game in it, the next start may come after an event's end.
+void InGameEventsHandler::CountWonLevel() {
+  const int owed = SPrefs::GetInt(kOwedWinKey);
+  if (owed == kCountedWin) return;
+  SPrefs::SetInt(kOwedWinKey, kCountedWin);
+  BridgeSignals::OnWonLevelCounted.Raise();
+  // The rivals win levels of the main course only.
+  if (owed != kTipWin) BridgeSignals::OnContestsScore.Raise();
+}
+
 void InGameEventsHandler::OweShow(const ShowTally& rest) {
   unshown = rest;
   NotePending();
@@ -326,8 +337,7 @@ void InGameEventsHandler::ForgetOwedWin() {
 }
 
 void InGameEventsHandler::GameWonCallback() {
-  // The rivals win levels of the main course only.
-  const bool countsForContests = SPrefs::GetInt(kOwedWinKey) != kTipWin;
+  CountWonLevel();
   ForgetOwedWin();
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
@@ -343,7 +353,6 @@ void InGameEventsHandler::GameWonCallback() {
   BridgeSignals::OnStreakGrown.Raise();
   IncreaseSeasonPassScore();
   RecordLevelTime();
-  if (countsForContests) BridgeSignals::OnContestsScore.Raise();
   GameDelegates::RaiseOnLevelWin();
 }
 

@@ -59,6 +59,7 @@ class InGameEventsHandler final : public Component,
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
   void OweWin() override;
+  void CountWonLevel() override;
   void OweShow(const ShowTally& rest) override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
