@@ -1,13 +1,10 @@
 #include "game/liveops/badges/ClaimMark.h"
 
-#include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Group.h"
 
 REGISTER(ClaimMark);
-
-void ClaimMark::Describe(Description<ClaimMark>& type) { type.Field("goesWhenPressed", &ClaimMark::goesWhenPressed); }
 
 ClaimMark* ClaimMark::On(const GameObject& button) { return button.GetFirstBelow<ClaimMark>(); }
 
@@ -25,7 +22,7 @@ ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons) {
 // The buttons' own lists of listeners are cleared by some events.
 void ClaimMark::OnCreated() {
   Control::OnAnyClick.Add(this, [this](const Control& control) {
-    if (goesWhenPressed && &control == Object().GetAbove<Control>()) wasFollowed = true;
+    if (&control == Object().GetAbove<Control>()) wasFollowed = true;
   });
 }
 

@@ -36,6 +36,15 @@ Routine ExclamationIconManager::CheckOnceEventsHaveStarted() {
   CheckAllForClaimableReward();
 }
 
+void ExclamationIconManager::TellOfNew(AllEvents eventType) {
+  if (instance) {
+    for (const ExclamationMark& mark : instance->allExclamationMark) {
+      if (mark.eventName == eventType) mark.Show(false);
+    }
+  }
+  BridgeSignals::OnClaimChanged.Raise(eventType);
+}
+
 void ExclamationIconManager::Add(const ExclamationMark& mark) {
   allExclamationMark.push_back(mark);
   if (hasChecked) RecheckEvent(mark.eventName);

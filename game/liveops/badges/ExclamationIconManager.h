@@ -25,6 +25,9 @@ class ExclamationIconManager final : public Component {
   static inline Event<AllEvents> RecheckEventRaised;
   static void Describe(Description<ExclamationIconManager>& type);
 
+  // More waits there than before: its mark returns although the button has been pressed since.
+  static void TellOfNew(AllEvents eventType);
+
   void Add(const ExclamationMark& mark);
   void CheckAllForClaimableReward();
   void RecheckEvent(AllEvents eventType);

@@ -11,6 +11,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardController.h"
@@ -122,7 +123,7 @@ Routine PlayTimeRewardDataManager::WatchSteps() {
     // Its box waits on his other devices too, whatever he does next.
     GameTimeRecord::StorePlayed();
     if (cloudSave->CanWriteToServer()) cloudSave->WriteOtherIntDataToServer();
-    BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+    ExclamationIconManager::TellOfNew(AllEvents::PlayTime_Reward);
   }
 }
 

@@ -6,8 +6,8 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
@@ -72,7 +72,7 @@ void DailyTaskProgress(DailyTaskType taskType, int AmountToIncrease) {
     hasReachedTarget |= AmountToIncrease >= missing;
   }
   if (hasCounted) OnProgress.Raise();
-  if (hasReachedTarget) BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Quest);
+  if (hasReachedTarget) ExclamationIconManager::TellOfNew(AllEvents::Daily_Quest);
 }
 
 void FillActiveTasks(const Task& data) {

@@ -12,6 +12,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/ClaimMark.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
@@ -258,7 +259,7 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     game.Advance(1.5);
     EXPECT_TRUE(game.Find("dockPlayTime/mark"));
 
-    // The gift of the day, which he leaves there, keeps it.
+    // Also by who has left the gift of the day there.
     Preferences::Delete(GiftOfDay::GiftOfDayRewardTimer);
     game.Tap("dockPlayTime");
     game.Advance(1);
@@ -266,23 +267,11 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     LeaveRewardScreen(game);
     game.Tap("dock/daily");
     game.Advance(1);
-    EXPECT_TRUE(game.Find("dockPlayTime/mark"));
-  });
-}
-
-TEST(DailyReturns, AGiftThatIsLeftInTheCalendarKeepsItsMark) {
-  Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
-    for (const bool isTaken : {false, true}) {
-      game.Tap("dockCalendar");
-      game.UntilPopup(kCalendar);
-      game.Advance(1);
-      isTaken ? game.Tap("collect") : game.Back();
-      game.Advance(5);
-      game.Tap("dock/daily");
-      game.Advance(1);
-      EXPECT_EQ(game.Find("dockCalendar/mark") != nullptr, !isTaken);
-    }
+    const ClaimMark* const mark = ClaimMark::On(*game.Find("dockPlayTime"));
+    ASSERT_TRUE(mark && !mark->IsDue());
+    GameTimeRecord::TimeSinceStart = 90 * 60;
+    game.Advance(1.5);
+    EXPECT_TRUE(mark->IsDue());
   });
 }
 
