@@ -22,13 +22,12 @@ inline Event<> OnAdWatched;
 
 // A level starts or is lost: what is pending is dropped.
 inline Event<> OnProgressReset;
-// A level's goals are met, and the player has moved on: what counts levels against a clock counts it now. The contests
-// score after the others, and not for a tip level.
+// A level's goals are met, and the player has moved on: what counts levels against a clock counts it now. First it is
+// said whether it was the first try; the contests score last, and not for a tip level.
+inline Event<bool> OnTriesJudged;
 inline Event<> OnWonLevelCounted;
 inline Event<> OnContestsScore;
-// The steps of a win, in this order: whether it was the first try; the streak grows.
-// GameDelegates::onLevelWin follows.
-inline Event<bool> OnTriesJudged;
+// After the ending. GameDelegates::onLevelWin follows.
 inline Event<> OnStreakGrown;
 // The level is won, and its show has begun. If the game ends in it, the next start takes up again what was pending.
 inline Event<> OnPendingNoted;

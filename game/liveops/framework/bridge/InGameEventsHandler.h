@@ -106,4 +106,6 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
   std::optional<ShowTally> unshown;
+  // Counted in the hunt, and still to be shown.
+  int movesForeseen = 0;
 };
