@@ -20,6 +20,11 @@ ShowTally::Kind& ShowTally::Of(DropItemType kind) {
   return found == kinds.end() ? kinds.emplace_back(kind) : *found;
 }
 
+int ShowTally::ClearedOf(DropItemType kind) const {
+  const auto found = std::ranges::find(kinds, kind, &Kind::kind);
+  return found == kinds.end() ? 0 : found->cleared;
+}
+
 void ShowTally::Strike(DropItemType kind, int Kind::* count) {
   int& left = Of(kind).*count;
   left = std::max(left - 1, 0);

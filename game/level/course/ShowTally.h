@@ -21,6 +21,7 @@ struct ShowTally {
   // It has shown one of them.
   void Strike(DropItemType kind, int Kind::* count);
   Kind& Of(DropItemType kind);
+  int ClearedOf(DropItemType kind) const;
   // All of it, as the show would have done piece by piece.
   void Tell() const;
 

@@ -1,5 +1,7 @@
 #include "game/liveops/common/ScoreCollectors.h"
 
+#include <algorithm>
+
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/board/core/kinds/DropItemType.h"
@@ -8,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -59,20 +62,43 @@ void ScoreCollectors::OnCreated() {
     BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, SPrefs::GetInt(kOwedBombsKey));
     SpringScoreCollect::IncreaseScore(SPrefs::GetInt(kOwedSpringKey));
   });
-  BridgeSignals::OnSuccessShown.Add(this, [] {
+  BridgeSignals::OnShowForeseen.Add(this, [](const ShowTally& rest) {
+    BlastFeverScoreCollect::Foresee(rest.ClearedOf(DropItemType::Bomb));
+    SpringScoreCollect::StoreAtOnce();
+  });
+  const auto reset = [] {
+    SpringScoreCollect::ResetCollectedScore();
+    BlastFeverScoreCollect::ResetCollectedScore();
+  };
+  BridgeSignals::OnSuccessShown.Add(this, [reset] {
+    if (InGameEventsHandler::IsShowCounted()) return reset();
     SpringScoreCollect::CollectIncreasedScore();
     BlastFeverScoreCollect::CollectIncreasedScore();
   });
-  BridgeSignals::OnProgressReset.Add(this, [] {
-    SpringScoreCollect::ResetCollectedScore();
-    BlastFeverScoreCollect::ResetCollectedScore();
-  });
+  BridgeSignals::OnProgressReset.Add(this, reset);
 }
 
 void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmount) {
-  if (dropType != DropItemType::Bomb) return;
-  if (ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey)) return;
-  if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent)) ScoreAmount += scoreAmount;
+  if (dropType == DropItemType::Bomb && DoesCount()) ScoreAmount += scoreAmount;
+}
+
+bool BlastFeverScoreCollect::DoesCount() {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent) &&
+         !ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey);
+}
+
+void BlastFeverScoreCollect::Foresee(int bombs) {
+  if (ScoreAmount + bombs != StoredAmount && DoesCount()) Store(ScoreAmount + bombs);
+}
+
+// Past the event's end the show brings no more bombs, but those foreseen stay.
+void BlastFeverScoreCollect::CollectIncreasedScore() {
+  Store(DoesCount() ? ScoreAmount : std::max(ScoreAmount, StoredAmount));
+  ResetCollectedScore();
+}
+
+void SpringScoreCollect::StoreAtOnce() {
+  if (ScoreAmount != StoredAmount && CanCollectReward()) Store(ScoreAmount);
 }
 
 void SpringScoreCollect::CollectIncreasedScore() {

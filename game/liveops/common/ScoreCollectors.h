@@ -23,8 +23,11 @@ class ScoreCollectors final : public Component {
 // Points that wait in the process until they are added to the event's stored total.
 template <const char* TotalKey, const char* EventName>
 struct ScoreCollect {
-  static void CollectIncreasedScore() { ScoreCollectors::AddToTotal(TotalKey, std::exchange(ScoreAmount, 0)); }
-  static void ResetCollectedScore() { ScoreAmount = 0; }
+  static void CollectIncreasedScore() {
+    Store(ScoreAmount);
+    ResetCollectedScore();
+  }
+  static void ResetCollectedScore() { ScoreAmount = StoredAmount = 0; }
   static int GetScoreAmount() { return ScoreAmount; }
   static bool CanCollectReward() { return ScoreCollectors::RunsOnline(EventName); }
 
@@ -35,7 +38,11 @@ struct ScoreCollect {
     CollectIncreasedScore();
   }
 
+  // So much of the total is this level's.
+  static void Store(int amount) { ScoreCollectors::AddToTotal(TotalKey, amount - std::exchange(StoredAmount, amount)); }
+
   static inline int ScoreAmount = 0;
+  static inline int StoredAmount = 0;
 };
 
 // A team event's points count for the team from the first one on, whether or not the player has opened the event.
@@ -47,14 +54,20 @@ struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
   static void IncreaseScore(int scoreAmount);
 };
 
-// These two count on the board, and keep it only when the level is won.
+// These two count on the board, and keep it only when the level is won: from then on, with what its show will bring.
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
+  static void Foresee(int bombs);
+  static void CollectIncreasedScore();
   static bool IsEventRunning() { return CanCollectReward(); }
+
+ private:
+  static bool DoesCount();
 };
 
 struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeasonEvent> {
   static void IncreaseScore(int scoreAmount) { ScoreAmount += scoreAmount; }
+  static void StoreAtOnce();
   static void CollectIncreasedScore();
   static bool CanCollectReward();
 };

@@ -184,11 +184,13 @@ Routine InGameEventsHandler::CountOwedResult() {
 }
 
 void InGameEventsHandler::CountOwedWin() {
+  isShowCounted = SPrefs::GetInt(kOwedWinKey) == kCountedWin;
   GrannyMissions::CurrentScore = SPrefs::GetInt(kOwedSweetsKey);
   BridgeSignals::OnPendingResumed.Raise();
   if (const auto rest = EventRecord::Load<ShowTally>(kUnshownKey)) rest->Tell();
   GameWonCallback();
   EventCollectCalled();
+  isShowCounted = false;
   // The main screen has looked at them before.
   for (const LiveEvent& event : LiveEvents::All()) BridgeSignals::OnClaimChanged.Raise(event.id);
 }
@@ -226,7 +228,7 @@ void InGameEventsHandler::StrikeShown(DropItemType type, int ShowTally::Kind::* 
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
   GrannyMissions::IncreaseScore(dropType);
-  HenryFortune.IncreaseScore(dropType);
+  if (!isShowCounted) HenryFortune.IncreaseScore(dropType);
   TeamQuest::IncreaseScore(dropType);
   BridgeSignals::OnPieceDestroyed.Raise(dropType);
   StrikeShown(dropType, &ShowTally::Kind::cleared);
@@ -324,6 +326,7 @@ void InGameEventsHandler::CountWonLevel() {
   BridgeSignals::OnWonLevelCounted.Raise();
   // The rivals win levels of the main course only.
   if (owed != kTipWin) BridgeSignals::OnContestsScore.Raise();
+  CountForeseen();
 }
 
 void InGameEventsHandler::OweShow(const ShowTally& rest) {
@@ -340,6 +343,14 @@ void InGameEventsHandler::NotePending() {
   SPrefs::SetInt(kOwedSweetsKey, GrannyMissions::GetCurrentScore());
   DailyHunt.CollectScore();
   BridgeSignals::OnPendingNoted.Raise();
+  if (SPrefs::GetInt(kOwedWinKey) == kCountedWin) CountForeseen();
+}
+
+void InGameEventsHandler::CountForeseen() {
+  if (isShowCounted) return;
+  const ShowTally rest = unshown.value_or(ShowTally());
+  HenryFortune.Foresee(rest.ClearedOf(HenryFortune::GetTargetType()));
+  BridgeSignals::OnShowForeseen.Raise(rest);
 }
 
 void InGameEventsHandler::ForgetOwedWin() {
@@ -351,6 +362,8 @@ void InGameEventsHandler::ForgetOwedWin() {
 
 void InGameEventsHandler::GameWonCallback() {
   CountWonLevel();
+  unshown.reset();
+  CountForeseen();
   ForgetOwedWin();
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;

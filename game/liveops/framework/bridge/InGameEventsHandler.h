@@ -38,6 +38,8 @@ class InGameEventsHandler final : public Component,
   static void Describe(Description<InGameEventsHandler>& type);
   // This week's.
   static const MyHuntDatas& GetHuntData();
+  // While a win is taken up again whose points were stored by OnShowForeseen before the game had ended.
+  static bool IsShowCounted() { return isShowCounted; }
 
   // The level's popups list only the events that have asked for it here.
   void ShowEarningsOf(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }
@@ -95,11 +97,14 @@ class InGameEventsHandler final : public Component,
   Routine WatchMidnight();
   Routine CountOwedResult();
   void NotePending();
+  void CountForeseen();
   void StrikeShown(DropItemType type, int ShowTally::Kind::* count);
   void CountOwedWin();
   void ForgetOwedWin();
   void DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
+
+  static inline bool isShowCounted = false;
 
   Ref<IFirebaseDataSave> FirebaseData;
   std::shared_ptr<MyHuntDatas> HuntDatas1;

@@ -4,6 +4,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
@@ -374,6 +375,50 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
     EXPECT_EQ(ContestCoins(game), coins + 150);
     EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen) || game.Prefs().Has("StarLeagueDataKey"));
   });
+}
+
+TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsOverSince) {
+  const auto bridge = [] { return InGameEventsHandler::Instance; };
+  const struct {
+    const char *event, *scoreKey;
+    int day, dayAfter, least;
+    std::function<void()> play;
+  } events[] = {{"HenryFortuneEvent", HenryFortune::HenryFortuneCurrentProgress, 5, 9, 2,
+                 [&] { bridge()->DropDestroyedCallbacks(DropItemType::GreenColor); }},
+                {kSpring, "SpringScore", 5, 9, 500,
+                 [&] {
+                   SpringSeasonController::instance->ActivateEvent(true);
+                   bridge()->MultiColorBoosterUsed(DropItemType::RedColor, 500);
+                 }},
+                {kBlast, "BlastScore", 2, 6, 2, [&] {
+                   BlastFeverController::instance->ActivateEvent(true);
+                   bridge()->DropDestroyedCallbacks(DropItemType::Bomb);
+                 }}};
+  for (const auto& event : events) {
+    SCOPED_TRACE(event.event);
+    const DataFolder data = Player().Level(60);
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, event.event, InMarch(event.day));
+      while (!Manor::OpenPopups().empty()) {
+        game.Back();
+        game.Advance(1);
+      }
+      EventPlay::EnterLevel(game);
+      event.play();
+      Match3GameplayStateManager::Instance->CompleteLevel();
+      game.Step();
+      const int points = game.Prefs().GetInt(event.scoreKey);
+      EXPECT_GE(points, event.least);
+      game.Prefs().Set("points before the kill", points);
+      game.Kill();
+    });
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(event.dayAfter));
+      Manor::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetInt(event.scoreKey), game.Prefs().GetInt("points before the kill"));
+    });
+  }
 }
 
 TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
