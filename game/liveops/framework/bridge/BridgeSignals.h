@@ -33,8 +33,8 @@ inline Event<> OnStreakGrown;
 // The level is won, and its show has begun. If the game ends in it, the next start takes up again what was pending.
 inline Event<> OnPendingNoted;
 inline Event<> OnPendingResumed;
-// From the counted win on, whenever its show has brought something, with all that it will still bring: points of an event
-// that may be over at the next start are stored now.
+// From the counted win on, whenever its show has brought something, with all that it will still bring: points of an
+// event that may be over at the next start are stored now.
 inline Event<const ShowTally&> OnShowForeseen;
 // The success popup shows: what is pending is stored.
 inline Event<> OnSuccessShown;

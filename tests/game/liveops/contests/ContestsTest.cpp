@@ -394,31 +394,33 @@ TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsO
                    BlastFeverController::instance->ActivateEvent(true);
                    bridge()->DropDestroyedCallbacks(DropItemType::Bomb);
                  }}};
-  for (const auto& event : events) {
-    SCOPED_TRACE(event.event);
-    const DataFolder data = Player().Level(60);
-    Play({.data = data}, [&](Game& game) {
-      EventPlay::Arrive(game, event.event, InMarch(event.day));
-      while (!Manor::OpenPopups().empty()) {
-        game.Back();
+  for (const auto& event : events)
+    for (const int dayBack : {event.day, event.dayAfter}) {
+      SCOPED_TRACE(Concat(event.event, " ", dayBack));
+      const DataFolder data = Player().Level(60);
+      Play({.data = data}, [&](Game& game) {
+        EventPlay::Arrive(game, event.event, InMarch(event.day));
+        while (!Manor::OpenPopups().empty()) {
+          game.Back();
+          game.Advance(1);
+        }
+        EventPlay::EnterLevel(game);
+        event.play();
+        Match3GameplayStateManager::Instance->CompleteLevel();
+        game.Step();
+        const int points = game.Prefs().GetInt(event.scoreKey);
+        EXPECT_GE(points, event.least);
+        game.Prefs().Set("points before the kill", points);
+        game.Step();
+        game.Kill();
+      });
+      Play({.data = data}, [&](Game& game) {
+        game.SetUtc(InMarch(dayBack));
+        Manor::GoHome(game);
         game.Advance(1);
-      }
-      EventPlay::EnterLevel(game);
-      event.play();
-      Match3GameplayStateManager::Instance->CompleteLevel();
-      game.Step();
-      const int points = game.Prefs().GetInt(event.scoreKey);
-      EXPECT_GE(points, event.least);
-      game.Prefs().Set("points before the kill", points);
-      game.Kill();
-    });
-    Play({.data = data}, [&](Game& game) {
-      game.SetUtc(InMarch(event.dayAfter));
-      Manor::GoHome(game);
-      game.Advance(1);
-      EXPECT_EQ(game.Prefs().GetInt(event.scoreKey), game.Prefs().GetInt("points before the kill"));
-    });
-  }
+        EXPECT_EQ(game.Prefs().GetInt(event.scoreKey), game.Prefs().GetInt("points before the kill"));
+      });
+    }
 }
 
 TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
