@@ -23,6 +23,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next
   // start.
   virtual void OweWin() {}
+  // The player has moved on by that level, in the same step.
+  virtual void CountWonLevel() {}
   // What its ending would still bring; they strike off what it does bring.
   virtual void OweShow(const ShowTally& /*rest*/) {}
   virtual void GameWonCallback() {}

@@ -1,5 +1,7 @@
 #include "tools/desktop/Arguments.h"
 
+#include <cctz/time_zone.h>
+
 #include <cstdio>
 
 #include "engine/files/Picture.h"
@@ -40,6 +42,7 @@ const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                
   --device NAME     phone, long or tablet
   --size WxH        the screen in pixels
   --language CODE   such as de or ja
+  --zone NAME       the driven device's time zone, such as Europe/Berlin
   --open NAME       begins with that scene (or, driven, that popup)
   --window          with --drive: watch it at normal speed
   --first-frame     draws one frame without a window and ends, for ./bench
@@ -49,6 +52,7 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
   Arguments arguments;
   Game::Options& game = arguments.game;
   std::string size;
+  std::string zone;
   for (size_t i = 0; i < words.size() && problem.empty(); ++i) {
     const std::string word = words[i];
     const bool hasValue = i + 1 < words.size() && !std::string_view(words[i + 1]).starts_with("--");
@@ -78,6 +82,10 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
         problem = "--server takes an address such as http://127.0.0.1:8750/";
     } else if (word == "--language" && hasValue) {
       game.language = words[++i];
+    } else if (word == "--zone" && hasValue) {
+      zone = words[++i];
+      if (cctz::time_zone known; !cctz::load_time_zone(zone, &known))
+        problem = "--zone takes a time zone such as Europe/Berlin";
     } else if (word == "--open" && hasValue) {
       game.open = words[++i];
     } else if (word == "--size" && hasValue) {
@@ -97,5 +105,6 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
   }
   if (problem.empty() && !size.empty() && !SetSize(game.device, size))
     problem = "--size takes a size such as 1920x1080";
+  if (!zone.empty()) game.device.timeZone = zone;
   return problem.empty() ? std::optional(std::move(arguments)) : std::nullopt;
 }

@@ -44,10 +44,10 @@ bool EndsPhrase(char32_t code, char32_t next) {
   return code == U'を' || (!isHiragana && kEndings.find(code) != kEndings.npos);
 }
 
-// "make-up" and "E-Mail" stay whole: a part as short as theirs looks lost on a line of its own.
+// "make-up", "show-off!" and "E-Mail" stay whole: a part as short as theirs looks lost on a line of its own.
 bool JoinsShortPart(const std::u32string& codes, size_t place) {
   constexpr size_t kShortest = 4;
-  constexpr std::u32string_view kEnds = U" -\n";
+  constexpr std::u32string_view kEnds = U" -\n.,;:!?…\"”“»«()";
   if (codes[place] != '-' || place == 0) return false;
   const size_t begin = codes.find_last_of(kEnds, place - 1) + 1;
   const size_t end = std::min(codes.find_first_of(kEnds, place + 1), codes.size());

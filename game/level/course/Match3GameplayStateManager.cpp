@@ -378,9 +378,14 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelEventsPort::Get().OweWin();
   if (hasEnding) OweShow();
   UnfinishedLevel::Win();
-  if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
-  LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
-  if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
+  if (IsTipLevel()) {
+    UnlockPort::Get().IncreaseTipLevel();
+  } else {
+    LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
+    if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
+  }
+  // The other device has counted its own win.
+  if (!WonElsewhere::Instance || !WonElsewhere::Instance->IsKnown()) LevelEventsPort::Get().CountWonLevel();
 }
 
 bool Match3GameplayStateManager::HasEnding() const {

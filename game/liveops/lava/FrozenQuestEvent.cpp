@@ -88,7 +88,10 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
 
 void FrozenQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
-  BridgeSignals::OnSuccessShown.Add(this, &FrozenQuestEvent::CountWonLevel);
+  BridgeSignals::OnWonLevelCounted.Add(this, &FrozenQuestEvent::CountWonLevel);
+  // The climb that a closed game has not shown.
+  BridgeSignals::OnPendingResumed.Add(
+      this, [] { canPlayLevelProgressAnimation |= Record().IsUnderWay() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
 }
 

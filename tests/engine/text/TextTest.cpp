@@ -59,6 +59,7 @@ TEST_F(TextTest, KnownTagsVanishAndAllOthersShowAsWritten) {
 TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
   EXPECT_THAT(LinesOf(Label("Swap two sweets\nnow", {220, 500}, kFixed)), ElementsAre("Swap two ", "sweets\n", "now"));
   EXPECT_THAT(LinesOf(Label("Her make-up", {215, 500}, kFixed)), ElementsAre("Her ", "make-up"));
+  EXPECT_THAT(LinesOf(Label("Her show-off!", {235, 500}, kFixed)), ElementsAre("Her ", "show-off!"));
   EXPECT_THAT(LinesOf(Label("Well-known", {150, 500}, kFixed)), ElementsAre("Well-", "known"));
   EXPECT_THAT(LinesOf(Label("今日は晴れ。明日", {205, 500}, kFixed)), ElementsAre("今日は", "晴れ。明日"));
   EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社", "一覧表"));

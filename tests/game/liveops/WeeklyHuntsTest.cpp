@@ -7,7 +7,9 @@
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/hunts/WeaklyChallengesController.h"
@@ -99,6 +101,37 @@ TEST(WeeklyHunts, TheDayChangesBeforeAnyCountAndPaysAFullHuntByItsOwnData) {
     EXPECT_EQ(liveUntil(InMarch(8).AddMonths(1), 20), 0);
     EXPECT_FALSE(DailyHunt::IsGiftCollected());
     EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 180);
+  });
+}
+
+TEST(WeeklyHunts, SpareMovesCountOnceAndAsSoonAsTheGoalsAreMet) {
+  Play({.data = Player().Level(26)}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(4, 23, 50));
+    EventPlay::EnterLevel(game);
+    const int moves = Match3LimitsDataManager::Instance->GetRemainingMoves();
+    EXPECT_GT(moves, 3);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    EXPECT_EQ(game.Prefs().GetInt(kHuntCount), moves);
+    game.UntilPopup("LevelSuccessPopup", 60);
+    EXPECT_EQ(game.Prefs().GetInt(kHuntCount), moves);
+  });
+}
+
+TEST(WeeklyHunts, TheStarOfALevelWhoseEndingThePhoneHasClosedCounts) {
+  const DataFolder data = Player().Level(26);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(6));
+    EventPlay::EnterLevel(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(6));
+    Manor::GoHome(game);
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt(kHuntCount), 1);
   });
 }
 

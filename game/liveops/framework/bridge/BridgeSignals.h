@@ -22,12 +22,13 @@ inline Event<> OnAdWatched;
 
 // A level starts or is lost: what is pending is dropped.
 inline Event<> OnProgressReset;
-// The steps of a win, in this order: whether it was the first try; the streak grows; the contests score
-// (not for a tip level).
-// GameDelegates::onLevelWin follows.
+// A level's goals are met, and the player has moved on: what counts levels against a clock counts it now. First it is
+// said whether it was the first try; the contests score last, and not for a tip level.
 inline Event<bool> OnTriesJudged;
-inline Event<> OnStreakGrown;
+inline Event<> OnWonLevelCounted;
 inline Event<> OnContestsScore;
+// After the ending. GameDelegates::onLevelWin follows.
+inline Event<> OnStreakGrown;
 // The level is won, and its show has begun. If the game ends in it, the next start takes up again what was pending.
 inline Event<> OnPendingNoted;
 inline Event<> OnPendingResumed;

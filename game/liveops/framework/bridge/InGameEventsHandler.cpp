@@ -74,6 +74,7 @@ constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
 constexpr char kUnshownKey[] = "UncountedShow";
 constexpr int kWin = 1;
 constexpr int kTipWin = 2;
+constexpr int kCountedWin = 3;
 constexpr double kToastSeconds = 2;
 
 bool IsPlainRocket(DropItemType type) {
@@ -166,7 +167,11 @@ Routine InGameEventsHandler::CountOwedResult() {
   if (!isTakenBack) UnfinishedLevel::LoseIfCutOff();
   const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
   const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
-  if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) ResetPayments::Note(reward, "GoalsMet");
+  if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) {
+    ResetPayments::Note(reward, "GoalsMet");
+    for (const ItemAmountPair& item : reward)
+      if (item.itemType == RewardableItemEnum::Star) IncreaseSuperstarProgress(item.amount);
+  }
   ResetPayments::NoteUntold();
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
@@ -296,10 +301,10 @@ void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
 }
 
 void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
-  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
-  if (!unshown) return;
-  unshown->movesLeft = std::max(unshown->movesLeft - movesLeft, 0);
-  NotePending();
+  const int foreseen = std::min(movesLeft, movesForeseen);
+  movesForeseen -= foreseen;
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft - foreseen);
+  if (unshown) NotePending();
 }
 
 void InGameEventsHandler::OweWin() {
@@ -307,8 +312,26 @@ void InGameEventsHandler::OweWin() {
   NotePending();
 }
 
+// Not after the ending: if the phone closes the game in it, the next start may come after an event's end.
+void InGameEventsHandler::CountWonLevel() {
+  const int owed = SPrefs::GetInt(kOwedWinKey);
+  if (owed == kCountedWin) return;
+  SPrefs::SetInt(kOwedWinKey, kCountedWin);
+  const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
+  if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
+  DailyHunt.CollectScore();
+  BridgeSignals::OnTriesJudged.Raise(isFirstTry);
+  BridgeSignals::OnWonLevelCounted.Raise();
+  // The rivals win levels of the main course only.
+  if (owed != kTipWin) BridgeSignals::OnContestsScore.Raise();
+}
+
 void InGameEventsHandler::OweShow(const ShowTally& rest) {
   unshown = rest;
+  // Spare moves are sure, and belong to the day's hunt that runs now.
+  const int moves = std::exchange(unshown->movesLeft, 0);
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, std::max(moves - movesForeseen, 0));
+  movesForeseen = std::max(moves, movesForeseen);
   NotePending();
 }
 
@@ -321,21 +344,18 @@ void InGameEventsHandler::NotePending() {
 
 void InGameEventsHandler::ForgetOwedWin() {
   unshown.reset();
+  movesForeseen = 0;
   SPrefs::DeleteKey(kUnshownKey);
   SPrefs::DeleteKey(kOwedWinKey);
 }
 
 void InGameEventsHandler::GameWonCallback() {
-  // The rivals win levels of the main course only.
-  const bool countsForContests = SPrefs::GetInt(kOwedWinKey) != kTipWin;
+  CountWonLevel();
   ForgetOwedWin();
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
   if (!hasLost) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
-  const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
-  if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
-  BridgeSignals::OnTriesJudged.Raise(isFirstTry);
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
   if (boosters && boosters->IsUseBoosterInThisLevel) GameDelegates::Raise_OnCompleteLevelUsingBooster();
   DailyHunt.CollectScore();
@@ -343,7 +363,6 @@ void InGameEventsHandler::GameWonCallback() {
   BridgeSignals::OnStreakGrown.Raise();
   IncreaseSeasonPassScore();
   RecordLevelTime();
-  if (countsForContests) BridgeSignals::OnContestsScore.Raise();
   GameDelegates::RaiseOnLevelWin();
 }
 

@@ -59,6 +59,7 @@ class InGameEventsHandler final : public Component,
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
   void OweWin() override;
+  void CountWonLevel() override;
   void OweShow(const ShowTally& rest) override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
@@ -105,4 +106,6 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
   std::optional<ShowTally> unshown;
+  // Counted in the hunt, and still to be shown.
+  int movesForeseen = 0;
 };

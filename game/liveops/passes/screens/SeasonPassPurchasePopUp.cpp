@@ -5,10 +5,25 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 
 REGISTER(SeasonPassPurchasePopUp);
+
+namespace {
+
+// It is kept for the team that he joins.
+constexpr std::string_view kGiftForLaterTeam = "pass.buy.team.later";
+
+bool HasNoTeam() {
+  if (!GameUtilities::IsLoggedIn()) return true;
+  return CurrentUser::IsCurrentUserLoaded() && PlayerTexts::IsBlank(CurrentUser::User()->TeamID);
+}
+
+}  // namespace
 
 void SeasonpassIAPButtons::Describe(Description<SeasonpassIAPButtons>& type) {
   using Self = SeasonpassIAPButtons;
@@ -61,7 +76,7 @@ void SeasonPassPurchasePopUp::SetUI() {
   m_firstRewardImage->SetSprite(pass.buyPassFirstReward);
   m_thirdRewardImage->SetSprite(pass.buyPassThirdReward);
   m_firstRewardText->SetTerm(pass.buyPassFirstMessage);
-  m_thirdRewardText->SetTerm(pass.buyPassThirdMessage);
+  m_thirdRewardText->SetTerm(HasNoTeam() ? kGiftForLaterTeam : pass.buyPassThirdMessage);
   m_titleText->SetTerm(pass.passName);
   m_titleText->SetOutlineColor(pass.highlightBGColor);
 }

@@ -561,6 +561,7 @@ TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
     EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen));
     game.UntilPopup("WelcomebackPopup");
     game.Tap("WelcomebackPopup/collect");
+    EventPlay::CollectReward(game);
   });
   Play({.data = data}, [](Game& game) {
     ComeBack(game, InMarch(7, 14));

@@ -8,6 +8,7 @@
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -427,6 +428,28 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
     game.Advance(1);
     EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
     EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "Only those who beat all 15 levels win prizes!");
+  });
+}
+
+TEST(CarRace, TheLastLevelWinsItThoughThePhoneClosesItsEndingAndTheEventIsOverSince) {
+  const DataFolder data = Player().Level(42);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));
+    CloseAllPopups(game);
+    RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
+    CarRaceController& race = *CarRaceController::instance;
+    race.carRaceUsersClass->Player()->startScore = 42 - 14;
+    race.SaveDataKey();
+    EventPlay::EnterLevel(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(4, 8));
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_TRUE(CarRaceController::instance->CheckIsClaimedReward());
   });
 }
 

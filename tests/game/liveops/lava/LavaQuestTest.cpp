@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -34,7 +35,7 @@ int LavaCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 Player LavaPlayer() { return SignedIn(Player().Level(42).Coins(0)); }
 
 void CountLavaWins(int wins) {
-  for (int i = 0; i < wins; ++i) InGameEventsHandler::Instance->EventCollectCalled();
+  for (int i = 0; i < wins; ++i) InGameEventsHandler::Instance->GameWonCallback();
 }
 
 TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {
@@ -256,6 +257,26 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     Quest().OnCheckForEventFinished();
     PlayFor(game, 3600);
     EXPECT_EQ(LavaState(), EVENT_FINISHED);
+  });
+}
+
+TEST(LavaQuest, TheLastWinCountsThoughThePhoneClosesItsEndingAndTheRunIsOverSince) {
+  const DataFolder data = LavaPlayer();
+  Play({.data = data}, [](Game& game) {
+    OpenCycle(game);
+    Quest().OnCheckForNewMatchMakingData();
+    CountLavaWins(6);
+    EventPlay::EnterLevel(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(6, 20));
+    Manor::GoHome(game);
+    game.Advance(1);
+    EXPECT_EQ(LavaStreak(), 7);
+    EXPECT_TRUE(Quest().CanPlayEventWinAnimation());
   });
 }
 

@@ -223,6 +223,7 @@ TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
     EXPECT_FALSE(game.Shows("8 lives instead of 5")) << "he has them";
+    EXPECT_TRUE(game.Shows("A gift for your team"));
   });
 }
 
@@ -532,6 +533,7 @@ TEST(SeasonPass, TheLowerFloorsReachIt) {
     for (const auto& [popup, button] : {std::pair("FullLives", "FullLives/pass"), {"Shop_PopUp", "passOffer"}}) {
       game.Open(popup);
       game.Tap(button);
+      game.UntilShows("A gift for your team, once you join one");
       game.Tap("SeasonPassPurchasePopUp/close");
       game.Advance(0.5);
     }

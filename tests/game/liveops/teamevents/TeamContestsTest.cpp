@@ -308,7 +308,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     UntilSetUp(game, kTreasureScreen);
     EXPECT_FALSE(game.Find("chest1/open"));
     game.Tap("chest1/closed");
-    game.UntilShows("It takes more than 10 pearls of your own to open a chest");
+    game.UntilShows("It takes more than 10 pearls of your own to open a chest early");
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
