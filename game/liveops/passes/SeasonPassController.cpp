@@ -222,8 +222,9 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   }
   seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
   oldSeasonPassRewardCollection.AddRewards(taken.rewards);
-  // A signed-in player may be paid after the list of this start was made.
-  if (isSessionStartOver) LeaveToResetPayments();
+  // The player may stand here as the period ends; and one who is signed in may be paid late.
+  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
+  if (list && list->IsListDecided()) LeaveToResetPayments();
   return taken.rewards;
 }
 

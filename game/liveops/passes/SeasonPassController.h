@@ -181,7 +181,6 @@ class SeasonPassController final : public Component {
   // The period for which the cloud copy has been asked.
   static inline std::string periodOfCopy;
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
-  bool isSessionStartOver = false;
 };
 
 // Whether the panel should replay the key of the last level.

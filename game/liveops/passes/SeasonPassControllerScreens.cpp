@@ -70,7 +70,6 @@ void SeasonPassController::WaitAndCallFunction(float waitTime, Callback<> action
 }
 
 void SeasonPassController::JoinSessionStart() {
-  isSessionStartOver = true;
   PopUpAutoOpenManager* const list = PopUpAutoOpenManager::Instance;
   const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
   if (!oldSeasonPassRewardCollection.rewards.empty()) {
@@ -105,7 +104,8 @@ void SeasonPassController::CollectAllRewardsAndShowSummery() {
 
 void SeasonPassController::OnSeasonPassHelpButtonClick() {
   if (auto* const hint = PopupManager->Show<SeasonPassHintPopUp>()) {
-    hint->SetTime(LocalDate::Day(passStartUTCTime), LocalDate::Day(passEndUTCTime));
+    // The next period begins on the day after the last.
+    hint->SetTime(LocalDate::Day(passStartUTCTime), LocalDate::Day(passEndUTCTime.AddSeconds(-1)));
   }
 }
 

@@ -166,7 +166,9 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
 // Some entries are made only once. After a press nothing opens, so the list is not even built: the next one has them.
 Routine PopUpAutoOpenManager::OpenInTurn() {
   const Turn turn = Turns::Join(TurnOf::Window);
-  if (!co_await turn.Comes()) co_return;
+  const bool comes = co_await turn.Comes();
+  isListDecided = true;
+  if (!comes) co_return;
   BuildList();
   StartAutoOpen();
 }

@@ -69,6 +69,8 @@ class PopUpAutoOpenManager final : public Component {
   // What has not opened waits for the next list.
   void StopAutoOpen();
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
+  // This arrival's list has been made, or a press has sent it away: who comes later must not wait for it.
+  bool IsListDecided() const { return isListDecided; }
   void CheckForBoosterUnlock();
 
   // Entries that others may add.
@@ -110,6 +112,7 @@ class PopUpAutoOpenManager final : public Component {
   int showAfterLevels = 3;
   std::deque<AutoOpenData> autoOpenDatas;
   bool isListOpen = false;
+  bool isListDecided = false;
   Running opening;
   // While the last level's earnings land.
   Turn landing;

@@ -24,6 +24,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/passes/Passes.h"
@@ -155,7 +156,6 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), "RURA#03/22/2026 00:00:00#");
     EXPECT_TRUE(game.Find("step0/free/claim"));
     game.Tap("SeasonPassUIPanel/close");
-    Passes::Open(game);
     game.UntilPopup("RibbonRewardChestScreen");
     game.Kill();
   });
@@ -412,8 +412,29 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 0);
     EXPECT_TRUE(game.Shows("6d"));
     EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
+    game.Tap("corners/help");
+    game.UntilShows("3/22/2026");
+    game.UntilShows("3/28/2026");
+    game.Advance(2);
+    game.Back();
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
+  });
+}
+
+TEST(SeasonPass, WhoHasPressedPastTheGreetingsIsToldWhatThePeriodsEndPays) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Manor::EnterLevel(game, 21);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    game.Advance(3);
+    game.Tap("LevelSuccessPopup/continue");
+    game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
+    game.Until("home speaks", [] { return Turns::IsAnybodySpeaking() && Turns::MayEnd(); }, 30);
+    Passes::Open(game);
+    game.Advance(60);
+    game.Tap("SeasonPassUIPanel/close");
+    game.UntilShows("Kept for you!");
   });
 }
 
