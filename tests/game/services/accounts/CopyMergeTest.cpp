@@ -1,0 +1,122 @@
+#include "engine/objects/Strings.h"
+#include "engine/time/DateTime.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
+
+// What a game makes of its own entries and of those in the saved game that another device has written.
+namespace {
+
+TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const struct {
+      const char* what;
+      int ownDay, ownStreak, ownClaimed;
+      int theirDay, theirStreak, theirClaimed;
+      int streak, claimed;
+    } cases[] = {
+        {"taken here, offline", 0, 5, 1, 0, 5, 0, 5, 1}, {"taken there", 0, 5, 0, 0, 5, 1, 5, 1},
+        {"a new device", 0, 0, 0, -1, 5, 1, 5, 1},       {"a day that the copy has not seen", 0, 6, 0, -1, 5, 1, 6, 0},
+        {"an old copy", 0, 1, 1, -9, 40, 1, 1, 1},
+    };
+    for (const auto& each : cases) {
+      const auto ticks = [](int day) { return Concat(GameUtilities::Now().AddDays(day).Ticks()); };
+      game.Prefs().Set("TodayDateStore", ticks(each.ownDay));
+      game.Prefs().Set("DailyRewardCurrentStreak", each.ownStreak);
+      game.Prefs().Set("DailyRewardClaimed", each.ownClaimed);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+          {{{"GameOtherStringDataPrefixTodayDateStore", ticks(each.theirDay)},
+            {"GameOtherIntDataPrefixDailyRewardCurrentStreak", each.theirStreak},
+            {"GameOtherIntDataPrefixDailyRewardClaimed", each.theirClaimed}}});
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
+    }
+    // The third day has begun here. The second one's gift was taken there.
+    game.Prefs().Set("TodayDateStore", Concat(GameUtilities::Now().Ticks()));
+    game.Prefs().Set("DailyRewardCurrentStreak", 6);
+    game.Prefs().Set("DailyRewardDayIndex", 2);
+    game.Prefs().Set("DailyRewardMissedDays", "11");
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+        {{{"GameOtherStringDataPrefixTodayDateStore", Concat(GameUtilities::Now().AddDays(-1).Ticks())},
+          {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 5},
+          {"GameOtherIntDataPrefixDailyRewardDayIndex", 1},
+          {"GameOtherIntDataPrefixDailyRewardClaimed", 1}}});
+    EXPECT_EQ(game.Prefs().GetText("DailyRewardMissedDays"), "10");
+  });
+}
+
+TEST(TwoDevices, AnEveningOnEachOfThemIsADayInARow) {
+  Play({.data = Player(), .device = {.timeZone = "America/New_York"}, .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto ticks = [](int day, int hour) { return Concat(DateTime(2027, 3, day, hour, 30).Ticks()); };
+    // Friday's evening here, Monday's there; now it is Tuesday's, and in UTC Wednesday.
+    game.SetUtc({2027, 3, 10, 0, 30, 0, DateTime::Kind::Utc});
+    game.Prefs().Set("TodayDateStore", ticks(5, 22));
+    game.Prefs().Set("LastSeenMoment", ticks(5, 23));
+    game.Prefs().Set("DailyRewardCurrentStreak", 3);
+    const Fields copy = {{"GameOtherStringDataPrefixTodayDateStore", ticks(8, 10)},
+                         {"GameOtherStringDataPrefixLastSeenMoment", ticks(8, 23)},
+                         {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 6},
+                         {"GameOtherIntDataPrefixDailyRewardClaimed", 1}};
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
+    EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), 6);
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
+    // An older copy brings no older moment.
+    Fields old = copy;
+    old["GameOtherStringDataPrefixLastSeenMoment"] = ticks(7, 23);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({old});
+    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
+  });
+}
+
+TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
+  using namespace ClaimsMerge;
+  const auto achievement = [](const char* claims, int progress = 2, const char* more = "") {
+    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":)",
+                  progress, R"(,"Claimed":[)", claims, "]", more, "}]}");
+  };
+  EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
+            achievement("true,true,false"));
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 9), achievement("true,false", 14)),
+            achievement("true,false", 14));
+  // What a claim has used up does not come back.
+  EXPECT_EQ(JoinAchievements(achievement("true,false", 1), achievement("false,false", 12)),
+            achievement("true,false", 1));
+  EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
+            achievement("true,false", 1, R"(,"IsCountedElsewhere":true)"));
+  EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
+  // The notes of what was claimed name the beginning.
+  const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
+  EXPECT_EQ(JoinAchievements(later, achievement("true,false")), achievement("true,false"));
+  EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
+
+  EXPECT_EQ(JoinMarks("|68|", "|69|"), "|68|69|");
+  EXPECT_EQ(JoinMarks("/b/a", "/c/a"), JoinMarks("/c/a", "/b/a"));
+  EXPECT_EQ(JoinMarks("/b/a", "/a/b/c"), "/a/b/c");
+  EXPECT_EQ(JoinMarks("", "True"), "True");
+
+  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
+            R"({"Item1":"2","Item2":[]})");
+  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
+            R"({"Item1":"1","Item2":[1,3,2]})");
+
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto pass = [](const char* kind, const char* bought, const char* claimed) {
+      return Concat(R"({"OfferType":")", kind, R"(","VIPOfferPurchaseDay":")", bought,
+                    R"(","lastDailyRewardCollectedDayTime":")", claimed, R"("})");
+    };
+    const std::string weekly = pass("Weekly", "03/03/2026 00:00:00", "03/04/2026 10:00:00");
+    const std::string monthly = pass("Monthly", "03/02/2026 00:00:00", "03/02/2026 00:00:00");
+    const std::string over = pass("Monthly", "", "");
+    EXPECT_EQ(JoinVipPasses(weekly, monthly), pass("Monthly", "03/02/2026 00:00:00", "03/04/2026 10:00:00"));
+    EXPECT_EQ(JoinVipPasses(weekly, over), weekly);
+    EXPECT_EQ(JoinVipPasses(over, weekly), weekly);
+    EXPECT_EQ(JoinVipPasses("", monthly), monthly);
+  });
+}
+
+}  // namespace
