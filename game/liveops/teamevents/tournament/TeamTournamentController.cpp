@@ -127,7 +127,8 @@ void TeamTournamentController::SaveDataKey() const {
 }
 
 void TeamTournamentController::ClearDataKey() {
-  if (teamTournamentUsersClass) ClosedRounds::Keep(AllEvents::Team_Tournament, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent).end);
+  if (teamTournamentUsersClass)
+    ClosedRounds::Keep(AllEvents::Team_Tournament, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent).end);
   SPrefs::DeleteKey(DBKeys::TeamTournamentScore);
   SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
   SPrefs::DeleteKey(Concat(DBKeys::TeamTournamentEvent, "_IsOpenOnce"));

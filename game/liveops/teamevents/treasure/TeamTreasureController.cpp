@@ -156,7 +156,8 @@ void TeamTreasureController::SaveDataKey() const {
 }
 
 void TeamTreasureController::ClearDataKey() {
-  if (teamTreasureUsersClass) ClosedRounds::Keep(AllEvents::Team_Treasure, teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent).end);
+  if (teamTreasureUsersClass)
+    ClosedRounds::Keep(AllEvents::Team_Treasure, teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent).end);
   SPrefs::DeleteKey(DBKeys::TeamTreasureScore);
   SPrefs::DeleteKey(DBKeys::TeamTreasureDataKey);
   teamTreasureUsersClass.reset();

@@ -546,7 +546,6 @@ TEST(Contests, WhatAClockThatWasAheadHasEndedGoesOnOnceItIsPutRightAndPaysOnce) 
       if (points == 900 && contest.prize == 0) continue;
       SCOPED_TRACE(Concat(contest.event, " ", points));
       const DataFolder data = SignedIn(Player().Level(60).Coins(0));
-      std::string record;
       const auto start = [&](DateTime utc, const std::function<void(Game&)>& play) {
         Play({.data = data}, [&](Game& game) {
           game.SetOnline(false);
