@@ -20,17 +20,20 @@ constexpr size_t kCommitsAtOnce = 100;
 constexpr size_t kPathsAtOnce = 1000;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second.
 constexpr size_t kLargeBody = 128 << 10;
-constexpr long kLargeAtOnce = 2;
-constexpr int64_t kOwningSeconds = 10;
-constexpr size_t kMostOwning = 100'000;
+constexpr size_t kLargeAtOnce = 4;
+constexpr size_t kLargeFromAddress = 2;
 constexpr std::string_view kBearer = "Bearer ";
-constexpr long kMostAtTheDoor = 30;
+// Each takes a doorman a third of a second, and nobody waits longer than half a minute.
+constexpr int kDoormen = 2;
+constexpr size_t kMostAtTheDoor = 120;
+constexpr size_t kMostFromAddress = 6;
 
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
 // Each new device has an allowance of its own. So it costs its address as much as some thousand of its documents.
 constexpr double kDeviceBytes = 100'000;
+constexpr int64_t kNewSeconds = 24 * 3600;
 
 struct Refusal {
   int status;
@@ -48,6 +51,14 @@ HttpAnswer ComeAgain(int seconds, HttpAnswer answer) {
 }
 HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
 
+// Strangers can make requests fail, as often and with as long texts as they like.
+void LogFailure(std::string_view why) {
+  constexpr size_t kLongestLine = 300;
+  constexpr double kLinesSaved = 100;
+  static Allowances lines(1, kLinesSaved);
+  if (lines.Take("", 1) == 0) std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
+}
+
 // For a catch block. The database's own words stay here.
 HttpAnswer AnswerToException() {
   try {
@@ -61,7 +72,7 @@ HttpAnswer AnswerToException() {
   } catch (const Sqlite::Error&) {
     return Sentence(503, "The database is out of reach.");
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "A request failed: %s\n", error.what());
+    LogFailure(error.what());
     return Sentence(500, "The server could not do that.");
   }
 }
@@ -106,24 +117,32 @@ DocumentServer::DocumentServer(Options given)
       addressRequests(options.limits.addressRequests, options.limits.addressRequests * kSecondsSaved),
       playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
-      watch(options.makeStore()),
+      newBytes(options.limits.newMegabytes * kMegabyte / kDay, options.limits.newMegabytes * kMegabyte),
+      watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      doormen(1, 1, options.makeStore,
+      doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      atTheDoor(kMostAtTheDoor, kMostFromAddress),
+      largeOnes(kLargeAtOnce, kLargeFromAddress),
       http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
 
 void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
+  const auto holding = [&reply](std::shared_ptr<const void> place) {
+    return [reply, place = std::move(place)](HttpAnswer answer) { reply(std::move(answer)); };
+  };
   if (request.body.size() > kLargeBody) {
-    if (largeOnes.use_count() > kLargeAtOnce)
-      return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
-    reply = [reply, held = largeOnes](HttpAnswer answer) { reply(std::move(answer)); };
+    // Only a player's saves can be so large, and they are answered soon.
+    if (request.path != "documents/commit") return reply(Sentence(413, "The request is too large."));
+    const auto place = largeOnes.Take(request.address);
+    if (!place) return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
+    reply = holding(place);
   }
   if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)});
-  if (atTheDoor.use_count() > kMostAtTheDoor)
-    return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
-  reply = [reply, held = atTheDoor](HttpAnswer answer) { reply(std::move(answer)); };
+  const auto place = atTheDoor.Take(request.address);
+  if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
+  reply = holding(place);
   doormen.Add({std::move(request), std::move(reply)});
 }
 
@@ -145,14 +164,15 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
   };
   const bool isKnown = !caller.device.empty();
-  const int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
+  int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
+  if (wait == 0 && written > 0 && caller.isNew) wait = newBytes.Take(caller.device, written);
   if (wait > 0 || HttpServer::IsOwnMachine(request.address)) return wait;
   return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
 }
 
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const auto& [request, reply] = job;
-  const Caller caller = Identify(request);
+  const Caller caller = Identify(store, request);
   if (const int seconds = Charge(request, caller)) {
     Json::Node hint;
     hint.Set("minutes", (seconds + 59) / 60);
@@ -185,25 +205,29 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   job.reply(AnswerToException());
 }
 
-HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) const {
+HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+  constexpr const char* kPlainBytes = "application/octet-stream";
   if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
-    return {200, std::move(*published), "application/octet-stream"};
+    return {.type = kPlainBytes, .shared = files.Share(std::move(*published))};
   WebAnswer file = options.content.empty() ? WebAnswer{.status = 404} : AnswerFromFolder(options.content, path);
   if (file.status == 403) return Sentence(403, "That path leaves the content.");
   if (file.status != 200) return Sentence(file.status, "There is no such file.");
-  return {200, std::move(file.body), file.Header("Content-Type").value_or("application/octet-stream")};
+  return {.type = file.Header("Content-Type").value_or(kPlainBytes), .shared = files.Share(std::move(file.body))};
 }
 
-DocumentServer::Caller DocumentServer::Identify(const HttpRequest& request) const {
+DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
   if (request.authorization.empty()) return {};
   const std::string pass =
       request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
-  const Json::Node claims = SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
-                                              SignedToken::RealNow());
-  if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
+  const int64_t now = SignedToken::RealNow();
+  const Json::Node claims =
+      SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass, now);
+  if (claims.IsNull() || !AccountKeeper::IsCurrent(store, copies, claims))
+    throw Refusal{401, "The token is forged, or has run out."};
   Caller caller{.player = Digest::FromBase64(request.player).value_or("")};
   caller.device = claims["marks"][0].Text();
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
+  caller.isNew = claims["since"].AsInteger().value_or(0) > now - kNewSeconds;
   return caller;
 }
 
@@ -233,19 +257,8 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
       Json::Parse(Json::Node(path).ToText()).IsNull()) {
     return false;
   }
-  std::string key = Concat(player, "/", caller.device);
-  for (const std::string& mark : caller.marks) key += "/" + mark;
-  key = Digest::Sha256(key);
-  const int64_t now = SignedToken::RealNow();
-  std::unique_lock lock(mutex);
-  if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
-  lock.unlock();
-  const DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
-  if (found.documents.empty() || !IsNamed(found.documents.front().GetFields(), caller, Names::Any)) return false;
-  lock.lock();
-  if (owning.size() > kMostOwning) owning.clear();
-  owning[key] = now + kOwningSeconds;
-  return true;
+  return copies.Holds(store, path,
+                      [&](const Document& owner) { return IsNamed(owner.GetFields(), caller, Names::Any); });
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
@@ -294,19 +307,23 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     // A game takes the id under which it finds its account, and saves there.
     if (!IsNamed(write.fields, caller, Names::All))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
-    if (!options.counter.empty() && !MayOwn(store, place.Id(), caller))
+    if (!options.counter.empty() && !MayOwn(store, place.Id(), caller, commit))
       throw Refusal{403, "That id has not been given to you."};
   }
   std::ranges::move(notes, std::back_inserter(commit.writes));
 }
 
-// Whether the rules decide, as it has an owner, or he got it.
-bool DocumentServer::MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const {
+// Whether he owns it, and still does when the commit comes to the store; or else got it.
+bool DocumentServer::MayOwn(DocumentStore& store, const std::string& id, const Caller& caller,
+                            DocumentCommit& commit) const {
   const auto find = [&](const std::string& path) {
     DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
     return found.documents.empty() ? Document() : std::move(found.documents.front());
   };
-  if (find(Concat(options.owners, "/", id)).IsFound()) return true;
+  if (const Document entry = find(Concat(options.owners, "/", id)); entry.IsFound()) {
+    commit.expected.try_emplace(entry.path, entry.version);
+    return IsNamed(entry.GetFields(), caller, Names::Any);
+  }
   if (const auto holders = AccountKeeper::HoldersOf(store, id))
     return std::ranges::any_of(*holders, [&](const std::string& mark) { return caller.marks.contains(mark); });
   // Those that were out before the server noted their holders can still be entered.

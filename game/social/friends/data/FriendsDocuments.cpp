@@ -24,7 +24,7 @@ class StoredFriends {
       : transaction(transaction), place(FriendsDocuments::OfPlayer(userId)) {
     const Document read = transaction.Get(place);
     if (read.IsFound()) {
-      const auto stored = Json::Read<UserGameFriendsData>(read[FriendsNames::DocumentGameFriendsData].Text());
+      const auto stored = UserGameFriendsData::Read(read[FriendsNames::DocumentGameFriendsData].Text());
       isReadable = stored.has_value();
       if (stored) record = *stored;
     }
@@ -48,7 +48,7 @@ class StoredFriends {
 
 std::optional<GameFriendshipData> ReadFriendship(Transaction& transaction, const std::string& id) {
   const Document read = transaction.Get(FriendsDocuments::OfFriendship(id));
-  auto friendship = Json::Read<GameFriendshipData>(read[FriendsNames::DocumentGameFriendShipData].Text());
+  auto friendship = GameFriendshipData::Read(read[FriendsNames::DocumentGameFriendShipData].Text());
   // Anybody can point a friend list at a document of his own making, which he would read along.
   const bool isPrivate = friendship && friendship->friendIds.size() == 2 &&
                          read[FriendsDocuments::kFriendIdsField] == FieldValue::ListOf(friendship->friendIds);

@@ -1,7 +1,6 @@
 #include "game/social/friends/data/PlayerTraces.h"
 
 #include "engine/cloud/Documents.h"
-#include "engine/json/Json.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/friends/data/FriendsDocuments.h"
@@ -16,7 +15,7 @@ Promise<> PlayerTraces::Delete(const std::string& playerId, const std::string& t
     if (const DocumentRef messages = FirebaseDocumentPaths::GetChatUserDoc(teamId, playerId)) batch.Delete(messages);
 
     const auto record =
-        Json::Read<UserGameFriendsData>(read[FriendsDocuments::DataStructure::DocumentGameFriendsData].Text());
+        UserGameFriendsData::Read(read[FriendsDocuments::DataStructure::DocumentGameFriendsData].Text());
     // Each of these changes the other's record too. They have to be through before he ceases to be anybody.
     std::vector<Promise<bool>> partings;
     if (record) {
