@@ -126,20 +126,21 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
-TEST(Server, LargeRequestsTakeTurns) {
-  const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db", {"--rules", OpenToAll(folder)});
-  const std::string padding(200'000, ' ');
-  const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})")).Answer();
-  const std::string wait = Concat(R"({"wait": true, "places": ["a"], "cursor": ")",
-                                  Json::Parse(answer.substr(4))["cursor"].Text(), "\"}", padding);
-  const auto isServed = [&] {
-    return RawClient(server.Address(), Post("read", R"({"place": "a"})" + padding)).Answer().starts_with("200 ");
-  };
+TEST(Server, LargeRequestsTakeTurnsAndOneAddressDoesNotTakeAll) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  Postgres slow(postgres.Address());
+  slow.Connect();
+  slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
+  const std::string large = Post("commit", R"({"writes": [], "expected": {"a/first": 0}})" + std::string(200'000, ' '));
   std::deque<RawClient> waiting;
-  ASSERT_TRUE(Eventually([&] { return waiting.emplace_back(server.Address(), Post("changes", wait)), !isServed(); }));
-  EXPECT_EQ(HostedDocuments(server.LineOf("")).Commit(Merging("", "a/b", {{"n", 1}})), Done);
-  EXPECT_TRUE(Eventually(isServed));
+  for (int i = 0; i < 2; ++i) waiting.emplace_back(server.Address(), large, "127.0.0.2");
+  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("503 "));
+  waiting.emplace_back(server.Address(), large, "127.0.0.3");
+  EXPECT_THAT(RawClient(server.Address(), Post("read", std::string(200'000, ' '))).Answer(), testing::StartsWith("413 "));
+  slow.Ask("SELECT pg_advisory_unlock_all()");
+  for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
+  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("200 "));
 }
 
 TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {

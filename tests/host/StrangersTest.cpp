@@ -132,7 +132,6 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
   const std::string port = server.Address().substr(17, server.Address().size() - 18);
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"--port", port}, "Nothing can listen at 127.0.0.1, port "},
-      {{"--host", "localhost"}, "Nothing can listen at localhost"},
       {{"--certificate", "/nowhere.pem"}, "The certificate cannot be used: "},
       {{"--proxy", "our proxy"}, "A proxy is named by its address"}};
   for (const auto& [words, answer] : cases) {

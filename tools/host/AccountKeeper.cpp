@@ -294,8 +294,9 @@ void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
 }
 
 std::set<std::string> AccountKeeper::NamesOf(DocumentStore& store, const std::string& id) {
+  const Document account = Get(store, kPeople, id);
   std::set<std::string> names;
-  for (const FieldValue& name : Get(store, kPeople, id)["names"].Items()) names.insert(name.Text());
+  for (const FieldValue& name : account["names"].Items()) names.insert(name.Text());
   return names;
 }
 

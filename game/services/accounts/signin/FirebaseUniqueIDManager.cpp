@@ -53,6 +53,21 @@ Routine SwitchTo(std::string id) {
   co_await AddPlatformEntryInServer(DeviceKey, Device::Current().id);
 }
 
+// A device that has lost its secrets is a stranger to the id that it has stored: its document reads as missing.
+Promise<bool> EnterUnderNewId(const std::string& platform, const std::string& account) {
+  const auto enter = [=](const std::string& id) {
+    if (id.empty()) return Promise<bool>::Done(false);
+    DataSaveWithoutLogin::ChangeUserID(id);
+    return AddPlatformEntryInServer(platform, account);
+  };
+  return Platforms()
+      .Then(Forever(), [](const CollectionRef& all) { return all.At(DataSaveWithoutLogin::UserID()).Get(); })
+      .Then(Forever(), [enter](const Document& entry) {
+        if (entry.result != CloudResult::Missing) return Promise<bool>::Done(false);
+        return GenerateAndGetUniqueId().Then(Forever(), enter);
+      });
+}
+
 Routine Configure(std::string platform, std::string account, ResultHandler tell, Promise<bool> done) {
   const FoundID found = (co_await IsUniqueIDExistInServerFor(platform, account)).value_or(std::nullopt);
   if (!found) co_return done.Resolve(false);
@@ -76,7 +91,10 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
   // An account that is not linked would not find its progress on the next device.
   const bool isLinked =
       *found == stored && !stored.empty() && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
-  if (!isLinked && co_await AddPlatformEntryInServer(platform, account) != true) co_return done.Resolve(false);
+  if (!isLinked && co_await AddPlatformEntryInServer(platform, account) != true &&
+      co_await EnterUnderNewId(platform, account) != true) {
+    co_return done.Resolve(false);
+  }
   tell(std::nullopt);
   done.Resolve(true);
 }
