@@ -480,6 +480,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
 }
 
 void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow) {
+  // Not the endless treasure's counter, whose name differs by a capital: its run goes on.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
   const DateTime today = GameUtilities::Now().Date();
   Log::Info("DailyReward Number Diff :: ", (today - lastGamePlayTime).Days());

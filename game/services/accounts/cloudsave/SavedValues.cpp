@@ -26,6 +26,9 @@ int64_t NumberIn(std::string_view text) { return Json::Node(text).AsInteger().va
 constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
                       [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
 
+// That of a run which has begun here has gone on by itself.
+std::string OwnFirst(const std::string& own, const std::string& theirs) { return own.empty() ? theirs : own; }
+
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // No story has more.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
@@ -146,8 +149,8 @@ const Value kValues[] = {
     {ProgressDocuments::MissedDaysKey, OtherTexts, Theirs, OfCalendar},
     {DBKeys::DailyRewardLongestStreak, OtherInts, Greater, Always},
 
-    {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, Theirs, OfTreasure},
-    {ProgressDocuments::TreasurePhaseEndKey, kTextsAmongInts, Theirs, OfTreasure},
+    {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, OwnFirst, OfTreasure},
+    {ProgressDocuments::TreasurePhaseEndKey, kTextsAmongInts, OwnFirst, OfTreasure},
     {DBKeys::totalSaleOfferCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
     {DBKeys::totalSpoonTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
     {DBKeys::totalBoosterTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
@@ -178,7 +181,8 @@ FieldValue Value::Joined(const FieldValue& own, const FieldValue& theirs) const 
 }
 
 bool Value::Store(const FieldValue& value) const {
-  if (value == Own()) return false;
+  const FieldValue own = Own();
+  if (place.isText ? value.Text() == own.Text() : value.Int() == own.Int()) return false;
   place.isText ? SPrefs::SetString(key, value.Text()) : SPrefs::SetInt(key, value.Int());
   return true;
 }
@@ -229,9 +233,9 @@ Fields Written(std::string_view document) {
   return fields;
 }
 
-void CountAnew(Flag group) {
+void Clear(Flag group) {
   for (const Value& value : All()) {
-    if (value.Is(group) && !value.place.isText) value.Store(0);
+    if (value.Is(group)) value.Store({});
   }
 }
 

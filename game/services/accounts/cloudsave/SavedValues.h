@@ -85,7 +85,7 @@ const Value* Of(std::string_view field);
 Fields Written(std::string_view document);
 // Takes all with that flag out of a document, so that this device's own stay.
 void Drop(Flag group, Fields& document);
-// The other device is in a later period: this one's counts are over.
-void CountAnew(Flag group);
+// The same on this device, whose period is over.
+void Clear(Flag group);
 
 }  // namespace SavedValues

@@ -78,7 +78,7 @@ std::vector<Fields> SeasonPassMerge::Reconciled(std::vector<Fields> documents) {
   const PassPeriod own = PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
   PassPeriod theirs;
   for (const Fields& document : documents) theirs = std::max(theirs, PassPeriodIn(document));
-  if (theirs > own) SavedValues::CountAnew(SavedValues::OfPass);
+  if (theirs > own) SavedValues::Clear(SavedValues::OfPass);
   for (Fields& document : documents) {
     // The documents are written one by one, so the keys name their period too.
     const PassPeriod named = PassPeriodIn(document);

@@ -26,7 +26,7 @@ std::vector<Fields> TreasureMerge::Reconciled(std::vector<Fields> documents) {
   for (Fields& document : documents) {
     if (!document.contains(DBKeys::totalSaleOfferCollectedRewardCount)) continue;
     const int64_t theirs = PhaseEndOf(document);
-    if (theirs > own) SavedValues::CountAnew(SavedValues::OfTreasure);
+    if (theirs > own) SavedValues::Clear(SavedValues::OfTreasure);
     if (theirs < own || theirs == 0) SavedValues::Drop(SavedValues::OfTreasure, document);
   }
   return documents;
