@@ -7,6 +7,7 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"

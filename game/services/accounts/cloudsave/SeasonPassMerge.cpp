@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/Strings.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
