@@ -219,8 +219,6 @@ inline constexpr char SecretHatEvent[] = "SecretHatEvent";
 inline constexpr char FrozenQuestEvent[] = "FrozenQuestEvent";
 inline constexpr char HenryFortuneEvent[] = "HenryFortuneEvent";
 inline constexpr char IsCurretlyRunningEndlessTreasureEvent[] = "IsCurretlyRunningEndlessTreasureEvent";
-// Two keys: midnight clears the first, which nothing reads. The second counts the endless treasure's offers, whose run
-// lasts for days, and no day may clear it.
 inline constexpr char TotalSaleOfferCollectedRewardCount[] = "TotalSaleOfferCollectedRewardCount";
 inline constexpr char totalSaleOfferCollectedRewardCount[] = "totalSaleOfferCollectedRewardCount";
 inline constexpr char totalSpoonTreasureCollectedRewardCount[] = "totalSpoonTreasureCollectedRewardCount";

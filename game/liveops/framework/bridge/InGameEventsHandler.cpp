@@ -480,7 +480,8 @@ void InGameEventsHandler::SetDaysRelatedData() {
 }
 
 void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow) {
-  // Not the endless treasure's counter, whose name differs by a capital: its run goes on.
+  // Nothing reads it. The endless treasure counts under a name that differs by a capital, "totalSale..": its run lasts
+  // for days, and no midnight may clear it.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
   const DateTime today = GameUtilities::Now().Date();
   Log::Info("DailyReward Number Diff :: ", (today - lastGamePlayTime).Days());
