@@ -19,11 +19,13 @@ void BadLine::Deliver() {
 }
 
 DocumentList BadLine::Read(const DocumentSelection& selection, const DocumentUser& user) {
+  ++requests;
   return Store().Read(selection, user);
 }
 
 DocumentNews BadLine::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                const std::string& cursor) {
+  ++requests;
   return Store().ReadNews(selection, user, cursor);
 }
 
@@ -32,6 +34,7 @@ std::vector<std::string> BadLine::TakeChanged(const std::vector<std::string>& pl
 }
 
 std::optional<CloudResult> BadLine::Commit(const DocumentCommit& commit) {
+  ++requests;
   if (commit.writes.empty()) return Store().Commit(commit);
   switch (std::exchange(next, Trouble::None)) {
     case Trouble::None: return Store().Commit(commit);

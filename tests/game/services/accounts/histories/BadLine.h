@@ -17,6 +17,8 @@ class BadLine final : public Documents {
   void TroubleNext(Trouble trouble) { next = trouble; }
   // What still is on its way gets there now.
   void Deliver();
+  // All that the game has asked of it. Looks for changes are none: a server answers them when there is one.
+  int CountRequests() const { return requests; }
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
@@ -33,4 +35,5 @@ class BadLine final : public Documents {
   Trouble next = Trouble::None;
   std::deque<DocumentCommit> late;
   int64_t sent = 0;
+  int requests = 0;
 };
