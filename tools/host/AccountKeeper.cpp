@@ -22,7 +22,9 @@ constexpr size_t kIdBytes = 10;
 constexpr int64_t kPassSeconds = 600;
 constexpr int64_t kTokenSeconds = 3600;
 constexpr int64_t kTriesSeconds = 15 * 60;
-constexpr int kMostTriesForName = 5;
+constexpr int kMostTriesForName = 50;
+// Of one address for one name, so that nobody can lock its player out alone.
+constexpr int kMostTriesForBoth = 5;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
 constexpr size_t kMostCounted = 100'000;
@@ -56,6 +58,11 @@ bool Put(DocumentStore& store, const Document& before, WriteKind kind, Fields fi
 std::string TextOf(const Json::Node& question, std::string_view name) {
   const std::string& text = question[name].Text();
   return text.size() <= kLongestText ? text : "";
+}
+
+bool IsProvider(const std::string& name) {
+  constexpr size_t kLongestProvider = 20;
+  return name.size() <= kLongestProvider && std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
 }
 
 // "Hazel" and "hazel " are one.
@@ -186,17 +193,16 @@ std::string AccountKeeper::ProofOf(const std::string& name, const std::string& p
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& question, const std::string& address) {
   const std::string name = Plain(TextOf(question, "name"));
   const std::string password = TextOf(question, "password");
-  if (name.empty() || password.size() < kShortestPassword ||
-      TextOf(question, "provider").find_first_of(" -") != std::string::npos) {
+  if (name.empty() || password.size() < kShortestPassword || !IsProvider(TextOf(question, "provider")))
     return Malformed();
-  }
   const std::optional<Document> device = FindDevice(store, question);
   if (!device) return {403, "That is not this device's secret.\n"};
   const std::string byAddress = "address " + address;
-  if (const int minutes = tries.MinutesLeft(byAddress, kMostTriesFromAddress)) return TooManyTries(minutes);
+  int minutes = tries.MinutesLeft(byAddress, kMostTriesFromAddress);
 
   Document account;
   if (question["new"].Bool()) {
+    if (minutes > 0) return TooManyTries(minutes);
     tries.Count(byAddress);
     account = MakeAccount(store, name, password);
     if (!account.IsFound()) return {409, "That name is taken.\n"};
@@ -204,8 +210,11 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
   }
 
   const std::string byName = "name " + name;
+  const std::string byBoth = Concat(byName, " ", address);
   DocumentList accounts = AccountsNamed(store, name);
-  if (const int minutes = tries.MinutesLeft(byName, kMostTriesForName)) {
+  minutes =
+      std::max({minutes, tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
+  if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
     std::erase_if(accounts.documents, [&](const Document& one) {
       return std::ranges::none_of((*device)["links"].Items(), [&](const FieldValue& item) {
@@ -216,8 +225,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
   }
   account = OpenAccount(accounts, name, password);
   if (account.IsFound()) return Link(store, *device, account, question);
-  tries.Count(byAddress);
-  tries.Count(byName);
+  for (const std::string& whose : {byAddress, byName, byBoth}) tries.Count(whose);
   return {401, "The name and the password do not go together.\n"};
 }
 

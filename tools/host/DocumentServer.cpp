@@ -22,6 +22,7 @@ constexpr size_t kPathsAtOnce = 1000;
 constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second.
 constexpr size_t kLargeBody = 128 << 10;
+constexpr size_t kLargestOfStranger = 8 << 10;
 constexpr size_t kLargeAtOnce = 4;
 constexpr size_t kLargeFromAddress = 2;
 constexpr std::string_view kBearer = "Bearer ";
@@ -135,6 +136,9 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const auto holding = [&reply](std::shared_ptr<const void> place) {
     return [reply, place = std::move(place)](HttpAnswer answer) { reply(std::move(answer)); };
   };
+  // To read a text takes longer than to write it.
+  if (request.authorization.empty() && request.body.size() > kLargestOfStranger)
+    return reply(Sentence(401, "Only a player can ask so much."));
   if (request.body.size() > kLargeBody) {
     // Only a player's saves can be so large, and they are answered soon.
     if (request.path != "documents/commit") return reply(Sentence(413, "The request is too large."));
@@ -142,11 +146,12 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
     if (!place) return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
     reply = holding(place);
   }
-  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)});
-  const auto place = atTheDoor.Take(request.address);
+  const std::string caller = request.address;
+  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)}, caller);
+  const auto place = atTheDoor.Take(caller);
   if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
   reply = holding(place);
-  doormen.Add({std::move(request), std::move(reply)});
+  doormen.Add({std::move(request), std::move(reply)}, caller);
 }
 
 HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
@@ -197,7 +202,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     Guard(store, commit, caller);
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
-    return committers.Add({std::move(commit), reply});
+    return committers.Add({std::move(commit), reply}, request.address);
   }
   if (request.path == "documents/deed") {
     DeedCall call = DocumentWire::ReadDeed(question);
@@ -205,8 +210,9 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
-    return committers.Add({std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)),
-                           std::move(outcome.told)});
+    return committers.Add(
+        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)},
+        request.address);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);

@@ -15,6 +15,7 @@
 #include <tuple>
 
 #include "engine/objects/Strings.h"
+#include "tools/host/Allowances.h"
 #include "tools/host/Holdings.h"
 
 namespace {
@@ -42,6 +43,8 @@ constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
 constexpr int kSecondsForCrowd = 5;
+// In which an address may open as many connections as it may have.
+constexpr double kSecondsForAll = 10;
 
 auto Ticks(Span span) { return std::chrono::duration_cast<asio::steady_timer::duration>(span); }
 
@@ -153,6 +156,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const bool isCounted = mostEach > 0 && !isProxy && !HttpServer::IsOwnMachine(visit.address);
     return isCounted ? double(visit.count) / mostEach : 0;
   }
+  const std::string& Address() const { return visit.address; }
   void Refuse() { isRefused = true; }
 
   static asio::awaitable<void> Serve(std::shared_ptr<Connection> self, const HttpServer::Handler& handler,
@@ -366,6 +370,7 @@ class HttpServer::Listener {
       auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience, door);
       // A refusal takes a socket for a while too.
       if (connection->Crowding(connectionsEach) > 2) continue;
+      if (connection->Crowding(connectionsEach) > 0 && arrivals.Take(connection->Address(), 1) > 0) continue;
       if (connection->Crowding(connectionsEach) > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
@@ -374,6 +379,8 @@ class HttpServer::Listener {
   const Handler handler;
   const Span patience;
   const int connectionsEach;
+  // To greet a client takes a while too.
+  Allowances arrivals{connectionsEach / kSecondsForAll, double(connectionsEach)};
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
