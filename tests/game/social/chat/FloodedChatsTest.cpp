@@ -89,16 +89,16 @@ TEST(FloodedChats, ATeamsIsTakenInOrderAndHoldsUpNoFrame) {
     Chat::Plant(game, Chat::kTeamPath, TeamDetail(team, Chat::kTeam).ToDictionary());
     LevelRoad::GoHome(game);
     StepUntil(game, [] { return APIHandler::IsLoadedUsersAndTeams() && CurrentUser::User()->TeamID == Chat::kTeam; });
-    Social::OpenCommunity(game);
+    TeamChatGenerator::instance->LeaderBoardCommonClick();
+    StepUntil(game, [&] { return game.IsPopupOpen("CommunityPopupCotroller"); });
+    StepUntil(game, [] { return CommunityTabController::instance != nullptr; });
     CommunityTabController::instance->SideTabClick(CommunityTabController::kChatTab);
     const auto isShown = [] {
       const Ref<TeamChatMessageUIHandler> view = TeamChatMessageUIHandler::Instance;
       return view && !view->chatMessageDatas.empty();
     };
     EXPECT_LT(StepUntil(game, isShown), kLongestFrame);
-    double longest = 0;
-    for (int frame = 0; frame < 100; ++frame) longest = std::max(longest, StepUntil(game, [done = false]() mutable { return std::exchange(done, true); }));
-    EXPECT_LT(longest, kLongestFrame);
+    EXPECT_LT(StepUntil(game, [frames = 100]() mutable { return frames-- == 0; }), kLongestFrame);
     const MessageList shown = TeamChatMessageUIHandler::Instance->chatMessageDatas;
     EXPECT_TRUE(std::ranges::is_sorted(shown, {}, [](const MessagePtr& line) { return line->Messagetime; }));
     EXPECT_EQ(shown.back()->Messagetime, now - 60 - 100);
