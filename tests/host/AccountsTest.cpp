@@ -123,7 +123,8 @@ TEST(ServerAccounts, AThiefIsOutAfterAResetAlsoWithHisOwnAccountAndTheOldPass) {
   ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/7", owners}}}),
             CloudResult::Done);
 
-  HostedDocuments line({.address = server.Address(), .passFor = [pass = thief.said["pass"].Text()](auto&&...) { return pass; }});
+  HostedDocuments line(
+      {.address = server.Address(), .passFor = [pass = thief.said["pass"].Text()](auto&&...) { return pass; }});
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"CoinsStorage", 9}}};
   const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/7", {{"Goolge", FieldValue::Union(his)}}};
   ASSERT_EQ(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
@@ -136,10 +137,12 @@ TEST(ServerAccounts, AThiefIsOutAfterAResetAlsoWithHisOwnAccountAndTheOldPass) {
   std::this_thread::sleep_for(std::chrono::milliseconds(300));
   stubborn = {};
   EXPECT_NE(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
-  HostedDocuments anew({.address = server.Address(), .passFor = [pass = thief.Renew(server)](auto&&...) { return pass; }});
+  HostedDocuments anew(
+      {.address = server.Address(), .passFor = [pass = thief.Renew(server)](auto&&...) { return pass; }});
   EXPECT_EQ(anew.Commit({.writes = {save}, .user = "7"}), CloudResult::Refused);
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.size() - 1).c_str()), 200);
-  HostedDocuments hers({.address = server.Address(), .passFor = [pass = phone.Renew(server)](auto&&...) { return pass; }});
+  HostedDocuments hers(
+      {.address = server.Address(), .passFor = [pass = phone.Renew(server)](auto&&...) { return pass; }});
   EXPECT_EQ(hers.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
 }
 

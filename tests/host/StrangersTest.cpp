@@ -65,7 +65,8 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
 
 TEST(Strangers, BehindAProxyEachHasHisOwnLimits) {
   const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db", {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"});
+  const TrialServer server(folder.Path() / "documents.db",
+                           {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"});
   const auto ask = [&](const std::string& headers, const char* from = "127.0.0.1") {
     return RawClient(server.Address(), Post("changes", R"({"places": []})", headers), from).Answer().substr(0, 3);
   };
@@ -94,9 +95,10 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   EXPECT_FALSE(store.ReadNews({"chat"}, "", present).isWhole);
   const std::string start = present.substr(0, present.rfind(' ') + 1);
   const std::string rubbish(4 << 20, '1');
-  for (const std::string& snapshot : {std::string("x"), std::string("9:8:"), std::string("0:5:"), std::string("5:9:4"),
-                                      std::string("5:9:7,6"), std::string("5:9:9"), std::string("5:9:6,"), std::string("5:9"),
-                                      std::string(" 5:9:"), std::string("5:99999999999999999999:"), rubbish, Concat("5:9:", rubbish)}) {
+  for (const std::string& snapshot :
+       {std::string("x"), std::string("9:8:"), std::string("0:5:"), std::string("5:9:4"), std::string("5:9:7,6"),
+        std::string("5:9:9"), std::string("5:9:6,"), std::string("5:9"), std::string(" 5:9:"),
+        std::string("5:99999999999999999999:"), rubbish, Concat("5:9:", rubbish)}) {
     const std::string cursor = start + snapshot;
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);

@@ -269,9 +269,7 @@ TEST(OneServer, WhoHasLostHisSecretsSignsInAnewAndPlaysOn) {
   const DataFolder data = Player().Level(12).With("NotificationAllowedLevel", 99);
   const std::filesystem::path secrets = data.Path() / "cloud/servers.json";
   const auto play = [&](const std::function<void(Game&)>& body) {
-    Play({.data = data,
-          .device = {.id = ServerAccounts::DeviceIn(data.Path())},
-          .adjust = ConnectTo(server.Address())},
+    Play({.data = data, .device = {.id = ServerAccounts::DeviceIn(data.Path())}, .adjust = ConnectTo(server.Address())},
          [&](Game& game) {
            Manor::GoHome(game);
            body(game);

@@ -62,7 +62,8 @@ std::string TextOf(const Json::Node& question, std::string_view name) {
 
 bool IsProvider(const std::string& name) {
   constexpr size_t kLongestProvider = 20;
-  return name.size() <= kLongestProvider && std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
+  return name.size() <= kLongestProvider &&
+         std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
 }
 
 // "Hazel" and "hazel " are one.
@@ -217,9 +218,8 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
     std::erase_if(accounts.documents, [&](const Document& one) {
-      return std::ranges::none_of((*device)["links"].Items(), [&](const FieldValue& item) {
-        return AccountLink(item.Text()).account == one.Id();
-      });
+      return std::ranges::none_of((*device)["links"].Items(),
+                                  [&](const FieldValue& item) { return AccountLink(item.Text()).account == one.Id(); });
     });
     if (accounts.documents.empty()) return TooManyTries(minutes);
   }

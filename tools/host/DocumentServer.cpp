@@ -59,7 +59,8 @@ void LogFailure(std::string_view why) {
   constexpr size_t kLongestLine = 300;
   constexpr double kLinesSaved = 100;
   static Allowances lines(1, kLinesSaved);
-  if (lines.Take("", 1) == 0) std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
+  if (lines.Take("", 1) == 0)
+    std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
 }
 
 // For a catch block. The database's own words stay here.
@@ -165,9 +166,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const double written = writes                              ? double(request.body.size())
-                         : request.path == "accounts/device" ? kDeviceBytes
-                                                             : 0;
+  const double written = writes ? double(request.body.size()) : request.path == "accounts/device" ? kDeviceBytes : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);

@@ -30,7 +30,9 @@ std::shared_ptr<const void> Holdings::Take(const std::string& address, size_t am
     const std::scoped_lock lock(books->mutex);
     books->held -= amount;
     const auto entry = books->heldBy.find(address);
-    if (entry != books->heldBy.end() && (entry->second -= amount) == 0) books->heldBy.erase(entry);
+    if (entry == books->heldBy.end()) return;
+    entry->second -= amount;
+    if (entry->second == 0) books->heldBy.erase(entry);
   };
   return {books.get(), giveBack};
 }

@@ -91,7 +91,8 @@ std::optional<IpAddress> ClientBehind(std::optional<IpAddress> caller, const htt
   std::string told;
   const auto [first, last] = headers.equal_range("X-Forwarded-For");
   for (auto header = first; header != last; ++header) told += Concat(",", std::string_view(header->value()));
-  for (std::vector<std::string> hops = Strings::Split(told, ','); caller && proxies.contains(*caller); hops.pop_back()) {
+  for (std::vector<std::string> hops = Strings::Split(told, ','); caller && proxies.contains(*caller);
+       hops.pop_back()) {
     const std::optional<IpAddress> before = hops.empty() ? std::nullopt : ParseIp(hops.back());
     if (!before) break;
     caller = before;

@@ -10,8 +10,8 @@
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
-// Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Callers take turns, so
-// that who comes with thousands of jobs only makes himself wait.
+// Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Callers take turns,
+// so that who comes with thousands of jobs only makes himself wait.
 template <class Job>
 class StoreWorkers {
  public:

@@ -45,12 +45,9 @@ These do one thing to the database, also while it is served, and end:
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
 
-constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--player-requests", "100"},
-                                                                {"--player-megabytes", "50"},
-                                                                {"--address-requests", "2000"},
-                                                                {"--address-megabytes", "1000"},
-                                                                {"--address-connections", "2000"},
-                                                                {"--new-megabytes", "10"}};
+constexpr std::pair<std::string_view, const char*> kLimits[] = {
+    {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
+    {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-megabytes", "10"}};
 
 constexpr std::string_view kPublish = "--publish";
 

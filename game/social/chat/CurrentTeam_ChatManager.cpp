@@ -48,7 +48,11 @@ void LeaveOutOldTalk(MessageList& view) {
     return message->Kind() == MessageType::ChatType || message->Kind() == MessageType::EmojiType;
   };
   int surplus = int(std::ranges::count_if(view, isTalk)) - kMostTalkShown;
-  std::erase_if(view, [&](const MessagePtr& message) { return surplus > 0 && isTalk(message) && surplus-- > 0; });
+  std::erase_if(view, [&](const MessagePtr& message) {
+    const bool isLeftOut = surplus > 0 && isTalk(message);
+    surplus -= isLeftOut;
+    return isLeftOut;
+  });
 }
 
 bool IsTeamGone() {

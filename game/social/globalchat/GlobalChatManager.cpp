@@ -129,8 +129,7 @@ void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData
 // But no life that he was given, or it would count as a new one when it is heard of again.
 void GlobalChatManager::ForgetOldestEntries() {
   int surplus = int(currentGlobalChatData.size()) - kMostEntriesHeld;
-  std::erase_if(currentGlobalChatData,
-                [&](const GlobalChatData& entry) { return !IsOwnLife(entry) && surplus-- > 0; });
+  std::erase_if(currentGlobalChatData, [&](const GlobalChatData& entry) { return !IsOwnLife(entry) && surplus-- > 0; });
 }
 
 void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatData) {

@@ -72,7 +72,9 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
 
 TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
   Enter(SignedIn(), [](Game& game) {
-    game.Web().ServeText("https://photos.accounts.example/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1)).SetDelay(1);
+    game.Web()
+        .ServeText("https://photos.accounts.example/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1))
+        .SetDelay(1);
     const auto player = [](std::string id, std::string photo) {
       const auto user = std::make_shared<LBUserDetail>(id, id, "", false, "", 1, 1, "", 0, 0, 0, 0, true);
       user->GoogleProfileUrl = photo;
@@ -118,7 +120,8 @@ TEST(Profile, AStrangersPhotoIsFetchedFromAProviderAloneAndIsSmall) {
     };
     for (const char* const address :
          {"http://photos.accounts.example/me", "https://127.0.0.1/", "http://localhost:8750/", "https://evil.test/me",
-          "https://photos.accounts.example.evil.test/", "https://photos.accounts.example@evil.test/", "file:///etc/hostname"})
+          "https://photos.accounts.example.evil.test/", "https://photos.accounts.example@evil.test/",
+          "file:///etc/hostname"})
       EXPECT_EQ(look(address), 0u) << address;
     EXPECT_EQ(look("https://photos.accounts.example/huge"), 1u);
     EXPECT_FALSE(NewProfilePicScript::HasInCache("https://photos.accounts.example/huge"));

@@ -84,8 +84,8 @@ TEST(FloodedChats, ATeamsIsTakenInOrderAndHoldsUpNoFrame) {
       Chat::Plant(game, Chat::PathOf(Concat(member)), lines);
       ids += Concat(",", member);
     }
-    const Fields team = {{"TeamID", Chat::kTeam}, {"TeamName", "Jam Tarts"}, {"Leader", "61"},
-                         {"TeamType", "Public"},  {"Member", 50},            {"TeamUserIDs", ids}};
+    const Fields team = {{"TeamID", Chat::kTeam}, {"TeamName", "Jam Tarts"}, {"Leader", "61"}, {"TeamType", "Public"},
+                         {"Member", 50},          {"TeamUserIDs", ids}};
     Chat::Plant(game, Chat::kTeamPath, TeamDetail(team, Chat::kTeam).ToDictionary());
     LevelRoad::GoHome(game);
     StepUntil(game, [] { return APIHandler::IsLoadedUsersAndTeams() && CurrentUser::User()->TeamID == Chat::kTeam; });
