@@ -55,11 +55,10 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
   // So that the store is there.
   Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
   const TempFolder signs;
-  const std::string script =
-      Concat("cd ", signs.Path().string(),
-             "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ",
-             std::filesystem::read_symlink("/proc/self/exe").parent_path().string(), "/cinnamon-manor --drive --data ",
-             data.Path().string(), " > said &");
+  const std::string script = Concat("cd ", signs.Path().string(),
+                                    "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ",
+                                    std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
+                                    "/cinnamon-manor --drive --data ", data.Path().string(), " > said &");
   ASSERT_EQ(std::system(script.c_str()), 0);
   const auto isPlaying = [&] { return Strings::Split(signs.Read("said"), '\n').size() > 3; };
   for (int tries = 0; tries < 600 && !isPlaying(); ++tries) usleep(100'000);

@@ -37,6 +37,7 @@ constexpr double kMegabyte = 1e6;
 // Each new device has an allowance of its own. So it costs its address as much as some thousand of its documents.
 constexpr double kDeviceBytes = 100'000;
 constexpr int64_t kNewSeconds = 24 * 3600;
+constexpr double kMinutesSaved = 10;
 
 struct Refusal {
   int status;
@@ -122,7 +123,7 @@ DocumentServer::DocumentServer(Options given)
       addressRequests(options.limits.addressRequests, options.limits.addressRequests * kSecondsSaved),
       playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
-      newBytes(options.limits.newMegabytes * kMegabyte / kDay, options.limits.newMegabytes * kMegabyte),
+      newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
@@ -173,7 +174,7 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   };
   const bool isKnown = !caller.device.empty();
   int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
-  if (wait == 0 && written > 0 && caller.isNew) wait = newBytes.Take(caller.device, written);
+  if (wait == 0 && caller.isNew && request.path == "documents/deed") wait = newDeeds.Take(caller.device, 1);
   if (wait > 0 || HttpServer::IsOwnMachine(request.address)) return wait;
   return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
 }

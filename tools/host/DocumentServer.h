@@ -25,8 +25,8 @@ class DocumentServer {
     // A day.
     int playerMegabytes = 0;
     int addressMegabytes = 0;
-    // In the first day of a player who is new with his device.
-    int newMegabytes = 0;
+    // Deeds a minute, on average, in the first day of a player who is new with his device.
+    int newDeeds = 0;
   };
   struct Options {
     HttpServer::Options http;
@@ -100,7 +100,7 @@ class DocumentServer {
   Allowances addressRequests;
   Allowances playerBytes;
   Allowances addressBytes;
-  Allowances newBytes;
+  Allowances newDeeds;
   FreshCopies copies;
   SharedBytes files;
   ChangeWatch watch;

@@ -234,8 +234,7 @@ TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
   EXPECT_FALSE(Preferences::AreInUse() || Preferences::HasFailedToSave());
   Preferences::SetInt("stars", 1);
   Restart();
-  EXPECT_THAT(
-      All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
+  EXPECT_THAT(All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
 }
 
 TEST_F(PreferencesTest, NobodyElseOnTheMachineReadsThem) {
