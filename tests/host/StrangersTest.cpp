@@ -87,6 +87,21 @@ TEST(Strangers, BehindAProxyEachHasHisOwnLimits) {
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");
 }
 
+TEST(Strangers, WhoIsNewDoesOthersOnlySoMuch) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", {"--new-deeds", "1"});
+  Handset phone{"phone"};
+  phone.Enter(server);
+  const std::string headers = Concat("Authorization: Bearer ", phone.Renew(server), "\r\n");
+  const auto ask = [&](std::string_view path, std::string_view body) {
+    return RawClient(server.Address(), Post(path, body, headers)).Answer();
+  };
+  int deeds = 0;
+  while (deeds < 100 && !ask("deed", R"({"name": "visit", "arguments": {}})").starts_with("429 ")) ++deeds;
+  EXPECT_EQ(deeds, 10);
+  EXPECT_THAT(ask("changes", R"({"places": []})"), StartsWith("200 "));
+}
+
 TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
