@@ -118,6 +118,8 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
         {kTablet, DealAndSave, WinLevel, 30}}},
       {"two bundles at once", {{kPhone, DealAndSave, BuyBundle}, {kTablet, DealAndSave, BuyBundle}}},
       {"two piggy banks at once", {{kPhone, DealAndSave, FillBank}, {kTablet, DealAndSave, FillBank}}},
+      {"endless lives whose save has arrived without an answer",
+       {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
       {"steps back at once", {{kPhone, DealAndSave, BuyUndo}, {kTablet, DealAndSave, UseUndo}}},
   };
   Household household(2);
