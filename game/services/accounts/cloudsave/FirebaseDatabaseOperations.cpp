@@ -37,9 +37,7 @@ Fields FieldsToMerge(const Document& stored) {
   constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
                                          ProgressDocuments::GameMainTaskUnlocksData};
   if (std::ranges::count(kLooks, stored.Id()) > 0) return {};
-  for (const char* const key : ProgressDocuments::PetNameKeys) {
-    fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
-  }
+  SavedValues::Drop(SavedValues::Chosen, fields);
   std::erase_if(fields, [](const auto& field) { return field.first.starts_with(ProgressDocuments::EventMarker); });
   return fields;
 }

@@ -9,6 +9,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -103,9 +104,9 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
-  const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
+  const SavedValues::Value* const value = SavedValues::Of(field);
   return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
-         std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+         (value && value->Is(SavedValues::Told));
 }
 
 Texts SharedIn(const Fields& content) {

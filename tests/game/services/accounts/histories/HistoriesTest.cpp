@@ -25,7 +25,7 @@ class Household {
   std::string Play(const History& history) {
     ++player;
     for (OwnedDevice& device : devices) {
-      device.BeginFor(player, &device == &devices.front());
+      device.BeginFor(player, &device == &devices.front(), now);
       device.ComeToRest();
     }
     // He takes note of what the others have added.
@@ -42,6 +42,8 @@ class Household {
     for (int round = 0; round < kRounds; ++round) {
       for (size_t device = 0; device < devices.size(); ++device) ends[device] = devices[device].ComeToRest();
     }
+    // Who has been away more has the later clock.
+    for (const Shown& shown : ends) now = std::max(now, DateTime::FromUnix(shown.now));
     return Compare(ends, book);
   }
 
@@ -83,6 +85,7 @@ class Household {
   const TempFolder folder;
   std::vector<OwnedDevice> devices;
   Shown beginning;
+  DateTime now = OwnedDevice::Options().start;
   int player = 0;
 };
 
@@ -117,6 +120,8 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
         {kTablet, ComeHome, 0, 30},
         {kTablet, DealAndSave, WinLevel, 30}}},
       {"two bundles at once", {{kPhone, DealAndSave, BuyBundle}, {kTablet, DealAndSave, BuyBundle}}},
+      {"a bundle whose save is not answered yet",
+       {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
       {"two piggy banks at once", {{kPhone, DealAndSave, FillBank}, {kTablet, DealAndSave, FillBank}}},
       {"endless lives whose save has arrived without an answer",
        {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
