@@ -30,10 +30,13 @@ MansionProvider::MansionProvider() {
 bool MansionProvider::IsMapShown() const {
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
-  const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
   const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance;
-  return Episodes() && !isRevealing && !(hud && hud->IsVisiting()) &&
-         !(choices && (choices->IsOpen() || choices->IsPlaying()));
+  return Episodes() && !isRevealing && !(hud && hud->IsVisiting()) && !IsChoiceOpen();
+}
+
+bool MansionProvider::IsChoiceOpen() const {
+  const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
+  return panel && (panel->IsOpen() || panel->IsPlaying());
 }
 
 bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }
@@ -64,8 +67,8 @@ void MansionProvider::OpenCurrentEpisode() {
 }
 
 bool MansionProvider::CloseChoices() {
+  if (!IsChoiceOpen()) return false;
   const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
-  if (!panel || !(panel->IsOpen() || panel->IsPlaying())) return false;
   if (!panel->IsPlaying()) panel->OnPressClockClick();
   return true;
 }
