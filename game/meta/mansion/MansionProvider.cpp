@@ -54,12 +54,7 @@ void MansionProvider::RemoveFromViewSetter(int area) {
 }
 
 void MansionProvider::OpenEpisodeRoom(int area) {
-  if (!Episodes()) return;
-  // Who is visiting an earlier episode stays there; the exit button takes him on.
-  const bool isVisiting =
-      Episodes()->ActiveEpisodeController && MakeoverAllEpisodeManager::OnScreenEpisode != Episodes()->CurrentEpisode;
-  Episodes()->ChangeCurrentEpisode(area);
-  if (!isVisiting) Episodes()->OpenEpisode(area, MakeOverSceneViewType::Room, true);
+  if (Episodes()) Episodes()->ShowStorysRoom(area);
 }
 
 void MansionProvider::OpenCurrentEpisode() {

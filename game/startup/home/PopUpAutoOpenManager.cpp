@@ -86,7 +86,8 @@ bool IsActiveAreaMissing() {
 
 bool IsActiveAreaOutdated() {
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
-  return bundles && !IsActiveAreaMissing() && bundles->NeedsDownload(SPrefs::GetInt(DBKeys::ActiveAreaNo));
+  const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
+  return bundles && bundles->IsAreaLocallyCached(area) && bundles->NeedsDownload(area);
 }
 
 bool WantsToOpen(const EventStartCheck& check) {

@@ -75,6 +75,12 @@ void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
   OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, true);
 }
 
+void MakeoverAllEpisodeManager::ShowStorysRoom(int episode) {
+  const bool isVisiting = ActiveEpisodeController && OnScreenEpisode != CurrentEpisode;
+  ChangeCurrentEpisode(episode);
+  if (!isVisiting) OpenEpisode(episode, MakeOverSceneViewType::Room, true);
+}
+
 void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {
   const Ref<MakeoverEpisodeController> before = ActiveEpisodeController;
   MakeoverEpisodeController* const built = GetEpisodeController(EpisodeId);

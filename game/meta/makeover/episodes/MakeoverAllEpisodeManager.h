@@ -53,6 +53,8 @@ class MakeoverAllEpisodeManager final : public Component,
   // Any but the story's episode comes with its reveal, unless it is open already.
   void OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) override;
   void OpenCurrentEpisode();
+  // The story's episode has come. Who is visiting an earlier one stays there; the exit button takes him on.
+  void ShowStorysRoom(int episode);
   void ChangeCurrentEpisode(int GivenEpisode) { CurrentEpisode = GivenEpisode; }
 
   // In place of one that is not on the device it builds the newest that is. None when it could build nothing.

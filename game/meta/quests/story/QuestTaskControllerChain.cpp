@@ -19,7 +19,6 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 #include "game/meta/quests/story/TaskReports.h"
-#include "game/ports/MansionPort.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/shell/popups/PopupManager.h"
@@ -125,7 +124,7 @@ Routine QuestTaskController::AwaitRoomOf(std::string scene) {
   co_await While([&] { return !episodes->CanBuild(episode) || _popupManager->IsAnyPopupOpen(); });
   co_await RealSeconds(kFirstLookAtRoom);
   // The scene that opens an episode brings its room.
-  if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) == episode) MansionPort::Get().OpenEpisodeRoom(episode);
+  if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) == episode) episodes->ShowStorysRoom(episode);
 }
 
 Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback<> then) {
