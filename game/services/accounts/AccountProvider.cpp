@@ -29,8 +29,8 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
@@ -56,6 +56,10 @@ bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 bool IsAnythingOpen() {
   return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
          (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
+}
+
+void TellBoard(int levelElsewhere) {
+  if (WonElsewhere::Instance) WonElsewhere::Instance->HearOthersSave(levelElsewhere);
 }
 
 // Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
@@ -106,7 +110,9 @@ void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
-    IsHome() ? ComeHome() : HearOthersSave();
+    if (IsHome()) return ComeHome();
+    lookingForOthers.Stop();
+    lookingForOthers = RunFor(this, LookForOthersPurse());
   }
 }
 
@@ -130,22 +136,22 @@ Routine AccountProvider::LookForOthers() {
   SavePurseSoon();
 }
 
-// The tile games sell too, and go on with whatever he does elsewhere.
+// After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
 Routine AccountProvider::LookForOthersPurse() {
   const auto look = [this] {
-    return TakeOthersPurse().Then(this, [](std::optional<int> level) { return level.has_value(); });
+    return TakeOthersPurse().Then(this, [](std::optional<int> level) {
+      TellBoard(level.value_or(0));
+      return level.has_value();
+    });
   };
   for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
 }
 
 // At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
-void AccountProvider::HearOthersSave() {
+void AccountProvider::HearOthersSave(const std::vector<Document>& copy) {
   CatchUpSoon();
-  if (IsHome()) return;
-  if (WonElsewhere::Instance) return WonElsewhere::Instance->HearOthersSave();
-  lookingForOthers.Stop();
-  lookingForOthers = RunFor(this, LookForOthersPurse());
+  if (!IsHome()) TellBoard(FirebaseDatabaseOperations::TakePurseOf(copy));
 }
 
 void AccountProvider::SavePurseSoon() {
@@ -176,7 +182,7 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = KnownCopy::HasPurse() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved = !Purses::HaveUnsaved() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {

@@ -34,7 +34,9 @@ class FirebaseDatabaseOperations {
   // Takes the purse as another device has saved it since, and tells the level there, or 0; none when the cloud gave no
   // answer. It marks nothing, so that the rest is taken later.
   static Promise<std::optional<int>> TakeOthersPurse(Name UserID);
-  // The same question about documents that have been read already. It marks nothing.
+  // The same of documents that have been read already.
+  static int TakePurseOf(const std::vector<Document>& copy);
+  // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
   // All of his documents, or none of them.
@@ -45,9 +47,9 @@ class FirebaseDatabaseOperations {
   // line in the log for their document.
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
-  // Of that document the coins, the stars and the boosters, where this device knows what the copy held before.
+  // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
   static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Balances, which both devices add up, do not come here.
+  // Never lowers the stored value. Balances, which the purses count, do not come here.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.
