@@ -26,7 +26,8 @@ std::string Program() { return std::filesystem::read_symlink("/proc/self/exe").p
 
 TEST(SaveTrouble, WithoutAHomeNothingLandsInTheCurrentFolder) {
   const TempFolder here;
-  const std::string command = Concat("cd ", here.Path().string(), "; env -u HOME -u XDG_DATA_HOME ", Program(), " 2> said");
+  const std::string command =
+      Concat("cd ", here.Path().string(), "; env -u HOME -u XDG_DATA_HOME ", Program(), " 2> said");
   EXPECT_NE(std::system(command.c_str()), 0);
   EXPECT_NE(here.Read("said").find("HOME is not set"), std::string::npos);
   EXPECT_FALSE(std::filesystem::exists(here.Path() / ".local"));
@@ -67,9 +68,8 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
   const TempFolder signs;
   const std::string script =
       Concat("cd ", signs.Path().string(),
-             "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ",
-             Program(), " --drive --data ",
-             data.Path().string(), " > said &");
+             "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ", Program(),
+             " --drive --data ", data.Path().string(), " > said &");
   ASSERT_EQ(std::system(script.c_str()), 0);
   const auto isPlaying = [&] { return Strings::Split(signs.Read("said"), '\n').size() > 3; };
   for (int tries = 0; tries < 600 && !isPlaying(); ++tries) usleep(100'000);
