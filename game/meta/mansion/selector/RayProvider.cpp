@@ -28,8 +28,8 @@ void RayProvider::PutAt(GameObject& answer, Vec2 place, const Box& reach) {
   const Box canvas = answer.Parent()->Get<Rect>()->LocalBox();
   const Vec2 least = canvas.min - reach.min, most = canvas.max - reach.max;
   const Vec3 wanted = answer.LocalPosition();
-  answer.SetLocalPosition(
-      {std::clamp(wanted.x, least.x, std::max(least.x, most.x)), std::clamp(wanted.y, least.y, std::max(least.y, most.y))});
+  answer.SetLocalPosition({std::clamp(wanted.x, least.x, std::max(least.x, most.x)),
+                           std::clamp(wanted.y, least.y, std::max(least.y, most.y))});
 }
 
 HitArea* RayProvider::FireRayForCam() {
