@@ -1,10 +1,8 @@
-#include "game/social/friends/data/GameFriendsRecords.h"
+#include "game/deeds/GameFriendsRecords.h"
 
 #include <algorithm>
 
 #include "engine/json/Json.h"
-#include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/teams/HelperFunctions.h"
 
 namespace {
 
@@ -53,19 +51,9 @@ void GameFriendRequest::Describe(Description<GameFriendRequest>& type) {
       .Field("requestDateTime", &GameFriendRequest::requestDateTime);
 }
 
-GameFriendRequest::GameFriendRequest() : GameFriendRequest({}, {}) {}
-
-GameFriendRequest::GameFriendRequest(std::string from, std::string to)
-    : GameFriendRequest(std::move(from), std::move(to), ServerClockPort::Get().CloudTime().Unix()) {}
-
-GameFriendRequest::GameFriendRequest(std::string from, std::string to, int64_t time)
-    : sentFromUser(std::move(from)), sentToUser(std::move(to)), requestDateTime(time) {}
-
 void GameFriend::Describe(Description<GameFriend>& type) {
   type.Field("userID", &GameFriend::userID).Field("friendshipUniqueID", &GameFriend::friendshipUniqueID);
 }
-
-bool GameFriend::IsFbFriend() const { return HelperFunctions::IsSocialFriend(userID); }
 
 void UserGameFriendsData::Describe(Description<UserGameFriendsData>& type) {
   type.Field("gameFriendRequests", &UserGameFriendsData::gameFriendRequests)
@@ -86,14 +74,6 @@ void GameFriendChatData::Describe(Description<GameFriendChatData>& type) {
       .Field("chatMessageType", &GameFriendChatData::chatMessageType)
       .Field("chatMessage", &GameFriendChatData::chatMessage);
 }
-
-GameFriendChatData::GameFriendChatData() : GameFriendChatData({}, 0, {}) {}
-
-GameFriendChatData::GameFriendChatData(std::string sender, int kind, std::string content)
-    : chatUserID(std::move(sender)),
-      chatTime(ServerClockPort::Get().CloudTime().Unix()),
-      chatMessageType(kind),
-      chatMessage(std::move(content)) {}
 
 bool GameFriendChatData::IsEqual(const GameFriendChatData& other) const {
   return IsSenderEqual(other) && chatMessage == other.chatMessage;
@@ -117,8 +97,6 @@ std::optional<GameFriendshipData> GameFriendshipData::Read(std::string_view json
   Sift<GameFriendChatData>(record, "gameFriendChatDatas");
   return ToRecord<GameFriendshipData>(record);
 }
-
-GameFriendshipData::GameFriendshipData() : friendshipStartDateTime(ServerClockPort::Get().CloudTime().Unix()) {}
 
 int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
   const int64_t mark = MarkOf(userID);
@@ -167,7 +145,7 @@ void GameFriendshipData::ForgetOldest(std::string_view writer) {
   constexpr ptrdiff_t kMostEntries = 100;
   // A help that has not been taken yet is a life.
   const auto isTalk = [&](const GameFriendChatData& entry) {
-    return entry.chatUserID == writer && entry.chatMessageType != GameFriendChatData::kHelp;
+    return entry.chatUserID == writer && !entry.Is(MessageType::HelpType);
   };
   std::vector<GameFriendChatData>& entries = gameFriendChatDatas;
   for (ptrdiff_t surplus = std::ranges::count_if(entries, isTalk) - kMostEntries; surplus > 0; --surplus) {
