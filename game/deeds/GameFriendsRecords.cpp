@@ -20,6 +20,7 @@ auto SameRequestAs(const GameFriendRequest& request) {
 // Leaves out of that list what is none of its items.
 template <class Item>
 void Sift(Json::Node& record, std::string_view name) {
+  if (!record[name].IsList()) return;
   Json::Node readable = Json::Node::List();
   for (const Json::Node& node : record[name]) {
     if (Item item; Json::FromNode(item, node)) readable.Add(node);

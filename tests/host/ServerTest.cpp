@@ -34,6 +34,11 @@ std::string OpenToAll(const TempFolder& folder) {
   return file;
 }
 
+// The headers of a device that is nobody yet.
+std::string AsStranger(const TrialServer& server) {
+  return Concat("Authorization: Bearer ", server.PassOf("nobody", SignedToken::RealNow() + 600), "\r\n");
+}
+
 template <class F>
 bool Eventually(F holds) {
   for (const auto limit = std::chrono::steady_clock::now() + 60s; !holds(); std::this_thread::sleep_for(5ms)) {
@@ -91,7 +96,8 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})"), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
       {Post("commit", "<html>"), "400"},
-      {Post("commit", std::string(100'000, '[')), "400"},
+      {Post("commit", std::string(100'000, '[')), "401"},
+      {Post("commit", std::string(100'000, '['), as("8", bobsPass)), "400"},
       {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})"), "400"},
       {"\x16\x03\x01 rubbish\r\n\r\n", "400"},
   };
@@ -111,6 +117,7 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
 TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
+  const std::string headers = AsStranger(server);
   // They pile up while both committers wait for this one.
   Postgres slow(postgres.Address());
   slow.Connect();
@@ -119,7 +126,7 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (int i = 0; i < 60; ++i) {
     DocumentCommit commit{.expected = {{"a/first", 0}}};
     for (int n = 0; n < 999; ++n) commit.expected[Concat("a/", i, "-", n)] = 0;
-    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText()));
+    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText(), headers));
   }
   RawClient(server.Address(), Post("read", R"({"place": "a"})")).Answer();
   slow.Ask("SELECT pg_advisory_unlock_all()");
@@ -132,12 +139,13 @@ TEST(Server, LargeRequestsTakeTurnsAndOneAddressDoesNotTakeAll) {
   Postgres slow(postgres.Address());
   slow.Connect();
   slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
-  const std::string large = Post("commit", R"({"writes": [], "expected": {"a/first": 0}})" + std::string(200'000, ' '));
+  const std::string large = Post("commit", R"({"writes": [], "expected": {"a/first": 0}})" + std::string(200'000, ' '),
+                                 AsStranger(server));
   std::deque<RawClient> waiting;
   for (int i = 0; i < 2; ++i) waiting.emplace_back(server.Address(), large, "127.0.0.2");
   EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("503 "));
   waiting.emplace_back(server.Address(), large, "127.0.0.3");
-  EXPECT_THAT(RawClient(server.Address(), Post("read", std::string(200'000, ' '))).Answer(),
+  EXPECT_THAT(RawClient(server.Address(), Post("read", std::string(200'000, ' '), AsStranger(server))).Answer(),
               testing::StartsWith("413 "));
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));

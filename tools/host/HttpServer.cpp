@@ -371,7 +371,7 @@ class HttpServer::Listener {
       auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience, door);
       // A refusal takes a socket for a while too.
       if (connection->Crowding(connectionsEach) > 2) continue;
-      if (connection->Crowding(connectionsEach) > 0 && arrivals.Take(connection->Address(), 1) > 0) continue;
+      if (tls && connection->Crowding(connectionsEach) > 0 && arrivals.Take(connection->Address(), 1) > 0) continue;
       if (connection->Crowding(connectionsEach) > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
@@ -380,7 +380,7 @@ class HttpServer::Listener {
   const Handler handler;
   const Span patience;
   const int connectionsEach;
-  // To greet a client takes a while too.
+  // With TLS it takes a while to greet a client.
   Allowances arrivals{connectionsEach / kSecondsForAll, double(connectionsEach)};
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
