@@ -147,6 +147,23 @@ Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> 
   return answer;
 }
 
+Promise<std::string> DocumentClient::AddPlayer(NewPlayer player) {
+  if (Hindrance("AddPlayer")) return AnswerLater(std::string());
+  return Send<std::string>([store = services.Store(), player = std::move(player)]() -> std::string {
+    try {
+      return store->Enter(player);
+    } catch (const std::exception&) {
+      return {};
+    }
+  });
+}
+
+Promise<std::optional<DateTime>> DocumentClient::AskTime() {
+  using Time = std::optional<DateTime>;
+  if (Hindrance("AskTime")) return AnswerLater(Time());
+  return Send<Time>([store = services.Store(), own = services.ServerTime()] { return store->TellTime(own); });
+}
+
 std::string DocumentClient::NewId() {
   const uint64_t chance = Workers::AreThreaded() ? std::random_device()() : App::Current()->GetSetup().seed;
   const std::string source = Concat(user.value_or(""), " ", chance, " ", services.ServerTime().Ticks(), " ", ++idsMade);

@@ -22,6 +22,9 @@ DocumentSelection ReadSelection(const Json::Node& node);
 Json::Node Write(const DocumentCommit& commit);
 DocumentCommit ReadCommit(const Json::Node& node);
 
+Json::Node Write(const NewPlayer& player);
+NewPlayer ReadNewPlayer(const Json::Node& node);
+
 Json::Node Write(const DocumentNews& news);
 DocumentNews ReadNews(const Json::Node& node);
 

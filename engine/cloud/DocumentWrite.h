@@ -26,4 +26,6 @@ struct DocumentCommit {
   // For who may have to send it twice: his own name, and a number that rises. It takes effect once.
   std::string sender;
   int64_t number = 0;
+  // It works out others' documents for a player. What a document can hold binds it too, and permissions do not.
+  bool isDeed = false;
 };

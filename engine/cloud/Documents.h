@@ -23,6 +23,12 @@ class Documents {
   // into something shared, set anew each time. Those of one game run one after the other, in their order.
   [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
 
+  // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves, keeps
+  // it: so whoever did not get the answer may ask again.
+  [[nodiscard]] static Promise<std::string> AddPlayer(NewPlayer player);
+  // The server's clock; that of the device where it has the documents itself. None when it does not answer.
+  [[nodiscard]] static Promise<std::optional<DateTime>> AskTime();
+
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
   // Adds the seeds of a folder below "community" that the database has not had yet; a server has them from its start.
@@ -38,6 +44,9 @@ class Documents {
                                 const std::string& cursor) = 0;
   // None when an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
+  virtual std::string Enter(const NewPlayer& player) = 0;
+  // `own` is this device's.
+  virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
   // Those of the places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.

@@ -244,6 +244,13 @@ std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit)
   return ParseEnum<CloudResult>(Json::Parse(answer.body)["result"].Text()).value_or(CloudResult::Failed);
 }
 
+std::string HostedDocuments::Enter(const NewPlayer& player) {
+  const ServerLine::Answer answer = Ask("players/new", DocumentWire::Write(player).ToText(), player.leaves);
+  return answer.status == kOk ? Json::Parse(answer.body)["id"].Text() : "";
+}
+
+std::optional<DateTime> HostedDocuments::TellTime(DateTime /*own*/) { return Ask("time", "{}", std::nullopt).time; }
+
 // Of many who try again at once only one would get through, each time.
 void HostedDocuments::GiveWay() {
   constexpr int kMostDoublings = 10;

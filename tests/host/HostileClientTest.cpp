@@ -27,9 +27,9 @@ constexpr char kVillage[] = R"({
   "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
   "SpinRootData": {"UserId": "2", "DisplayName": "Bob"},
   "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}": "{\"chatMessage\":\"0/3/\"}"},
-  "UserGameFriendDataBase/1": {"data": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
-  "UserGameFriendshipDataBase/f": {"friendIds": ["1", "2"], "talk": "a secret"},
-  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
+  "UserGameFriendDataBase/1": {"UserGameFriendsData": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
+  "UserGameFriendshipDataBase/100": {"friendIds": ["1", "2"], "UserGameFriendShipData": "a secret"},
+  "UserGameProgressData/1/Data/GlobalData": {"CoinsStorage": 200},
   "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
 })";
 
@@ -145,18 +145,18 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another's words to the world", "9", R"(["Merge", "GlobalChat/2", {"700": "{}"}])"},
       {"another's jackpot", "9", R"(["Merge", "SpinRootData", {"DisplayName": "Fool"}])"},
 
-      {"a friend of others", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data": "{\"gameFriendRequests\":[],
+      {"a friend of others", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData": "{\"gameFriendRequests\":[],
        \"gameFriends\":[]}"}])"},
-      {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+      {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"hers\"}]}"}])"},
-      {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+      {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"3\",\"sentToUser\":\"1\"}],
          \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
-      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"data":
+      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"n\":1},{\"sentFromUser\":\"9\",\"n\":2},
          {\"sentFromUser\":\"9\",\"n\":3}],\"gameFriends\":[]}"}])"},
-      {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
-      {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
+      {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/100", {"friendIds": ["1", "9"]}])"},
+      {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"CoinsStorage": 0}])"},
 
       {"an id that is not out yet", "9", R"(["Merge", "UniqueIDPlatformRoot/20", {"Device": "device of 9"}])"},
       {"an invented player", "9", R"(["Merge", "UniqueIDPlatformRoot/90000001", {"Device": "device of 9"}])"},
@@ -168,7 +168,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
   };
   for (const Deed& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
 
-  for (const char* const secret : {"UserGameFriendshipDataBase/f", "UserGameProgressData/1/Data/GlobalData"})
+  for (const char* const secret : {"UserGameFriendshipDataBase/100", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
@@ -190,7 +190,7 @@ TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
                                  ["Update", "LBTeam/10", {"Help": {"$increment": [1]}, "LastUpdateTime": NOW}])"},
       {"take a gift", "1", R"(["Update", "LBChat/10/Messages/2", {"300": "CookPassType:Coin/250/2,1"}])"},
       {"help anybody", "9", R"(["Update", "GlobalChat/2", {"RECENT": "{\"chatMessage\":\"1/3/{1_9:638},\"}"}])"},
-      {"ask to be friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+      {"ask to be friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"sentToUser\":\"1\"}],
          \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
       {"admit who has asked", "1",
@@ -207,12 +207,10 @@ TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
       {"found a team", "4", R"(["Create", "LBTeam/12", {"Leader": "4", "TeamUserIDs": "4", "TeamType": "Private"}],
                                ["Update", "LBData/4", {"TeamID": "12"}])"},
       {"win the jackpot", "9", R"(["Set", "SpinRootData", {"UserId": "9", "DisplayName": "Eve"}])"},
-      {"take the next id", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
   };
-  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
   const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
   for (const Deed& deed : allowed) {
-    const std::string writes = Strings::Replace(Strings::Replace(deed.writes, "NEXT", next), "RECENT", recent);
+    const std::string writes = Strings::Replace(deed.writes, "RECENT", recent);
     EXPECT_EQ(Do({deed.what, deed.player, writes.c_str()}), Done) << deed.what;
   }
   EXPECT_EQ(Stored("LBTeam/11")["TeamScore"], 50);
@@ -225,7 +223,6 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
   const auto with = [](std::string writes, std::string_view mark, const std::string& text) {
     return Strings::Replace(std::move(writes), mark, text);
   };
-  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
   const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
   struct Spoiling {
     const char* what;
@@ -252,29 +249,45 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
        with(R"(["Merge", "LBData/9", {"a": "MANY", "b": "MANY", "c": "MANY", "d": "MANY"}])", "MANY", many)},
       {"a flood of requests to a team", "9", with(R"(["Merge", "LBChat/10/Messages/9", {FLOOD}])", "FLOOD", flood)},
       {"a flood with a request to be friends", "9",
-       with(R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       with(R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"x\":\"MANY\"}],\"gameFriends\":[]}"}])",
             "MANY", many)},
       {"a friend who was not asked", "9",
-       R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"9\",\"friendshipUniqueID\":\"g\"}]}"}])"},
 
-      {"an id that comes later, beside the next one", "9",
-       R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 60}],
-          ["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
   };
   for (const auto& [what, player, text] : refused) {
-    const std::string writes = with(with(text, "NEXT", next), "RECENT", recent);
+    const std::string writes = with(text, "RECENT", recent);
     EXPECT_EQ(Do({what, player, writes.c_str()}), Refused) << what;
   }
-  EXPECT_EQ(Do({"", "9", R"(["Merge", "UniqueIDPlatformRoot/59", {"Device": "device of 9"}])"}), Refused);
-
   // Cleo has asked the Bakers, and then found another team.
   EXPECT_EQ(Do({"", "3", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"}),
             Done);
   EXPECT_EQ(
       Do({"", "1", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,3"}], ["Merge", "LBData/3", {"TeamID": "10"}])"}),
       Refused);
+}
+
+// Also for somebody who has a pass, and accounts, but no player yet.
+TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
+  const auto enter = [&](const std::string& whose, const std::string& by, const std::string& leaves = "") {
+    NewPlayer player = TrialServer::EntryOf(whose);
+    player.leaves = leaves;
+    return HostedDocuments(server.LineOf(by)).Enter(player);
+  };
+  EXPECT_EQ(enter("new", "new"), "20");
+  // The answer was lost.
+  EXPECT_EQ(enter("new", "new"), "20");
+  EXPECT_EQ(enter("new", "9"), "");
+  EXPECT_EQ(enter("9", "9", "2"), "");
+  EXPECT_EQ(enter("new", "new", "20"), "21");
+  EXPECT_TRUE(Stored("UniqueIDPlatformRoot/20")["Goolge"].Items().empty());
+  EXPECT_EQ(HostedDocuments(server.LineOf("")).Enter({{{"Device", "device of "}}}), "");
+  EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 22);
+  const std::optional<DateTime> time = players.at("9").TellTime({});
+  ASSERT_TRUE(time);
+  EXPECT_NEAR(double(time->Unix()), double(Now().Unix()), 5);
 }
 
 }  // namespace

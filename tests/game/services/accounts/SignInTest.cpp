@@ -130,18 +130,20 @@ TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
 
 TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
-    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("Transact");
+    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("AddPlayer");
     game.Step();
     std::string ids;
-    for (int i = 0; i < 3; ++i) {
-      FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(),
-                                                             [&](const std::string& id) { ids += id + ","; });
-    }
+    const auto ask = [&](const char* account) {
+      FirebaseUniqueIDManager::GenerateAndGetUniqueId("Goolge", account)
+          .Then(Forever(), [&](const std::string& id) { ids += id + ","; });
+    };
+    // Whoever asks again gets the same.
+    for (const char* const account : {"ann", "ann", "bob", "ann"}) ask(account);
     game.Advance(0.5);
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": "many"}})");
-    FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(), [&](const std::string& id) { ids += id + "."; });
+    ask("cleo");
     game.Advance(0.5);
-    EXPECT_EQ(ids, ",57,58,.");
+    EXPECT_EQ(ids, ",57,58,57,,");
   });
 }
 
@@ -297,7 +299,7 @@ TEST(SignIn, WhoSharesTheManorFindsItAsItIsAndMayLeaveItToTheOther) {
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
-    game.Cloud().FailNext("Transact", 99);
+    game.Cloud().FailNext("AddPlayer", 99);
     game.Tap("DataDeleteConfirmPanel/apart");
     game.UntilShows("Das Sichern hat nicht geklappt.");
     EXPECT_TRUE(MyLoginManager::IsLoggedIn());
