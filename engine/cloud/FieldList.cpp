@@ -36,6 +36,14 @@ std::string_view TakeWhile(std::string_view& text, F belongs) {
   return taken;
 }
 
+// An odd one of old may stay until somebody takes it out.
+bool AreIds(const std::string& text, const std::string& before) {
+  const std::vector<std::string> old = Strings::Split(before, ',');
+  return text.empty() || std::ranges::all_of(Strings::Split(text, ','), [&](const std::string& id) {
+    return IsPlainNumber(id) || (!id.empty() && std::ranges::count(old, id) > 0);
+  });
+}
+
 void ComplainOf(const Json::Node& node, std::string_view what) {
   Fault::Report(Concat(node.File(), ":", node.Line(), ": ", what));
 }
@@ -51,7 +59,7 @@ struct FieldList::Type {
   explicit Type(const Json::Node& node);
 
   bool Allows(const FieldValue& before, const FieldValue& after, DateTime now) const;
-  bool Fits(const FieldValue& value) const;
+  bool Fits(const FieldValue& before, const FieldValue& value) const;
   // In what `most` counts.
   size_t SizeOf(const FieldValue& value) const;
 
@@ -105,15 +113,13 @@ FieldList::Type::Type(const Json::Node& node) {
   }
 }
 
-bool FieldList::Type::Fits(const FieldValue& value) const {
+bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) const {
   using Kind = FieldValue::Kind;
   const Kind kind = value.GetKind();
   switch (sort) {
     case Sort::Text: return kind == Kind::Text;
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
-    case Sort::Ids:
-      return kind == Kind::Text &&
-             (value == "" || std::ranges::all_of(Strings::Split(value.Text(), ','), IsPlainNumber));
+    case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
     case Sort::Int: return kind == Kind::Integer && *value.AsInteger() >= INT_MIN && *value.AsInteger() <= INT_MAX;
     case Sort::Long: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
@@ -132,7 +138,7 @@ size_t FieldList::Type::SizeOf(const FieldValue& value) const {
 
 bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
   if (after.IsNull()) return true;
-  if (!Fits(after)) return false;
+  if (!Fits(before, after)) return false;
   if (members) return members->Allows(before.Members(), after.Members(), now);
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   return std::ranges::all_of(after.Items(), [&](const FieldValue& one) {

@@ -3,7 +3,8 @@
 #include <map>
 #include <set>
 
-#include "engine/cloud/Documents.h"
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/Operator.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
@@ -53,7 +54,7 @@ std::vector<TeamPtr> TakeFound(const DocumentList& found) {
 Routine DeleteDocuments(bool onlyBroken) {
   const Deleting deleting;
   co_await Seconds(kPauseBeforeDeleting);
-  const CollectionRef teams = FirebaseDocumentPaths::GetLBTeamPath();
+  const CollectionRef teams = AsOperator().In(FirebaseDocumentPaths::GetLBTeamPath().Path());
   const std::optional<DocumentList> all = co_await teams.Get();
   if (!all) co_return;
   std::set<std::string> met;

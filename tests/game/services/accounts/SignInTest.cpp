@@ -530,7 +530,7 @@ TEST(SignIn, TheEditorSignsInWithoutAProvider) {
     bool isCustomId;
     const char *flag, *accountKey, *id;
   } cases[] = {{&MyLoginManager::Sign_InWithGoogle, false, "IsLoggedInWithGoogle", "Google", "1"},
-               {&MyLoginManager::Sign_InWithApple, true, "IsLoggedInWithApple", "Apple", "00000000000000"},
+               {&MyLoginManager::Sign_InWithApple, true, "IsLoggedInWithApple", "Apple", "10000000000000"},
                {&MyLoginManager::Sign_InWithFacebook, false, "IsLoggedInWithFB", "Facebook", "1"}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.flag);
@@ -581,7 +581,7 @@ TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
     };
     game.Step();
     Preferences::Delete("Login_UserName");
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("AddPlayer");
     EXPECT_FALSE(signIn("Nobody"));
     EXPECT_TRUE(signIn("Ivy") && signIn("Another"));
     EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "Ivy");

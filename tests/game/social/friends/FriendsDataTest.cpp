@@ -163,7 +163,7 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
 TEST(FriendsData, NothingIsSaidWhereAThirdCanReadAlong) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
-    StoreAs(kBen, FriendshipPath(kOldFriendship), {{"friendIds", FieldValue::Union("70")}});
+    Village::Operator().At(FriendshipPath(kOldFriendship)).Merge({{"friendIds", FieldValue::Union("70")}});
     game.Advance(2);
     Manager().SendChatToGameFriend({kAnn, kTextEntry, "a secret"}, kOldFriendship);
     game.Advance(1);
