@@ -26,6 +26,7 @@ class DocumentClient final : public Tracked {
   Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
   Promise<std::string> AddPlayer(NewPlayer player);
   Promise<std::optional<DateTime>> AskTime();
+  Promise<DeedAnswer> Do(DeedCall call);
   void SetUser(std::string user) { this->user = std::move(user); }
   void ClearCopies();
 
@@ -41,6 +42,7 @@ class DocumentClient final : public Tracked {
   // These wait in place, and are for tests alone.
   Document ReadNow(const std::string& path);
   Committed CommitNow(std::vector<DocumentWrite> writes);
+  DeedAnswer DoNow(DeedCall call);
 
   // For CloudServices.
   bool HasListeners() const { return !listeners.empty(); }

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/cloud/Deed.h"
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentWrite.h"
 #include "engine/json/Node.h"
@@ -24,6 +25,9 @@ DocumentCommit ReadCommit(const Json::Node& node);
 
 Json::Node Write(const NewPlayer& player);
 NewPlayer ReadNewPlayer(const Json::Node& node);
+// Without its player and time, likewise.
+Json::Node Write(const DeedCall& call);
+DeedCall ReadDeed(const Json::Node& node);
 
 Json::Node Write(const DocumentNews& news);
 DocumentNews ReadNews(const Json::Node& node);

@@ -25,6 +25,10 @@ Promise<std::optional<DateTime>> Documents::AskTime() {
   return Client() ? Client()->AskTime() : AnswerLater(std::optional<DateTime>());
 }
 
+Promise<DeedAnswer> Documents::Do(DeedCall call) {
+  return Client() ? Client()->Do(std::move(call)) : AnswerLater(DeedAnswer());
+}
+
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
 void Documents::PlantSeeds(const std::string& folder) { CloudServices::Current().Plant("community/" + folder); }
 void Documents::ClearCopies() { CloudServices::Current().Client().ClearCopies(); }

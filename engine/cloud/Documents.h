@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/cloud/Deed.h"
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/WriteBatch.h"
@@ -22,6 +23,8 @@ class Documents {
   // write through its argument, and must own all that it uses: capture by value. What it finds out for the answer goes
   // into something shared, set anew each time. Those of one game run one after the other, in their order.
   [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
+  // For all that is not the player's alone. The kinds of deeds give the calls.
+  [[nodiscard]] static Promise<DeedAnswer> Do(DeedCall call);
 
   // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves, keeps
   // it: so whoever did not get the answer may ask again.
@@ -47,6 +50,7 @@ class Documents {
   virtual std::string Enter(const NewPlayer& player) = 0;
   // `own` is this device's.
   virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
+  virtual DeedAnswer Perform(const DeedCall& call) = 0;
   // Those of the places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.

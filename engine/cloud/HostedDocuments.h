@@ -32,6 +32,7 @@ class HostedDocuments final : public Documents {
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
   std::string Enter(const NewPlayer& player) override;
   std::optional<DateTime> TellTime(DateTime own) override;
+  DeedAnswer Perform(const DeedCall& call) override;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
   double LookPeriod() const override;
   void EndSoon() override;
@@ -43,6 +44,14 @@ class HostedDocuments final : public Documents {
   ServerLine::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
   double Patience() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
+  // None when the server wants it to be worked out anew. Sent with a number, until an answer comes; what changes
+  // nothing is not worth that.
+  struct Changed {
+    CloudResult result;
+    Json::Node answer = {};
+  };
+  std::optional<Changed> Change(std::string_view path, Json::Node question, const DocumentUser& user,
+                                bool isWorthRepeating);
   void GiveWay();
 
   Options options;

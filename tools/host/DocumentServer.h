@@ -54,6 +54,10 @@ class DocumentServer {
   struct PendingCommit {
     DocumentCommit commit;
     HttpServer::Reply reply;
+    // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
+    std::shared_ptr<const DeedCall> deed = nullptr;
+    Fields told = {};
+    int conflicts = 0;
   };
   struct Caller {
     // Whom he says he is.
@@ -80,6 +84,7 @@ class DocumentServer {
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+  static void DoAnew(DocumentStore& store, PendingCommit& pending);
 
   const Options options;
   AccountKeeper keeper;

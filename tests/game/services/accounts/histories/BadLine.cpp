@@ -1,0 +1,51 @@
+#include "tests/game/services/accounts/histories/BadLine.h"
+
+#include <unistd.h>
+
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/Strings.h"
+
+// The rules can be read once the game runs.
+EmbeddedDocuments& BadLine::Store() {
+  if (!store) {
+    const DocumentRules rules(ContentFiles::ReadJson("settings/document-rules.json"));
+    store = std::make_unique<EmbeddedDocuments>(file, rules, false);
+  }
+  return *store;
+}
+
+void BadLine::Deliver() {
+  for (const DocumentCommit& commit : std::exchange(late, {})) Store().Commit(commit);
+}
+
+DocumentList BadLine::Read(const DocumentSelection& selection, const DocumentUser& user) {
+  ++requests;
+  return Store().Read(selection, user);
+}
+
+DocumentNews BadLine::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                               const std::string& cursor) {
+  ++requests;
+  return Store().ReadNews(selection, user, cursor);
+}
+
+std::vector<std::string> BadLine::TakeChanged(const std::vector<std::string>& places) {
+  return Store().TakeChanged(places);
+}
+
+std::optional<CloudResult> BadLine::Commit(const DocumentCommit& commit) {
+  ++requests;
+  if (commit.writes.empty()) return Store().Commit(commit);
+  switch (std::exchange(next, Trouble::None)) {
+    case Trouble::None: return Store().Commit(commit);
+    case Trouble::NeverArrives: return CloudResult::Failed;
+    case Trouble::AnswerIsLost: Store().Commit(commit); return CloudResult::Failed;
+    case Trouble::ArrivesLater: late.push_back(commit); return CloudResult::Failed;
+    case Trouble::ArrivesTwice: break;
+  }
+  DocumentCommit numbered = commit;
+  numbered.sender = Concat("game ", getpid());
+  numbered.number = ++sent;
+  Store().Commit(numbered);
+  return Store().Commit(numbered);
+}

@@ -1,0 +1,82 @@
+#include <fstream>
+#include <iterator>
+#include <numeric>
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/game/services/accounts/histories/BadLine.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+// Each costs the player's battery and the server's time. Lower it when they become fewer.
+constexpr int kMostRequests = 821;
+
+void WinNextLevel(Game& game) {
+  const int level = game.Prefs().GetInt("Level");
+  Manor::EnterLevel(game, level);
+  AutoPlay::Win(game);
+  game.UntilPopup("LevelSuccessPopup", 120);
+  game.Advance(1);
+  Manor::GoHome(game);
+  game.Advance(10);
+}
+
+void BuyCoins(Game& game) {
+  const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+  StandIns::AnswerNext("Purchases.Buy", "buy");
+  Purchases::Current().Buy("coins.1");
+  game.Until("the coins are paid", [&] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin) > coins; });
+  game.Advance(20);
+}
+
+void PlantCommunity(const std::filesystem::path& documents) {
+  EmbeddedDocuments store(documents, {}, false);
+  for (const auto& seed : std::filesystem::directory_iterator(::Setup::GameContent().front() / "community")) {
+    if (seed.path().extension() == ".json")
+      EXPECT_EQ(store.Plant(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc), "");
+  }
+}
+
+// With his other device, which he has taken up in between.
+TEST(AnEveningOfPlay, AsksNoMoreOfTheCloudThanItEverDid) {
+  const SharedCloud cloud;
+  PlantCommunity(cloud.File("documents.db"));
+  DataFolder phone = Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99);
+  DataFolder tablet = Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99);
+  for (const bool isPhone : {true, false, true}) {
+    std::shared_ptr<BadLine> line;
+    PlayOptions device = cloud.On(isPhone ? "phone" : "tablet", isPhone ? phone : tablet);
+    device.adjust = [&](::Setup& setup) {
+      setup.cloud.documents = line = std::make_shared<BadLine>(cloud.File("documents.db"));
+    };
+    device.after = 600;
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      if (!game.Prefs().Has("Login_UserID")) SignIn::As(game);
+      game.Advance(10);
+      for (int level = 0; level < 3; ++level) WinNextLevel(game);
+      BuyCoins(game);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900, true);
+      game.Advance(5);
+      game.Open("SettingsPopup");
+      game.Tap("SettingsPopup/close");
+      // He is called away.
+      game.Background(600);
+      game.Advance(60);
+      std::ofstream(cloud.File("requests"), std::ios::app) << line->CountRequests() << " ";
+    });
+  }
+  std::ifstream noted(cloud.File("requests"));
+  const std::vector<int> requests(std::istream_iterator<int>(noted), {});
+  EXPECT_EQ(requests.size(), 3u);
+  EXPECT_LE(std::accumulate(requests.begin(), requests.end(), 0), kMostRequests) << testing::PrintToString(requests);
+}
+
+}  // namespace

@@ -1,0 +1,253 @@
+#include "tests/game/services/accounts/histories/OwnedDevice.h"
+
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/cloud/StagedCloud.h"
+#include "engine/device/StandIns.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "tests/game/services/accounts/histories/BadLine.h"
+
+namespace {
+
+constexpr double kFrame = 0.1;
+constexpr int kFramesOfASave = 30;
+constexpr int kLevel = 12;
+constexpr int kHoursOfLives = 4;
+constexpr char kPass[] = "pass.cafe";
+constexpr char kUndo[] = "UNDO";
+
+const Goods kBeginning = {.coins = 9000, .stars = 100, .crackers = 50, .savings = 100, .undos = 30};
+
+// Those of the test that has made this process are among them.
+int CountFailures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
+
+int CountPasses() { return int(std::ranges::count(SPrefs::GetString(PurchaseDesk::kGrantedKey), '[')); }
+
+// As whatever changes the purse does, also where it stays as it is.
+void AskForSave() {
+  const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+  DataStoreManager::ScoreTypeAmountChange.Raise({ScoreTypeEnum::Coin, coins, coins});
+}
+
+void Add(const Goods& goods) {
+  using enum ScoreTypeEnum;
+  if (goods.coins != 0) DataStoreManager::SetAmount(Coin, goods.coins, true);
+  if (goods.stars != 0) DataStoreManager::SetAmount(Star, goods.stars, true);
+  if (goods.crackers != 0) DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, goods.crackers, true);
+  if (goods.savings != 0)
+    SPrefs::SetInt(DBKeys::PiggyBankAmount, SPrefs::GetInt(DBKeys::PiggyBankAmount) + goods.savings);
+  if (goods.undos != 0) SPrefs::SetInt(kUndo, SPrefs::GetInt(kUndo) + goods.undos);
+  if (goods.minutesOfLives != 0) DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, goods.minutesOfLives);
+}
+
+void SignIn() {
+  MyLoginManager::SetIsLoggedInWithGoolge(1);
+  SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
+}
+
+}  // namespace
+
+// What runs in the device's process.
+class OwnedDevice::Process {
+ public:
+  Process(Options options, int line) : options(std::move(options)), line(line) {}
+
+  // A process that outlives the games that are killed in it.
+  int Run() {
+    const int failuresBefore = CountFailures();
+    for (Order order{}; recv(line, &order, sizeof order, MSG_PEEK) == sizeof order;) {
+      Play({.data = options.data,
+            .device = {.id = Concat("device ", options.number)},
+            .open = "PopupStage",
+            .adjust =
+                [this](::Setup& setup) {
+                  setup.startUtc = options.start;
+                  setup.cloud.documents = way = std::make_shared<BadLine>(options.documents);
+                }},
+           [this](Game& game) { Obey(game); });
+      // Else a test has failed in it.
+      if (!std::filesystem::remove(mark)) break;
+      Answer({});
+    }
+    return CountFailures() > failuresBefore;
+  }
+
+ private:
+  void Answer(const Shown& shown) const {
+    if (write(line, &shown, sizeof shown) != sizeof shown) throw std::runtime_error("the test has gone");
+  }
+
+  void Obey(Game& game) {
+    StandIns::AnswerAlways("Purchases.Buy", "buy");
+    game.Until("the records are there", [&] {
+      return UnlimitedTypeManager::Instance && UnlimitedTypeManager::Instance->IsReady() &&
+             game.Get<MyQuestManager>()->IsReady();
+    });
+    for (Order order{}; recv(line, &order, sizeof order, 0) == sizeof order;) {
+      bool hasTaken = false;
+      if (order.kind == Kind::Begin) Begin(game, order);
+      if (order.kind == Kind::Step) hasTaken = Do(game, order.step);
+      if (order.kind == Kind::Rest) Rest(game);
+      Shown shown = WhatIsShown();
+      shown.hasTaken = hasTaken;
+      Answer(shown);
+    }
+  }
+
+  static Shown WhatIsShown() {
+    const int lives = UnlimitedTypeManager::Instance->GetRemainingTime(UnlimitedTypeEnum::Life);
+    return {.goods = {.coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin),
+                      .stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star),
+                      .crackers = DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers),
+                      .savings = SPrefs::GetInt(DBKeys::PiggyBankAmount),
+                      .undos = SPrefs::GetInt(kUndo)},
+            .now = Clock::Utc().Unix(),
+            .endOfLives = Clock::Utc().Unix() + lives,
+            .passesPaid = CountPasses()};
+  }
+
+  void Calm(Game& game) const {
+    way->TroubleNext(BadLine::Trouble::None);
+    way->Deliver();
+    game.Cloud().SetDelay(0);
+    game.SetOnline(true);
+  }
+
+  void Pass(Game& game, int frames) const {
+    for (int frame = 0; frame < frames; ++frame) game.LongFrame(kFrame);
+  }
+
+  void Begin(Game& game, const Order& order) {
+    Calm(game);
+    Pass(game, kFramesOfASave);
+    game.SetUtc(DateTime::FromUnix(order.now));
+    MyDB::ResetDatabase();
+    MyDB::SETDATA(DBKeys::Level, kLevel);
+    UnlimitedTypeManager::Instance->End(UnlimitedTypeEnum::Life);
+    DataSaveWithoutLogin::ChangeUserID(Concat(order.player));
+    SignIn();
+    Add({.coins = -DataStoreManager::GetAmount(ScoreTypeEnum::Coin)});
+    if (!order.isFirst) return;
+    Add(kBeginning);
+    Add({.minutesOfLives = kHoursOfLives * 60});
+  }
+
+  void Rest(Game& game) const {
+    Calm(game);
+    ComeHome();
+    Pass(game, kFramesOfASave);
+  }
+
+  void ComeHome() const {
+    if (!MyLoginManager::IsLoggedIn()) SignIn();
+    FirebaseDataSync::CatchUp().Then(Forever(), [](bool) { AskForSave(); });
+  }
+
+  bool Do(Game& game, const Step& step) {
+    bool hasTaken = false;
+    way->Deliver();
+    switch (step.act) {
+      case Act::Deal: Add(ChangeBy(step.which)); break;
+      case Act::DealAndSave:
+        Add(ChangeBy(step.which));
+        AccountPort::Get().WriteAllLocalDataToServer();
+        break;
+      case Act::TakeGift: hasTaken = TakeGift(step.which); break;
+      case Act::BuyPass: BuyPass(); break;
+      case Act::SaveProgress: AccountPort::Get().SyncDatabase({}); break;
+      case Act::SignOut: MyLoginManager::Instance->Sign_OutFromGoogle({}); break;
+      case Act::ComeHome: ComeHome(); break;
+      case Act::Wake: game.Background(120); break;
+      case Act::Wait: break;
+      case Act::LoseNetwork: game.SetOnline(false); break;
+      case Act::FindNetwork: game.SetOnline(true); break;
+      case Act::SlowDown: game.Cloud().SetDelay(1); break;
+      case Act::SpeedUp: game.Cloud().SetDelay(0); break;
+      case Act::NeverArrives: way->TroubleNext(BadLine::Trouble::NeverArrives); break;
+      case Act::AnswerIsLost: way->TroubleNext(BadLine::Trouble::AnswerIsLost); break;
+      case Act::ArrivesLater: way->TroubleNext(BadLine::Trouble::ArrivesLater); break;
+      case Act::ArrivesTwice: way->TroubleNext(BadLine::Trouble::ArrivesTwice); break;
+      case Act::Kill:
+        Pass(game, step.frames);
+        std::ofstream(mark) << options.number;
+        game.Kill();
+    }
+    Pass(game, step.frames);
+    return hasTaken;
+  }
+
+  static bool TakeGift(int gift) {
+    const std::string name = Concat("Gift", gift);
+    if (GivenOnce::IsGiven(name)) return false;
+    GivenOnce::Note(name, GivenOnce::Time::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift, true);
+    return true;
+  }
+
+  // As his finger does on the pass's button, which takes no second press meanwhile.
+  void BuyPass() {
+    if (!till) {
+      till = &GameObject::Create("till").Add<StoreButton>();
+      till->SetProduct(kPass);
+      till->OnPurchased.Add(till, [](const Purchase& purchase) { PurchaseDesk::Settle(purchase); });
+    }
+    till->Buy();
+  }
+
+  const Options options;
+  const int line;
+  const TempFolder folder;
+  const std::filesystem::path mark = folder.Path() / "killed";
+  std::shared_ptr<BadLine> way;
+  Ref<StoreButton> till;
+};
+
+OwnedDevice::OwnedDevice(Options options) {
+  int ends[2];
+  if (socketpair(AF_UNIX, SOCK_SEQPACKET, 0, ends) != 0) throw std::runtime_error("no line to a further device");
+  line = ends[0];
+  process = std::make_unique<ChildProcess>([=] {
+    close(ends[0]);
+    return Process(options, ends[1]).Run();
+  });
+  close(ends[1]);
+}
+
+bool OwnedDevice::End() {
+  // The next device's process has inherited this end too.
+  shutdown(line, SHUT_RDWR);
+  close(line);
+  return process->Wait() == 0;
+}
+
+Shown OwnedDevice::BeginFor(int player, bool isFirst, DateTime now) {
+  return Send({.kind = Kind::Begin, .player = player, .isFirst = isFirst, .now = now.Unix()});
+}
+
+Shown OwnedDevice::Do(const Step& step) { return Send({.kind = Kind::Step, .step = step}); }
+
+Shown OwnedDevice::ComeToRest() { return Send({.kind = Kind::Rest}); }
+
+Shown OwnedDevice::Send(const Order& order) {
+  Shown shown;
+  if (write(line, &order, sizeof order) != sizeof order || read(line, &shown, sizeof shown) != sizeof shown)
+    throw std::runtime_error("a device has ended in the middle of a history");
+  return shown;
+}
