@@ -5,7 +5,7 @@
 #include "engine/json/Json.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ void SaveGoods(const Goods& goods) {
 void BoughtGoods::CountWhile(const std::function<void()>& deliver) {
   const Goods boughtBefore = LoadGoods();
   Goods before;
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) before[key] = MyDB::GetIntData(key);
+  for (const SavedValues::Value& balance : SavedValues::Balances()) before[balance.key] = balance.Own().Int();
   deliver();
   // From what it was before, as a delivery within this one has counted already.
   Goods bought = boughtBefore;
@@ -43,8 +43,8 @@ int BoughtGoods::Amount(const std::string& key) {
 void BoughtGoods::SettleIn(const Fields& content) {
   Goods bought = LoadGoods();
   if (bought.empty()) return;
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    if (content.contains(field)) bought.erase(key);
+  for (const SavedValues::Value& balance : SavedValues::Balances()) {
+    if (content.contains(balance.Field())) bought.erase(balance.key);
   }
   SaveGoods(bought);
 }

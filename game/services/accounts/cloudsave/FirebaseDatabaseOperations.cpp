@@ -12,6 +12,7 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -35,9 +36,7 @@ Fields FieldsToMerge(const Document& stored) {
   constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
                                          ProgressDocuments::GameMainTaskUnlocksData};
   if (std::ranges::count(kLooks, stored.Id()) > 0) return {};
-  for (const char* const key : ProgressDocuments::PetNameKeys) {
-    fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
-  }
+  SavedValues::Drop(SavedValues::Chosen, fields);
   std::erase_if(fields, [](const auto& field) { return field.first.starts_with(ProgressDocuments::EventMarker); });
   return fields;
 }
@@ -183,8 +182,8 @@ void TakePurse(const DocumentRef& wallet, const std::string& user) {
 
 std::map<std::string, int> OfflineSpending() {
   std::map<std::string, int> counters;
-  for (const char* const key : ProgressDocuments::ResourceKeys) {
-    const std::string counter = Concat(key, DBKeys::OfflinePrefix);
+  for (const SavedValues::Value& balance : SavedValues::Balances()) {
+    const std::string counter = Concat(balance.key, DBKeys::OfflinePrefix);
     if (const int spent = MyDB::GetIntData(counter); spent != 0) counters[counter] = spent;
   }
   return counters;

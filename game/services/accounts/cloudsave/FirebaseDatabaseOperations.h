@@ -47,7 +47,7 @@ class FirebaseDatabaseOperations {
   static void WriteGlobleDataToLocal(const Fields& ServeData);
   // Of that document the coins, the stars and the boosters, where this device knows what the copy held before.
   static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Of a resource, what was spent offline is taken off first.
+  // Never lowers the stored value. Balances, which both devices add up, do not come here.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.

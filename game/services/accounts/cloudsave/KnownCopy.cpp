@@ -10,6 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -43,9 +44,9 @@ Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).
 
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
-  const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
+  const SavedValues::Value* const value = SavedValues::Of(field);
   return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
-         std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+         (value && value->Is(SavedValues::Told));
 }
 
 Looks LooksIn(const Fields& content) {
@@ -115,8 +116,9 @@ std::string KnownCopy::Look(const std::string& field) { return LoadLooks()[field
 
 void KnownCopy::NoteShares(const Fields& content) {
   KnownTexts known = KnownTexts::Load();
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    if (const auto amount = content.find(field); amount != content.end()) known.balances[key] = amount->second.Int();
+  for (const SavedValues::Value& balance : SavedValues::Balances()) {
+    const auto amount = content.find(balance.Field());
+    if (amount != content.end()) known.balances[balance.key] = amount->second.Int();
   }
   known.Save();
   const auto records = content.find(kRecordsField);
@@ -129,8 +131,8 @@ void KnownCopy::NoteShares(const Fields& content) {
 
 void KnownCopy::ForgetShares(const Fields& content) {
   KnownTexts known = KnownTexts::Load();
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    if (content.contains(field)) known.balances.erase(key);
+  for (const SavedValues::Value& balance : SavedValues::Balances()) {
+    if (content.contains(balance.Field())) known.balances.erase(balance.key);
   }
   known.Save();
   if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
