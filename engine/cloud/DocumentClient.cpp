@@ -45,9 +45,7 @@ struct Line {
     return CloudResult::Failed;
   }
 
-  DeedAnswer Perform(const DeedCall& call) const try {
-    return store->Perform(call);
-  } catch (const std::exception&) {
+  DeedAnswer Perform(const DeedCall& call) const try { return store->Perform(call); } catch (const std::exception&) {
     return {};
   }
 

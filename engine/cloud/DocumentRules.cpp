@@ -139,8 +139,8 @@ struct DocumentRules::Rule::Case {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has",       "asks",   "read",   "write", "create",  "delete",
-                                                 "documents", "fields", "sums",   "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has",       "asks",   "read", "write",   "create", "delete",
+                                                 "documents", "fields", "sums", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {

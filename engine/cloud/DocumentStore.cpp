@@ -258,7 +258,8 @@ std::string DocumentStore::Enter(const NewPlayer& player) {
 
 // Else the account would lead to both.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
-  const Document left = player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
+  const Document left =
+      player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
   Fields gone;
   for (const auto& [field, accounts] : player.owner) {
     if (accounts.IsList()) gone[field] = FieldValue::Remove(accounts);

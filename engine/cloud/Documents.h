@@ -26,8 +26,8 @@ class Documents {
   // For all that is not the player's alone. The kinds of deeds give the calls.
   [[nodiscard]] static Promise<DeedAnswer> Do(DeedCall call);
 
-  // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves, keeps
-  // it: so whoever did not get the answer may ask again.
+  // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves,
+  // keeps it: so whoever did not get the answer may ask again.
   [[nodiscard]] static Promise<std::string> AddPlayer(NewPlayer player);
   // The server's clock; that of the device where it has the documents itself. None when it does not answer.
   [[nodiscard]] static Promise<std::optional<DateTime>> AskTime();

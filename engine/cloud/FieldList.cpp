@@ -40,8 +40,8 @@ std::string_view TakeWhile(std::string_view& text, F belongs) {
 bool AreIds(const std::string& text, const std::string& before) {
   const std::vector<std::string> old = Strings::Split(before, ',');
   return text.empty() || std::ranges::all_of(Strings::Split(text, ','), [&](const std::string& id) {
-    return IsPlainNumber(id) || (!id.empty() && std::ranges::count(old, id) > 0);
-  });
+           return IsPlainNumber(id) || (!id.empty() && std::ranges::count(old, id) > 0);
+         });
 }
 
 void ComplainOf(const Json::Node& node, std::string_view what) {
@@ -141,9 +141,8 @@ bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, 
   if (!Fits(before, after)) return false;
   if (members) return members->Allows(before.Members(), after.Members(), now);
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
-  return std::ranges::all_of(after.Items(), [&](const FieldValue& one) {
-    return item->Allows({}, one, now) || before.Contains(one);
-  });
+  return std::ranges::all_of(after.Items(),
+                             [&](const FieldValue& one) { return item->Allows({}, one, now) || before.Contains(one); });
 }
 
 FieldList::Family::Family(const Json::Node& node) : type(node) {

@@ -46,7 +46,8 @@ struct Samples {
       wrong.push_back(FieldValue::List({item.wrong.front()}));
       wrong.emplace_back("text");
     } else {
-      Fill(type.Text().substr(0, type.Text().find(' ')), Json::Node(type.Text().substr(type.Text().find(' ') + 1)).Int());
+      Fill(type.Text().substr(0, type.Text().find(' ')),
+           Json::Node(type.Text().substr(type.Text().find(' ') + 1)).Int());
     }
   }
 
@@ -54,7 +55,8 @@ struct Samples {
     const std::string ids = Strings::Replace(std::string(size_t(std::max(most, 1)), ','), ",", ",12");
     if (name == "text") greatest = std::string(size_t(most), 'W'), wrong = {std::string(size_t(most) + 1, 'W'), 1};
     if (name == "id") greatest = "1234567890", wrong = {"07", " 7", "7a", std::string(960, '7'), 7};
-    if (name == "ids") greatest = ids.substr(1), wrong = {ids.substr(1) + ",7", "7,,7", "7, 8", FieldValue::List({"7"})};
+    if (name == "ids")
+      greatest = ids.substr(1), wrong = {ids.substr(1) + ",7", "7,,7", "7, 8", FieldValue::List({"7"})};
     if (name == "int") greatest = INT32_MAX, wrong = {int64_t(INT32_MAX) + 1, "7", 0.5};
     if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
     if (name == "bool") greatest = true, wrong = {1, "True"};
@@ -83,8 +85,9 @@ class EveryKindTest : public testing::TestWithParam<bool> {
     return database->Commit({.writes = {{WriteKind::Set, path, {{field, value}}}}, .serverTime = now, .isDeed = true});
   }
 
-  const Json::Node kinds = Json::Parse(
-      ReadWholeFile(Setup::ProjectFolder() / "content/settings/document-rules.json").value_or(""), "document-rules.json");
+  const Json::Node kinds =
+      Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings/document-rules.json").value_or(""),
+                  "document-rules.json");
   const TempFolder folder;
   std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string()};
@@ -129,7 +132,8 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
     EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(), testing::StartsWith("401 ")) << path;
     const std::string read = Concat(R"({"place": ")", path, R"("})");
     const bool isPublic = path.starts_with("AssetBundle/");
-    EXPECT_THAT(RawClient(server.Address(), Post("read", read)).Answer(), testing::StartsWith(isPublic ? "200 " : "401 "))
+    EXPECT_THAT(RawClient(server.Address(), Post("read", read)).Answer(),
+                testing::StartsWith(isPublic ? "200 " : "401 "))
         << path;
     const DocumentSelection all{Document{.path = path}.Collection()};
     const DocumentSelection odd{.collection = all.collection, .filters = {{name, Is::Unequal, 1}}};

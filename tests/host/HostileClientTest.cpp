@@ -150,7 +150,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another's words to the world", "9", R"(["Merge", "GlobalChat/2", {"700": "{}"}])"},
       {"another's jackpot", "9", R"(["Merge", "SpinRootData", {"DisplayName": "Fool"}])"},
 
-      {"a friend of others", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData": "{\"gameFriendRequests\":[],
+      {"a friend of others", "9",
+       R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData": "{\"gameFriendRequests\":[],
        \"gameFriends\":[]}"}])"},
       {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"hers\"}]}"}])"},

@@ -51,14 +51,14 @@ class ChattingPlayer {
 
   void Play(Time::time_point chatAt, Time::time_point saveAt, Time::time_point end) {
     const auto write = [this] {
-      Commit({{WriteKind::Merge,
-               Concat(chat.collection, "/", name),
-               {{kSecond, Concat("ChatType:", Microseconds())}}}});
+      Commit(
+          {{WriteKind::Merge, Concat(chat.collection, "/", name), {{kSecond, Concat("ChatType:", Microseconds())}}}});
     };
     const auto save = [this] {
       const std::string state(4000, 's');
-      Commit({{WriteKind::Merge, CopyOf(name, "GlobalData"), {{"Level", FieldValue::Increment(1)}, {"GivenOnce", state}}},
-              {WriteKind::Merge, CopyOf(name, "MapData"), {{"MapArea_1", state}}}});
+      Commit(
+          {{WriteKind::Merge, CopyOf(name, "GlobalData"), {{"Level", FieldValue::Increment(1)}, {"GivenOnce", state}}},
+           {WriteKind::Merge, CopyOf(name, "MapData"), {{"MapArea_1", state}}}});
     };
     ListenUntil(std::min(chatAt, saveAt));
     chatAt < saveAt ? write() : save();
@@ -273,11 +273,13 @@ double CommitsASecond(std::span<const TrialServer> servers) {
 // The same rows, the same update and as many clients; 0 when it fails.
 double PlainUpdatesASecond(const TrialPostgres& postgres) {
   const TempFolder folder;
-  folder.Write("update.sql",
-               Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
-                      "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{", kCounter,
-                      "}', to_jsonb((fields -> '", kCounter, "')::int + 1)) "
-                      "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'GameOtherIntData';\n"));
+  folder.Write(
+      "update.sql",
+      Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
+             "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{", kCounter,
+             "}', to_jsonb((fields -> '", kCounter,
+             "')::int + 1)) "
+             "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'GameOtherIntData';\n"));
   const std::string said = SideProgram({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
                                         Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
                                         "--file", folder.Path() / "update.sql", postgres.Address()})

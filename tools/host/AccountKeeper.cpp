@@ -259,5 +259,6 @@ void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id,
 
 bool AccountKeeper::WasGiven(DocumentStore& store, const std::string& id, const std::set<std::string>& marks) {
   const Document note = Get(store, kIds, id);
-  return std::ranges::any_of(note["marks"].Items(), [&](const FieldValue& mark) { return marks.contains(mark.Text()); });
+  return std::ranges::any_of(note["marks"].Items(),
+                             [&](const FieldValue& mark) { return marks.contains(mark.Text()); });
 }

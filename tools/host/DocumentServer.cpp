@@ -142,9 +142,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const double written = writes                              ? double(request.body.size())
-                         : request.path == "accounts/device" ? kDeviceBytes
-                                                             : 0;
+  const double written = writes ? double(request.body.size()) : request.path == "accounts/device" ? kDeviceBytes : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
@@ -192,8 +190,8 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
-    return committers.Add({std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)),
-                           std::move(outcome.told)});
+    return committers.Add(
+        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)});
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);

@@ -236,10 +236,10 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
 #define NEWS                                                                                                        \
   "SELECT pg_current_snapshot(), id, version, fields FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 " \
   "AND " UNSEEN
-  const Postgres::Rows rows = selection.id.empty() ? line.AskOften("news", NEWS " LIMIT $3::bigint",
-                                                                    {*snapshot, selection.collection, Concat(kMostNews + 1)})
-                                                   : line.AskOften("news of one", NEWS " AND id = $3",
-                                                                   {*snapshot, selection.collection, selection.id});
+  const Postgres::Rows rows =
+      selection.id.empty()
+          ? line.AskOften("news", NEWS " LIMIT $3::bigint", {*snapshot, selection.collection, Concat(kMostNews + 1)})
+          : line.AskOften("news of one", NEWS " AND id = $3", {*snapshot, selection.collection, selection.id});
   DocumentNews news{.cursor = CursorAt(rows.Text(0, 0))};
   news.isWhole = size_t(rows.Count()) > kMostNews;
   if (news.isWhole) return news;

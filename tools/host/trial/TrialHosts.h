@@ -44,8 +44,8 @@ class TrialServer {
   void Hang() const { process->Stop(); }
   void GoOn() const { process->GoOn(); }
 
-  // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass, but
-  // is no player.
+  // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass,
+  // but is no player.
   HostedDocuments::Options LineOf(const std::string& player) const;
   std::string PassOf(const std::string& player, int64_t until) const;
   // What that game would enter him with.

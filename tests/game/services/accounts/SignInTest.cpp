@@ -134,8 +134,9 @@ TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
     game.Step();
     std::string ids;
     const auto ask = [&](const char* account) {
-      FirebaseUniqueIDManager::GenerateAndGetUniqueId("Goolge", account)
-          .Then(Forever(), [&](const std::string& id) { ids += id + ","; });
+      FirebaseUniqueIDManager::GenerateAndGetUniqueId("Goolge", account).Then(Forever(), [&](const std::string& id) {
+        ids += id + ",";
+      });
     };
     // Whoever asks again gets the same.
     for (const char* const account : {"ann", "ann", "bob", "ann"}) ask(account);

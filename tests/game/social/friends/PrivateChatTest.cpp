@@ -192,9 +192,7 @@ TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
     for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(2900, '.')));
     friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
     // From a time without limits.
-    Village::Operator()
-        .At(FriendshipPath(kOldFriendship))
-        .Merge({{"UserGameFriendShipData", Json::Write(friendship)}});
+    Village::Operator().At(FriendshipPath(kOldFriendship)).Merge({{"UserGameFriendShipData", Json::Write(friendship)}});
     game.Advance(1);
     Manager().SendChatToGameFriend({kAnn, kWords, "the last"}, kOldFriendship);
     game.Advance(1);
