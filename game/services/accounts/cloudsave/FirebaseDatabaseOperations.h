@@ -45,9 +45,9 @@ class FirebaseDatabaseOperations {
   // line in the log for their document.
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
-  // Of that document the coins, the stars and the boosters, where this device knows what the copy held before.
+  // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
   static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Balances, which both devices add up, do not come here.
+  // Never lowers the stored value. Balances, which the purses count, do not come here.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.

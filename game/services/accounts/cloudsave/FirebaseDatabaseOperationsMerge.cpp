@@ -14,7 +14,6 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
-#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -22,6 +21,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
@@ -72,43 +72,19 @@ bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
-// Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. When
-// it has never seen any, the larger balance counts; but what was bought here for money, and is still there, is added.
-int SharedBalance(const std::string& key, int local, int server) {
-  const int64_t bought = std::min(BoughtGoods::Amount(key), local);
-  const std::optional<int> seen = KnownCopy::Balance(key);
-  const int64_t shared = seen ? int64_t(server) + local - *seen : std::max<int64_t>(server + bought, local);
-  return int(std::clamp<int64_t>(shared, 0, SavedValues::LargestCount));
-}
-
-void MergeBalance(const std::string& key, int theirs) {
-  const std::string counter = key + DBKeys::OfflinePrefix;
-  // What was spent offline is in the difference to the known copy.
-  const int64_t spent = KnownCopy::Balance(key) ? 0 : MyDB::GetIntData(counter);
-  if (MyDB::HasKey(counter)) MyDB::SETDATA(counter, 0);
-  theirs = int(std::clamp<int64_t>(theirs - spent, -SavedValues::LargestCount, SavedValues::LargestCount));
-  MyDB::SETDATA(key, SharedBalance(key, MyDB::GetIntData(key), theirs));
-}
-
+// Of a balance `Purses` has the rule.
 bool MergeValue(const SavedValues::Value& value, const FieldValue& theirs) {
-  if (value.join != SavedValues::Sum) return value.Merge(theirs);
-  if (!SavedValues::IsCount(theirs)) return false;
-  MergeBalance(value.key, theirs.Int());
-  return true;
+  return value.join == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
   std::vector<std::string> senseless;
   for (const auto& [field, value] : document) {
+    if (std::ranges::count(ProgressDocuments::BookkeepingFields, field) > 0) continue;
     const std::optional<std::string> text = value.AsText();
     if (!text || !ruleFor(field)(field, *text)) senseless.push_back(field);
   }
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
-}
-
-void NoteAgreed(const Fields& document) {
-  KnownCopy::NoteShares(document);
-  BoughtGoods::SettleIn(document);
 }
 
 // The rules write past the wallet, whose counters are on the screen, and past the level's feasts, which he has seen.
@@ -142,26 +118,26 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
     if (passKeys) SeasonPassMerge::Pay(*passKeys);
-    for (const Fields& document : documents) NoteAgreed(document);
+    for (const Fields& document : documents) {
+      Purses::Take(document);
+      KnownCopy::NoteShares(document);
+    }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
   GivenOnce::TakeBackWhatIsTwice(ServeData);
-  WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  NoteAgreed(ServeData);
+  WithCountersFollowing([&] {
+    MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
+    Purses::Take(ServeData);
+  });
+  KnownCopy::NoteShares(ServeData);
 }
 
-// What was paid twice is taken back with the rest of the copy, which alone tells of it.
+// What was paid twice is taken back with the rest of the copy.
 void FirebaseDatabaseOperations::WritePurseToLocal(const Fields& ServeData) {
-  Fields purse;
-  for (const SavedValues::Value& balance : SavedValues::Balances()) {
-    const auto amount = ServeData.find(balance.Field());
-    if (amount != ServeData.end() && KnownCopy::Balance(balance.key)) purse.insert(*amount);
-  }
-  WithCountersFollowing([&] { MergeDocument(purse, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  KnownCopy::NoteShares(purse);
+  if (Purses::AreShared()) WithCountersFollowing([&] { Purses::Take(ServeData); });
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {

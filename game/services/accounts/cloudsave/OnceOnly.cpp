@@ -43,8 +43,10 @@ Fields NewsFor(const Document& copy) {
 Promise<bool> TellIn(const DocumentRef& place) {
   const auto attempt = [=](Transaction& transaction) {
     const Document copy = transaction.Get(place);
-    const Fields news = copy.IsFound() ? NewsFor(copy) : Fields();
-    news.empty() ? transaction.Cancel() : void(transaction.Merge(place, news));
+    Fields news = copy.IsFound() ? NewsFor(copy) : Fields();
+    if (news.empty()) return transaction.Cancel();
+    KnownCopy::NumberNews(news, copy);
+    transaction.Merge(place, std::move(news));
   };
   return Documents::Transact(attempt).Then(
       Forever(), [](CloudResult result) { return result == CloudResult::Done || result == CloudResult::Cancelled; });

@@ -37,6 +37,11 @@ inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
+// How the devices count the balances, and which saves a document rests on: no part of what the player has done.
+inline constexpr char PursesField[] = "Purses";
+inline constexpr char PursesOfSavingsField[] = "PursesOfSavings";
+inline constexpr char SavesField[] = "Saves";
+inline constexpr std::string_view BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField};
 inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char TreasurePhaseEndKey[] = "ChefEndlessTreasureEventTimerKey";
 
