@@ -119,6 +119,20 @@ TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
   }
 }
 
+TEST_P(EveryKindTest, KeepsWhatWasStoredBeforeThereWereLists) {
+  const std::string path = "UserGameProgressData/7/Data/GlobalData";
+  const Fields old = {{"Film", 1}, {"Level", "9"}, {"GivenOnce", std::string(70'000, 'x')}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, path, old}}}), Done);
+  HostedDocuments ann(server.LineOf(kAnn));
+  const auto save = [&](const Fields& fields) {
+    return ann.Commit({.writes = {{WriteKind::Merge, path, fields}}, .user = kAnn});
+  };
+  EXPECT_EQ(save({{"Film", 2}}), Refused);
+  EXPECT_EQ(save({{"GivenOnce", std::string(70'001, 'x')}}), Refused);
+  EXPECT_EQ(save({{"Level", 10}, {"GivenOnce", std::string(69'999, 'x')}}), Done);
+  EXPECT_EQ(save({{"Film", FieldValue::DeleteField()}}), Done);
+}
+
 TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
   HostedDocuments eve(server.LineOf(kEve));
   for (const Json::Node& kind : kinds) {

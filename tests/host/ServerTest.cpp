@@ -57,7 +57,10 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   const std::string bob8 = as("8", bobsPass);
   const std::vector<std::string> annsMarks = {SignedToken::MarkOf("device of 7")};
   const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
+  DocumentWrite wide{WriteKind::Merge, copy};
+  for (int i = 0; i <= 20'000; ++i) wide.fields[Concat(i)] = FieldValue::DeleteField();
   const std::pair<std::string, const char*> cases[] = {
+      {Post("commit", DocumentWire::Write(DocumentCommit{{wide}}).ToText(), bob8), "400"},
       {Post("read", readCopy, as("8", bobsPass)), "403"},
       {Post("read", readCopy, as("7", bobsPass)), "403"},
       {Post("news", R"({"place": "UserGameProgressData/7/Data"})", bob8), "403"},
