@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "engine/objects/Strings.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/TeamChat.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/host/Postgres.h"
@@ -26,13 +28,11 @@ constexpr int kChanges = 20;
 constexpr int kSettling = 2;
 constexpr int kWriters = 64;
 constexpr int kWritingSeconds = 4;
-// The name of a chat line's field, and of a counter in the cloud copy.
-constexpr char kSecond[] = "1700000000";
+// In the cloud copy.
 constexpr char kCounter[] = "IsSeasonPassPurchased";
 
 int64_t Microseconds() { return Time::now().time_since_epoch() / 1us; }
 std::string NameOfPlayer(int number) { return Concat(1000 + number); }
-std::string TeamOf(int number) { return Concat(5000 + number / kTeamSize); }
 std::string CopyOf(const std::string& player, std::string_view part) {
   return Concat("UserGameProgressData/", player, "/Data/", part);
 }
@@ -42,17 +42,19 @@ class ChattingPlayer {
  public:
   ChattingPlayer(const TrialServer& server, int number)
       : name(NameOfPlayer(number)),
-        chat{Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", TeamOf(number), "/Messages")},
+        team(Concat(5000 + number / kTeamSize)),
+        chat{Places::TeamChat(team)},
         line(Announcing(server.LineOf(name))) {
-    hasFailed = server.Enrol(name, TeamOf(number)) != CloudResult::Done;
+    hasFailed = server.Enrol(name, team) != CloudResult::Done;
     line.TakeChanged({chat.collection});
     cursor = line.ReadNews(chat, name, "").cursor;
   }
 
   void Play(Time::time_point chatAt, Time::time_point saveAt, Time::time_point end) {
     const auto write = [this] {
-      Commit(
-          {{WriteKind::Merge, Concat(chat.collection, "/", name), {{kSecond, Concat("ChatType:", Microseconds())}}}});
+      DeedCall say = TeamChat::Say(team, MessageType::ChatType, Concat(Microseconds()));
+      say.player = name;
+      hasFailed |= !line.Perform(say).IsDone();
     };
     const auto save = [this] {
       const std::string state(4000, 's');
@@ -98,13 +100,14 @@ class ChattingPlayer {
     hasFailed |= !news.IsFound();
     cursor = news.cursor;
     for (const Document& message : news.fitting) {
-      const std::string text = message[kSecond].Text();
-      if (message.Id() == name || text.empty()) continue;
+      if (message.Id() == name) continue;
+      const std::string text = message.GetFields().begin()->second.Text();
       delays.emplace(message.Id(), double(Microseconds() - std::stoll(text.substr(text.find(':') + 1))) / 1000);
     }
   }
 
   const std::string name;
+  const std::string team;
   const DocumentSelection chat;
   std::string cursor;
   std::mutex mutex;
