@@ -68,7 +68,8 @@ TEST(Strangers, BehindAProxyEachHasHisOwnLimits) {
   const TrialServer server(folder.Path() / "documents.db",
                            {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"});
   const auto ask = [&](const std::string& headers, const char* from = "127.0.0.1") {
-    return RawClient(server.Address(), Post("changes", R"({"places": []})", headers), from).Answer().substr(0, 3);
+    const std::string request = Concat("GET /none HTTP/1.1\r\nConnection: close\r\n", headers, "\r\n");
+    return RawClient(server.Address(), request, from).Answer().substr(0, 3);
   };
   const auto isStopped = [&](const std::string& headers, const char* from = "127.0.0.1") {
     for (int i = 0; i < 200; ++i) {
@@ -77,11 +78,11 @@ TEST(Strangers, BehindAProxyEachHasHisOwnLimits) {
     return false;
   };
   EXPECT_TRUE(isStopped("X-Forwarded-For: 192.0.2.1\r\n"));
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.2\r\n"), "200");
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.2\r\n"), "404");
   // What a client has written himself stands before what the proxy adds; of several proxies the outermost counts.
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1\r\n"), "429");
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3\r\nX-Forwarded-For: 192.0.2.1, 127.0.0.9\r\n"), "429");
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "200");
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "404");
   // Nobody else is believed.
   EXPECT_TRUE(isStopped("", kCrowd));
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");

@@ -39,9 +39,6 @@ class DocumentServer {
     std::string owners = {};
     // Its field for the device; the others name accounts.
     std::string deviceField = {};
-    // The document and its field that count the players' ids. Only the device that has raised it can own that id.
-    std::string counter = {};
-    std::string counterField = {};
     // What GET serves; nothing when it is empty.
     std::filesystem::path content = {};
     // For the time stamps; none is the machine's.
@@ -84,12 +81,13 @@ class DocumentServer {
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const HttpRequest& request);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
+  static bool IsPublic(const DocumentStore& store, const Json::Node& question);
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
-  bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller, DocumentCommit& commit) const;
+  HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   static void DoAnew(DocumentStore& store, PendingCommit& pending);
@@ -103,6 +101,8 @@ class DocumentServer {
   Allowances newDeeds;
   FreshCopies copies;
   SharedBytes files;
+  // Held by whoever is being entered: the next one needs the next id.
+  std::mutex entering;
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;

@@ -14,6 +14,7 @@
 #include <thread>
 #include <tuple>
 
+#include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/Allowances.h"
 #include "tools/host/Holdings.h"
@@ -142,10 +143,12 @@ class Visit {
 // One client.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Socket accepted, asio::ssl::context* tls, Span patience, const std::shared_ptr<Door>& door)
+  Connection(Socket accepted, asio::ssl::context* tls, const HttpServer::Options& options,
+             const std::shared_ptr<Door>& door)
       : socket(std::move(accepted)),
         alarm(socket.get_executor()),
-        patience(patience),
+        patience(options.patience),
+        clock(options.clock),
         caller(IpOf(socket)),
         isProxy(caller && door->proxies.contains(*caller)),
         visit(door, HouseholdOf(caller)) {
@@ -248,6 +251,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     http::response<http::span_body<const char>> response;
     response.result(answer.status);
     response.set(http::field::content_type, answer.type);
+    if (clock) response.set(ServerLine::kTimeHeader, std::to_string(clock().UnixMilliseconds()));
     if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
     response.content_length(body.size());
     response.keep_alive(keepsOpen);
@@ -300,6 +304,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::steady_timer alarm;
   boost::beast::flat_buffer buffer;
   const Span patience;
+  const std::function<DateTime()> clock;
   const std::optional<IpAddress> caller;
   const bool isProxy;
   const Visit visit;
@@ -330,11 +335,10 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
 
 class HttpServer::Listener {
  public:
-  Listener(const Options& options, Handler handler)
+  Listener(const Options& given, Handler handler)
       : handler(std::move(handler)),
-        patience(options.patience),
-        connectionsEach(options.connectionsEach),
-        acceptor(ListenAt(context, options)) {
+        options(given),
+        acceptor(ListenAt(context, given)) {
     if (!options.certificate.empty()) UseCertificate(tls.emplace(asio::ssl::context::tls_server), options);
     for (const std::string& proxy : options.proxies) {
       const std::optional<IpAddress> parsed = ParseIp(proxy);
@@ -368,20 +372,19 @@ class HttpServer::Listener {
         co_await pause.async_wait(kAwait);
         continue;
       }
-      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience, door);
+      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, options, door);
       // A refusal takes a socket for a while too.
-      if (connection->Crowding(connectionsEach) > 2) continue;
-      if (tls && connection->Crowding(connectionsEach) > 0 && arrivals.Take(connection->Address(), 1) > 0) continue;
-      if (connection->Crowding(connectionsEach) > 1) connection->Refuse();
+      const double crowding = connection->Crowding(options.connectionsEach);
+      if (crowding > 2 || (tls && crowding > 0 && arrivals.Take(connection->Address(), 1) > 0)) continue;
+      if (crowding > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
   }
 
   const Handler handler;
-  const Span patience;
-  const int connectionsEach;
+  const Options options;
   // With TLS it takes a while to greet a client.
-  Allowances arrivals{connectionsEach / kSecondsForAll, double(connectionsEach)};
+  Allowances arrivals{options.connectionsEach / kSecondsForAll, double(options.connectionsEach)};
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/time/DateTime.h"
+
 struct HttpRequest {
   std::string method;
   // Without the leading "/" and the query, and with its %-signs resolved.
@@ -43,6 +45,8 @@ class HttpServer {
     int connectionsEach = 0;
     // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
     std::vector<std::string> proxies = {};
+    // Each answer tells its time.
+    std::function<DateTime()> clock;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;
