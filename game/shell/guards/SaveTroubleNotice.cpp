@@ -49,7 +49,9 @@ constexpr Trouble kTroubles[] = {
     {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
-    {&UserFiles::HasTakenReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
+    // Nothing is lost yet, so it does not disturb a level.
+    {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
+     "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
     {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
 
