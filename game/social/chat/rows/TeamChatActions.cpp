@@ -54,7 +54,7 @@ bool WentThrough(CloudResult result, const Finding& found) {
 }
 
 void PayCoins(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
@@ -71,7 +71,7 @@ void CountHelp(const std::string& helperId, const std::string& askerId, const st
 
 // The answer has come after he had left the chat, or the game.
 void PayLate(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
   if (coins > 0) UntoldReward::Leave({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
 }
 

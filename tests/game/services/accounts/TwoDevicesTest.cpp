@@ -47,7 +47,7 @@ void WinLevel(Game& game, int level) {
   game.Advance(1);
 }
 
-void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount, true); }
+void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
 
 TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   const SharedCloud cloud;
