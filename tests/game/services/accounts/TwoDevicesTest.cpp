@@ -106,6 +106,27 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
+TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    const auto coins = [&] { return game.Prefs().GetInt("CoinsStorage"); };
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.SetOnline(false);
+    PlayElsewhere(0, 100 - coins());
+    AddCoins(100 - coins());
+    game.SetOnline(true);
+    game.Until("all are gone", [&] { return coins() == 0; }, 30);
+    AddCoins(300);
+    game.Advance(7);
+    EXPECT_EQ(coins(), 300);
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 300);
+    PlayElsewhere(0, 50);
+    game.Until("what he wins elsewhere", [&] { return coins() == 350; }, 30);
+  });
+}
+
 TEST(TwoDevices, WhatALevelHasPaidInATunnelStaysThoughTheOtherHadWonIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
