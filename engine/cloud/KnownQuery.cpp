@@ -16,7 +16,8 @@ std::string TermOf(const DocumentSelection::Filter& filter) {
 
 // A database would have to look through all documents for any other, as no index holds it.
 bool IsSimple(const DocumentSelection::Filter& filter) {
-  const bool isText = filter.value.GetKind() == FieldValue::Kind::Text && filter.value.Text().find('\0') == std::string::npos;
+  const bool isText =
+      filter.value.GetKind() == FieldValue::Kind::Text && filter.value.Text().find('\0') == std::string::npos;
   return filter.value.IsNumber() || (isText && filter.test != Is::Above);
 }
 

@@ -168,7 +168,10 @@ TEST_P(EveryKindTest, IsNotSearchedForOddValues) {
   for (const DocumentSelection::Filter& filter : cases)
     EXPECT_EQ(eve.Read({.collection = players, .filters = {filter}}, kEve).result, Refused) << &filter - cases;
   EXPECT_EQ(eve.Read({.collection = players, .filters = {{"DisplayName", Is::Equal, "Ann"}}}, kEve).result, Found);
-  DocumentSelection recent{players, "", {{"LastUpdateTime", Is::Above, "1"}}, {{"LastUpdateTime", Sorted::Down}, {"ReachLevel", Sorted::Down}}};
+  DocumentSelection recent{players,
+                           "",
+                           {{"LastUpdateTime", Is::Above, "1"}},
+                           {{"LastUpdateTime", Sorted::Down}, {"ReachLevel", Sorted::Down}}};
   EXPECT_EQ(eve.Read(recent, kEve).result, Refused);
   recent.filters[0].value = 1;
   EXPECT_EQ(eve.Read(recent, kEve).result, Found);

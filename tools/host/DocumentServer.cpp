@@ -31,7 +31,8 @@ constexpr long kMostAtTheDoor = 30;
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
-// Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its documents.
+// Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
+// documents.
 constexpr double kDeviceBytes = 100'000;
 
 struct Refusal {

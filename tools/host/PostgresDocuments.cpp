@@ -59,8 +59,9 @@ class Query {
     if (selection.newest && isExact) {
       // Many may fit, and only few of them are read. The fence keeps a filter's own index in use.
       const std::string fitting = "SELECT id, version" + sql.substr(sql.find(" FROM"));
-      sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (", fitting,
-                   selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ", Value(Concat(*selection.newest)), "::bigint)");
+      sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (",
+                   fitting, selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ",
+                   Value(Concat(*selection.newest)), "::bigint)");
       return;
     }
     const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
