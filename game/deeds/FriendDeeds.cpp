@@ -182,6 +182,7 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   };
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
+  deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead, "often");
   lines.push_back(line);
   friendship.ForgetOldest(deed.Player());
   StoreFriendship(deed, friendship);

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int64_t kMostSecondsAhead = 60;
 constexpr int64_t kStampLead = 15;
 constexpr size_t kMostLives = 100;
 

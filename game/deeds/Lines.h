@@ -9,6 +9,9 @@ namespace Lines {
 // Of his own words in one chat so many stay: a document takes only so much, and then he could say nothing more.
 inline constexpr size_t kMostOwn = 100;
 
+// Two things that are said in one second take the next free ones. Whoever is so far ahead of the clock has to wait.
+inline constexpr int64_t kMostSecondsAhead = 60;
+
 // The first second from now on that is no field of the document yet: what stands there may not be written over. Refuses
 // who is ahead of the clock already.
 int64_t FreeSecond(Deed& deed, const Document& document);

@@ -10,6 +10,9 @@ namespace {
 
 using enum MessageType;
 
+// Of one player in one team.
+constexpr size_t kMostLines = 140;
+
 // What a member says for its own sake. The rest waits for somebody's answer.
 constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
                                  JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
@@ -33,14 +36,16 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
   return std::ranges::count(kinds, kind) > 0;
 }
 
-// Lets go of his oldest talk.
+// Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text) {
   const std::string place = Places::TeamChat(team, player);
   const Document said = deed.Get(place);
   Fields changes = {{Concat(Lines::FreeSecond(deed, said)), Concat(EnumName(kind), ":", text)}};
-  std::vector<Line> talk = LinesIn(said);
+  const std::vector<Line> lines = LinesIn(said);
+  std::vector<Line> talk = lines;
   std::erase_if(talk, [](const Line& line) { return !IsOneOf(kTalk, line.message.kind); });
   for (size_t i = 0; i + Lines::kMostOwn <= talk.size(); ++i) changes[talk[i].name] = FieldValue::DeleteField();
+  for (size_t i = 0; i + kMostLines <= lines.size(); ++i) changes[lines[i].name] = FieldValue::DeleteField();
   deed.Merge(place, std::move(changes));
 }
 

@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "engine/objects/Strings.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/TeamChat.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/host/Postgres.h"
@@ -19,6 +21,7 @@ using Time = std::chrono::steady_clock;
 
 constexpr int kPlayers = 500;
 constexpr int kTeamSize = 25;
+constexpr int kFirstTeam = 9'000'001;
 // Each player writes a line and ends a level once in this time: far oftener than people do.
 constexpr auto kRound = 10s;
 constexpr int kFollowers = 1000;
@@ -38,18 +41,19 @@ class ChattingPlayer {
  public:
   ChattingPlayer(const TrialServer& server, int number)
       : name(NameOfPlayer(number)),
-        chat{Concat("FBLeaderBoardNew/LeaderBoard/LBChat/bench", number / kTeamSize, "/Messages")},
+        team(Concat(kFirstTeam + number / kTeamSize)),
+        chat{Places::TeamChat(team)},
         line(Announcing(server.LineOf(name))) {
-    hasFailed = server.Enrol(name, Concat("bench", number / kTeamSize)) != CloudResult::Done;
+    hasFailed = server.Enrol(name, team) != CloudResult::Done;
     line.TakeChanged({chat.collection});
     cursor = line.ReadNews(chat, name, "").cursor;
   }
 
   void Play(Time::time_point chatAt, Time::time_point saveAt, Time::time_point end) {
     const auto write = [this] {
-      Commit({{WriteKind::Merge,
-               Concat(chat.collection, "/", name),
-               {{"sent", Microseconds()}, {"text", "ChatType:Hello, all!"}}}});
+      DeedCall saying = TeamChat::Say(team, MessageType::ChatType, Concat(Microseconds()));
+      saying.player = name;
+      hasFailed |= !line.Perform(saying).IsDone();
     };
     const auto save = [this] {
       const Fields state = {{"Level", FieldValue::Increment(1)}, {"State", std::string(4000, 's')}};
@@ -93,13 +97,16 @@ class ChattingPlayer {
   void Hear(const DocumentNews& news) {
     hasFailed |= !news.IsFound();
     cursor = news.cursor;
-    for (const Document& message : news.fitting) {
-      if (message.Id() != name)
-        delays.emplace(message.Id(), double(Microseconds() - *message["sent"].AsInteger()) / 1000);
+    for (const Document& said : news.fitting) {
+      if (said.Id() == name) continue;
+      const auto& [second, text] = *said.GetFields().begin();
+      const int64_t sent = Json::Node(StoredMessage::Read(second, text).value().text).AsInteger().value();
+      delays.emplace(said.Id(), double(Microseconds() - sent) / 1000);
     }
   }
 
   const std::string name;
+  const std::string team;
   const DocumentSelection chat;
   std::string cursor;
   std::mutex mutex;
