@@ -53,6 +53,8 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
                "kind");
   const std::string text = Lines::Checked(deed, kind, deed["text"].Text());
+  deed.Expect({Places::Player(deed.Player()), Places::WorldChat(deed.Player())});
+  deed.Require(deed.Get(Places::Player(deed.Player())).IsFound(), "nobody");
   const Document said = deed.Get(Places::WorldChat(deed.Player()));
 
   const int64_t since = deed["since"].AsInteger().value_or(0);

@@ -104,8 +104,12 @@ class FriendsGame {
       team->TeamIcon = 3;
       team->Leader = team->TeamUserIDs = Own();
       team->Member = 1;
-      TeamMembership::Found(team);
-      AwaitOther(game, "the team", [] { return CurrentUser::User()->TeamID == kTeamOfFour; });
+      // He presses again when the server did not answer.
+      std::optional<Promise<TeamMembership::Outcome>> founding;
+      AwaitOther(game, "the team", [&] {
+        if (!founding || founding->IsResolved()) founding = TeamMembership::Found(team);
+        return CurrentUser::User()->TeamID == kTeamOfFour;
+      });
     } else {
       AwaitOther(game, "the team", [] { return AllTeams::GetTeamDetail(kTeamOfFour) != nullptr; });
       Press("a request", TeamChat::AskToJoin(kTeamOfFour), "member");
@@ -231,8 +235,9 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
   int round = 0;
   for (const char* const place : {"the start", "the team", "the talk", "the lives", "the letter", "the friendship"}) {
     const auto hasComeSoFar = [&] { return signs.Has(Concat(place, 0)) && signs.Has(Concat(place, 3)); };
-    for (int wait = 0; wait < 6000 && !hasComeSoFar(); ++wait)
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    int wait = 0;
+    while (wait++ < 6000 && !hasComeSoFar()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    if (!hasComeSoFar()) break;
     TrialServer& server = servers[round++ % 2];
     server.Kill();
     server.Start();
