@@ -8,6 +8,7 @@
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/deeds/WorldDeeds.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/rows/TeamChatActions.h"
@@ -198,8 +199,11 @@ class FriendsGame {
   void Contend() {
     AwaitOther(game, "the sum of all scores", [this, pause = 0]() mutable {
       if (pause++ % 40 == 0) {
+        game.Prefs().Set(DBKeys::TeamTournamentScore, 10 * (who + 1));
         CurrentUser::User()->TeamTournamentScore = 10 * (who + 1);
         UserManager::UpdateUserToServer(CurrentUser::User());
+        // As the contest's window does.
+        LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(kTeamOfFour, {});
       }
       return AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 30 + 40;
     });
