@@ -6,7 +6,8 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
-// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields; README.md has the format. What no kind names is open to all.
+// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields;
+// README.md has the format. What no kind names is open to all.
 class DocumentRules {
  public:
   // Where the players are entered, each under the next number of a counter.

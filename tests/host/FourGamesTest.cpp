@@ -249,8 +249,10 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
     std::vector<FieldValue> ids;
     for (int who = 0; who < kFriends; ++who) ids.emplace_back(signs.Get(Concat("id", who)));
     const Fields reward = {{"SelectRewardType", 0}, {"Amount", kLetterCoins}};
-    const Fields letter = {{"messageSendTime", std::stoll(kLetter)}, {"messageText", "For all four"},
-                           {"sendTo", FieldValue::List(ids)},          {"version", ""},
+    const Fields letter = {{"messageSendTime", std::stoll(kLetter)},
+                           {"messageText", "For all four"},
+                           {"sendTo", FieldValue::List(ids)},
+                           {"version", ""},
                            {"messageRewardData", FieldValue::List({reward})}};
     EXPECT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, Places::Letter(kLetter), letter}}}),
               CloudResult::Done);
