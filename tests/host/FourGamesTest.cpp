@@ -8,8 +8,6 @@
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/deeds/WorldDeeds.h"
-#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -197,16 +195,9 @@ class FriendsGame {
   }
 
   void Contend() {
-    AwaitOther(game, "the sum of all scores", [this, pause = 0]() mutable {
-      if (pause++ % 40 == 0) {
-        game.Prefs().Set(DBKeys::TeamTournamentScore, 10 * (who + 1));
-        CurrentUser::User()->TeamTournamentScore = 10 * (who + 1);
-        UserManager::UpdateUserToServer(CurrentUser::User());
-        // As the contest's window does.
-        LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(kTeamOfFour, {});
-      }
-      return AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 30 + 40;
-    });
+    Press("the count", TeamDeeds::Repair(kTeamOfFour));
+    AwaitOther(game, "the team's standing",
+               [] { return AllTeams::GetTeamDetail(kTeamOfFour)->TeamScore == kFriends * Social::kLevel; });
   }
 
   // The leader first. The team ends with the last.
