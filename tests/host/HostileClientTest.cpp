@@ -439,7 +439,9 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
 
   // Given by an earlier server, which left it to the game to enter its player.
   const std::string early = "UniqueIDPlatformRoot/19";
-  direct->Commit({.writes = {{WriteKind::Set, "Server/accounts/Ids/19", {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
+  direct->Commit({.writes = {{WriteKind::Set,
+                              "Server/accounts/Ids/19",
+                              {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
   const DocumentCommit entry{.writes = {{WriteKind::Merge, early, TrialServer::EntryOf("early").owner}}, .user = "19"};
   EXPECT_EQ(players.at("9").Commit(entry), Refused);
   EXPECT_EQ(HostedDocuments(server.LineOf("early")).Commit(entry), Done);
