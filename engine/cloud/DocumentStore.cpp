@@ -202,7 +202,10 @@ std::string DocumentStore::PlayerOf(const NewPlayer& player) {
 std::string DocumentStore::Enter(const NewPlayer& player) {
   constexpr int kMostTries = 100;
   const std::optional<DocumentRules::Players>& players = rules.GetPlayers();
-  for (int i = 0; players && i < kMostTries; ++i) {
+  if (!players) return {};
+  const Document any{CloudResult::Found, players->collection + "/1", player.owner};
+  if (!rules.CanHold({.path = any.path}, any, DateTime())) return {};
+  for (int i = 0; i < kMostTries; ++i) {
     const Document counter = Find(players->counter);
     if (std::string known = PlayerOf(player); !known.empty()) return known;
     // To begin a broken counter anew would give out other players' ids.
