@@ -7,23 +7,27 @@ namespace {
 
 constexpr int kMostConflicts = 25;
 
-// Leaves the body where it asks for such a document.
+// Leaves the body where it asks for such documents.
 struct NotReadYet {};
 
 }  // namespace
 
-Document Transaction::Get(const DocumentRef& at) {
-  if (!at) {
-    ending = CloudResult::Failed;
-    return {CloudResult::Failed};
+std::vector<Document> Transaction::Get(const std::vector<DocumentRef>& places) {
+  std::vector<Document> documents;
+  for (const DocumentRef& at : places) {
+    const auto read = at ? known.find(at.Path()) : known.end();
+    if (!at) {
+      ending = CloudResult::Failed;
+      documents.push_back({CloudResult::Failed});
+    } else if (read == known.end()) {
+      awaited.push_back(at.Path());
+    } else {
+      seen.emplace(read->first, read->second.version);
+      documents.push_back(read->second);
+    }
   }
-  const auto read = known.find(at.Path());
-  if (read == known.end()) {
-    awaited = at.Path();
-    throw NotReadYet();
-  }
-  seen.emplace(read->first, read->second.version);
-  return read->second;
+  if (!awaited.empty()) throw NotReadYet();
+  return documents;
 }
 
 void RunningTransaction::RunBody() {
@@ -36,7 +40,7 @@ void RunningTransaction::RunBody() {
     }
   });
   if (!isSound) return answer.Resolve(CloudResult::Failed);
-  transaction.awaited.empty() ? Commit(transaction) : Read({transaction.awaited});
+  transaction.awaited.empty() ? Commit(transaction) : Read(transaction.awaited);
 }
 
 void RunningTransaction::Read(const std::vector<std::string>& paths) {

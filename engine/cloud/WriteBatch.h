@@ -41,7 +41,9 @@ class WriteBatch : public GatheredWrites<WriteBatch> {
 class Transaction : public GatheredWrites<Transaction> {
  public:
   // Does not see this transaction's own writes. When a read fails, the transaction ends with that result.
-  Document Get(const DocumentRef& at);
+  Document Get(const DocumentRef& at) { return Get(std::vector{at}).front(); }
+  // Asked for side by side.
+  std::vector<Document> Get(const std::vector<DocumentRef>& places);
   // Nothing is written, and the answer is Cancelled.
   void Cancel() { ending = ending.value_or(CloudResult::Cancelled); }
 
@@ -51,7 +53,7 @@ class Transaction : public GatheredWrites<Transaction> {
 
   const std::map<std::string, Document>& known;
   std::map<std::string, int64_t> seen;
-  // The document for which the body was left.
-  std::string awaited;
+  // The documents for which the body was left.
+  std::vector<std::string> awaited;
   std::optional<CloudResult> ending;
 };

@@ -28,8 +28,8 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
@@ -169,7 +169,7 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = KnownCopy::HasPurse() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved = !Purses::HaveUnsaved() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {

@@ -1,17 +1,19 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/cloud/Documents.h"
+#include "engine/objects/PerApp.h"
+#include "engine/run/Workers.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
-#include "game/core/store/MyDB.h"
-#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 
 namespace {
 
@@ -42,11 +44,6 @@ Fields FieldsToMerge(const Document& stored) {
   return fields;
 }
 
-void NoteRead(const Document& document) {
-  KnownCopy::Note(document.Id(), document.GetFields());
-  KnownCopy::NoteStanding(document.Id());
-}
-
 // Another device has played on since, and its progress is merged before this one writes again; or it has deleted the
 // player, of whom the wallet's document tells.
 void NoteOthersWork(const Document& stored) {
@@ -54,10 +51,7 @@ void NoteOthersWork(const Document& stored) {
   const bool isGone = stored.result == CloudResult::Missing && stored.Id() == ProgressDocuments::GlobalData;
   if (isGone && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
   if (!stored.IsFound()) return;
-  if (!KnownCopy::Has(stored)) return DataSaveWithoutLogin::MarkCopyUnread();
-  // A write that seemed to fail may have gone through.
-  KnownCopy::NoteStanding(stored.Id());
-  KnownCopy::NoteShares(stored.GetFields());
+  KnownCopy::Has(stored) ? KnownCopy::NoteRead(stored) : DataSaveWithoutLogin::MarkCopyUnread();
 }
 
 // Every step changes the wallet's document; but a look is chosen, and an event joined or lost, without one.
@@ -90,146 +84,155 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
   });
 }
 
-// One save of one document.
-class Save {
- public:
-  Save(std::string user, const char* name, WriteKind kind, Fields (*collect)())
-      : user(std::move(user)), name(name), kind(kind), collect(collect) {}
+struct ProgressDocument {
+  const char* name;
+  Fields (*collect)();
+  // It keeps the fields that are not written.
+  bool isMerged = false;
+};
 
-  // What to write over that; none when another device has saved meanwhile.
-  std::optional<Fields> Over(const Document& found) {
-    if (stored) ForgetContent();
-    stored.reset();
-    if (DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID()) return std::nullopt;
-    NoteOthersWork(found);
-    if (DataSaveWithoutLogin::IsCopyUnread()) return std::nullopt;
-    stored = found;
-    Fields written = collect();
-    content = written;
-    if (kind == WriteKind::Merge) content.insert(found.GetFields().begin(), found.GetFields().end());
-    KnownCopy::Note(name, content);
-    // Already now: what a game wins whose end cuts off the answer would else be counted twice.
-    KnownCopy::NoteShares(content);
-    return written;
+constexpr ProgressDocument kDocuments[] = {
+    {ProgressDocuments::GameModelData, &DataToWriteOnServer::GetDataModel},
+    {ProgressDocuments::GlobalData, &DataToWriteOnServer::GetGlobalData},
+    {ProgressDocuments::MapData, &DataToWriteOnServer::GetMapObjectsData},
+    {ProgressDocuments::GameChoiceScrollData, &DataToWriteOnServer::GetScrollDataModels},
+    {ProgressDocuments::GameMainTaskUnlocksData, &DataToWriteOnServer::GetMainTaskLockUnlocksData},
+    {ProgressDocuments::GameOtherStringData, &DataToWriteOnServer::GetGameOtherStringData, true},
+    {ProgressDocuments::GameOtherIntData, &DataToWriteOnServer::GetGameOtherIntData, true}};
+
+Fields WithoutNumbers(Fields fields) {
+  fields.erase(ProgressDocuments::SavesField);
+  return fields;
+}
+
+// All documents that are to be saved in one frame, as one transaction: what was bought and what it has cost arrive
+// together, or not at all.
+class Save : public std::enable_shared_from_this<Save> {
+ public:
+  explicit Save(std::string user) : user(std::move(user)) {}
+
+  bool IsFor(const std::string& player) const { return player == user; }
+  Promise<bool> Add(const std::string& name) {
+    names.insert(name);
+    return answer;
   }
 
-  bool End(CloudResult result) {
-    const bool isDone = result == CloudResult::Cancelled ? false : IsDoneElseLog(result);
-    if (!stored) return false;
-    if (user != DataSaveWithoutLogin::UserID()) return isDone;
-    if (!isDone) {
-      ForgetContent();
-      return false;
-    }
-    KnownCopy::NoteShares(content);
-    KnownCopy::NoteStanding(name);
-    BoughtGoods::SettleIn(content);
-    return true;
+  void Begin() {
+    ProgressOf(user).Then(Forever(), [self = shared_from_this()](const CollectionRef& progress) {
+      const auto attempt = [=](Transaction& transaction) { self->Write(progress, transaction); };
+      Documents::Transact(attempt).Then(Forever(), [self](CloudResult result) { self->End(result); });
+    });
   }
 
  private:
-  void ForgetContent() {
-    KnownCopy::ForgetShares(content);
-    if (stored->IsFound()) KnownCopy::NoteShares(stored->GetFields());
+  // It runs again only when another device has been quicker, and then finds its work.
+  void Write(const CollectionRef& progress, Transaction& transaction) {
+    std::vector<DocumentRef> places;
+    for (const std::string& name : names) places.push_back(progress.At(name));
+    const std::vector<Document> copy = transaction.Get(places);
+    written.clear();
+    isUpToDate = false;
+    const bool isOutdated = DataManager::IsDataDeleted() || !IsFor(DataSaveWithoutLogin::UserID());
+    if (isOutdated || !std::ranges::all_of(copy, &IsAnswer)) return transaction.Cancel();
+    std::ranges::for_each(copy, &NoteOthersWork);
+    if (DataSaveWithoutLogin::IsCopyUnread()) return transaction.Cancel();
+    for (size_t i = 0; i < copy.size(); ++i) WriteOver(copy[i], places[i], transaction);
+    isUpToDate = written.empty();
+    if (isUpToDate) transaction.Cancel();
   }
 
-  std::string user;
-  const char* name;
-  WriteKind kind;
-  Fields (*collect)();
-  std::optional<Document> stored;
-  Fields content;
+  void WriteOver(const Document& found, const DocumentRef& place, Transaction& transaction) {
+    const ProgressDocument& document = *std::ranges::find(kDocuments, place.Id(), &ProgressDocument::name);
+    Fields fields = document.collect();
+    Purses::AddTo(fields, document.name, found.GetFields());
+    Fields content = fields;
+    if (document.isMerged) content.insert(found.GetFields().begin(), found.GetFields().end());
+    // All devices would else go on answering each other.
+    if (found.IsFound() && WithoutNumbers(content) == WithoutNumbers(found.GetFields())) return;
+    KnownCopy::Number(fields, found);
+    content[ProgressDocuments::SavesField] = fields[ProgressDocuments::SavesField];
+    KnownCopy::NoteSent(document.name, content);
+    written[document.name] = std::move(content);
+    document.isMerged ? transaction.Merge(place, std::move(fields)) : transaction.Set(place, std::move(fields));
+  }
+
+  void End(CloudResult result) {
+    if (result == CloudResult::Refused && names.size() > 1) return SaveEachAlone();
+    const bool isDone = result == CloudResult::Cancelled ? isUpToDate : IsDoneElseLog(result);
+    if (isDone && IsFor(DataSaveWithoutLogin::UserID())) {
+      for (const auto& [name, content] : written) {
+        KnownCopy::NoteWritten(name, content);
+        Purses::Take(content);
+      }
+    }
+    answer.Resolve(isDone);
+  }
+
+  // What the cloud refuses must not hold up the rest.
+  void SaveEachAlone() {
+    std::vector<Promise<bool>> answers;
+    for (const std::string& name : names) {
+      const auto save = std::make_shared<Save>(user);
+      answers.push_back(save->Add(name));
+      save->Begin();
+    }
+    const auto areAllDone = [](const std::vector<bool>& areDone) { return std::ranges::count(areDone, false) == 0; };
+    answer.Follow(AllOf(answers).Then(Forever(), areAllDone));
+  }
+
+  const std::string user;
+  std::set<std::string> names;
+  // As they stand after the write.
+  std::map<std::string, Fields> written;
+  bool isUpToDate = false;
+  const Promise<bool> answer;
 };
 
-// Both devices may be in front: nothing comes between the look and the write. The body runs again only when another
-// device has been quicker, and then finds its work.
-Promise<bool> WriteAtOnce(const DocumentRef& document, const std::shared_ptr<Save>& save) {
-  const auto attempt = [=](Transaction& transaction) {
-    const std::optional<Fields> written = save->Over(transaction.Get(document));
-    written ? void(transaction.Set(document, *written)) : transaction.Cancel();
-  };
-  return Documents::Transact(attempt).Then(Forever(), [save](CloudResult result) { return save->End(result); });
-}
+struct Gathering {
+  std::shared_ptr<Save> save;
+};
+PerApp<Gathering> gathering;
 
-Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
-  const auto save = std::make_shared<Save>(user, name, kind, collect);
-  return ProgressOf(user).Then(Forever(), [=](const CollectionRef& progress) {
-    const DocumentRef document = progress.At(name);
-    // Its balances are added up, so that a save in between would cost all that the other device has won.
-    if (name == std::string_view(ProgressDocuments::GlobalData)) return WriteAtOnce(document, save);
-    return document.Get().Then(Forever(), [=](const Document& stored) {
-      if (!IsAnswer(stored)) return Promise<bool>::Done(IsDoneElseLog(stored.result));
-      const std::optional<Fields> written = save->Over(stored);
-      if (!written) return Promise<bool>::Done(false);
-      const auto answer = kind == WriteKind::Merge ? document.Merge(*written) : document.Set(*written);
-      return answer.Then(Forever(), [save](CloudResult result) { return save->End(result); });
+Promise<bool> WriteProgress(const std::string& user, const char* name) {
+  std::shared_ptr<Save>& save = gathering->save;
+  if (!save || !save->IsFor(user)) {
+    save = std::make_shared<Save>(user);
+    Workers::Answer([begun = save] {
+      if (gathering->save == begun) gathering->save.reset();
+      begun->Begin();
     });
-  });
-}
-
-// Behind the saves that are under way: before they have ended, nobody knows what of them is in the copy.
-void TakePurse(const DocumentRef& wallet, const std::string& user) {
-  const auto stored = std::make_shared<Document>();
-  const auto look = [=](Transaction& transaction) {
-    *stored = transaction.Get(wallet);
-    transaction.Cancel();
-  };
-  Documents::Transact(look).Then(Forever(), [=](CloudResult result) {
-    const bool isCertain = result == CloudResult::Cancelled && stored->IsFound();
-    if (isCertain && !KnownCopy::Has(*stored) && user == DataSaveWithoutLogin::UserID())
-      FirebaseDatabaseOperations::WritePurseToLocal(stored->GetFields());
-  });
-}
-
-std::map<std::string, int> OfflineSpending() {
-  std::map<std::string, int> counters;
-  for (const char* const key : ProgressDocuments::ResourceKeys) {
-    const std::string counter = Concat(key, DBKeys::OfflinePrefix);
-    if (const int spent = MyDB::GetIntData(counter); spent != 0) counters[counter] = spent;
   }
-  return counters;
+  return save->Add(name);
 }
 
 }  // namespace
 
 Promise<bool> FirebaseDatabaseOperations::WriteGameModelDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::GameModelData, WriteKind::Set, DataToWriteOnServer::GetDataModel);
+  return WriteProgress(UserID, ProgressDocuments::GameModelData);
 }
 
-// Once the copy has the balances, what was spent offline is in them, and must not be taken off a second time.
 Promise<bool> FirebaseDatabaseOperations::WriteGlobalDBToFirebaseDB(Name UserID) {
-  const auto settle = [counters = OfflineSpending()](bool isWritten) {
-    for (const auto& [counter, spent] : counters) {
-      if (isWritten && MyDB::GetIntData(counter) == spent) MyDB::SETDATA(counter, 0);
-    }
-    return isWritten;
-  };
-  return WriteProgress(UserID, ProgressDocuments::GlobalData, WriteKind::Set, DataToWriteOnServer::GetGlobalData)
-      .Then(Forever(), settle);
+  return WriteProgress(UserID, ProgressDocuments::GlobalData);
 }
 
 Promise<bool> FirebaseDatabaseOperations::WriteMapDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::MapData, WriteKind::Set, DataToWriteOnServer::GetMapObjectsData);
+  return WriteProgress(UserID, ProgressDocuments::MapData);
 }
 
 Promise<bool> FirebaseDatabaseOperations::WriteGameChoiceScrollDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::GameChoiceScrollData, WriteKind::Set,
-                       DataToWriteOnServer::GetScrollDataModels);
+  return WriteProgress(UserID, ProgressDocuments::GameChoiceScrollData);
 }
 
 Promise<bool> FirebaseDatabaseOperations::WriteGameMainTaskUnlocksDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::GameMainTaskUnlocksData, WriteKind::Set,
-                       DataToWriteOnServer::GetMainTaskLockUnlocksData);
+  return WriteProgress(UserID, ProgressDocuments::GameMainTaskUnlocksData);
 }
 
 Promise<bool> FirebaseDatabaseOperations::WriteOtherStringsDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::GameOtherStringData, WriteKind::Merge,
-                       DataToWriteOnServer::GetGameOtherStringData);
+  return WriteProgress(UserID, ProgressDocuments::GameOtherStringData);
 }
 
 Promise<bool> FirebaseDatabaseOperations::WriteOtherIntsDBToFirebaseDB(Name UserID) {
-  return WriteProgress(UserID, ProgressDocuments::GameOtherIntData, WriteKind::Merge,
-                       DataToWriteOnServer::GetGameOtherIntData);
+  return WriteProgress(UserID, ProgressDocuments::GameOtherIntData);
 }
 
 Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFromFirebaseDB(Name UserID) {
@@ -239,8 +242,8 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
         if (!list.IsFound()) return std::nullopt;
         std::vector<Fields> documents;
         for (const Document& document : list) documents.push_back(FieldsToMerge(document));
-        KnownCopy::ForgetTexts();
-        for (const Document& document : list) NoteRead(document);
+        KnownCopy::ForgetStanding();
+        for (const Document& document : list) KnownCopy::NoteRead(document);
         return documents;
       });
 }
@@ -249,7 +252,7 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
-        if (document.IsFound()) NoteRead(document);
+        if (document.IsFound()) KnownCopy::NoteRead(document);
         return IsAnswer(document) ? std::optional(document.GetFields()) : std::nullopt;
       });
 }
@@ -261,11 +264,11 @@ Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
 
 Promise<std::optional<int>> FirebaseDatabaseOperations::TakeOthersPurse(Name UserID) {
   return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
-    const DocumentRef document = progress.At(ProgressDocuments::GlobalData);
-    return document.Get().Then(Forever(), [=](const Document& wallet) -> std::optional<int> {
+    const auto answer = progress.At(ProgressDocuments::GlobalData).Get();
+    return answer.Then(Forever(), [UserID](const Document& wallet) -> std::optional<int> {
       if (!IsAnswer(wallet)) return std::nullopt;
       if (!wallet.IsFound() || KnownCopy::Has(wallet)) return 0;
-      TakePurse(document, UserID);
+      if (UserID == DataSaveWithoutLogin::UserID()) WritePurseToLocal(wallet.GetFields());
       return wallet[DBKeys::Level].Int();
     });
   });

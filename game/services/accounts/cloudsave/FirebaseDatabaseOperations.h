@@ -45,9 +45,9 @@ class FirebaseDatabaseOperations {
   // line in the log for their document.
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
-  // Of that document the coins, the stars and the boosters, where this device knows what the copy held before.
+  // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
   static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Of a resource, what was spent offline is taken off first.
+  // Never lowers the stored value.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.

@@ -16,7 +16,6 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
-#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -24,6 +23,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/services/accounts/cloudsave/TreasureMerge.h"
@@ -128,27 +128,21 @@ bool JoinCharacters(const std::string& value) {
   return true;
 }
 
-// Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. When
-// it has never seen any, the larger balance counts; but what was bought here for money, and is still there, is added.
-int SharedBalance(const std::string& key, int local, int server) {
-  const int64_t bought = std::min(BoughtGoods::Amount(key), local);
-  const std::optional<int> seen = KnownCopy::Balance(key);
-  const int64_t shared = seen ? int64_t(server) + local - *seen : std::max<int64_t>(server + bought, local);
-  return int(std::clamp<int64_t>(shared, 0, kLargestCount));
+// What the devices add up is the purses' business.
+bool IsCounted(std::string_view field) {
+  const auto isIts = [&](const auto& balance) { return balance.second == field; };
+  return std::ranges::any_of(ProgressDocuments::SharedBalances(), isIts);
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
   std::vector<std::string> senseless;
   for (const auto& [field, value] : document) {
+    if (IsAmong(field, ProgressDocuments::BookkeepingFields)) continue;
     const std::optional<std::string> text = value.AsText();
-    if (!text || !ruleFor(field)(field, *text)) senseless.push_back(field);
+    const bool isSensible = text && (IsCounted(field) ? CountIn(*text).has_value() : ruleFor(field)(field, *text));
+    if (!isSensible) senseless.push_back(field);
   }
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
-}
-
-void NoteAgreed(const Fields& document) {
-  KnownCopy::NoteShares(document);
-  BoughtGoods::SettleIn(document);
 }
 
 // The rules write past the wallet, whose counters are on the screen.
@@ -180,26 +174,26 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
     if (passKeys) SeasonPassMerge::Pay(*passKeys);
-    for (const Fields& document : documents) NoteAgreed(document);
+    for (const Fields& document : documents) {
+      Purses::Take(document);
+      KnownCopy::NoteShared(document);
+    }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
   GivenOnce::TakeBackWhatIsTwice(ServeData);
-  WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  NoteAgreed(ServeData);
+  WithCountersFollowing([&] {
+    MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
+    Purses::Take(ServeData);
+  });
+  KnownCopy::NoteShared(ServeData);
 }
 
-// What was paid twice is taken back with the rest of the copy, which alone tells of it.
+// What was paid twice is taken back with the rest of the copy.
 void FirebaseDatabaseOperations::WritePurseToLocal(const Fields& ServeData) {
-  Fields purse;
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    const auto amount = ServeData.find(field);
-    if (amount != ServeData.end() && KnownCopy::Balance(key)) purse.insert(*amount);
-  }
-  WithCountersFollowing([&] { MergeDocument(purse, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  KnownCopy::NoteShares(purse);
+  if (Purses::AreShared()) WithCountersFollowing([&] { Purses::Take(ServeData); });
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
@@ -282,10 +276,6 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   const bool isEpisode = key == DBKeys::SelectedEpisode;
   const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
   if (!count) return false;
-  if (IsAmong(key, ProgressDocuments::SavingsKeys)) {
-    MyDB::SETDATA(key, SharedBalance(key, MyDB::GetIntData(key), *count));
-    return true;
-  }
   // A mark for each.
   if (key == ProgressDocuments::BoughtStarterPacksKey) return MyDB::SETDATA(key, MyDB::GetIntData(key) | *count);
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
@@ -319,14 +309,6 @@ bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
 }
 
 void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue) {
-  if (IsAmong(Key, ProgressDocuments::ResourceKeys)) {
-    const std::string counter = Key + DBKeys::OfflinePrefix;
-    // What was spent offline is in the difference to the known copy.
-    const int64_t spent = KnownCopy::Balance(Key) ? 0 : MyDB::GetIntData(counter);
-    MyDB::SETDATA(counter, 0);
-    DataValue = int(std::clamp<int64_t>(DataValue - spent, -kLargestCount, kLargestCount));
-    if (Key != DBKeys::Level) return void(MyDB::SETDATA(Key, SharedBalance(Key, MyDB::GetIntData(Key), DataValue)));
-  }
   if (DataValue <= MyDB::GetIntData(Key) && MyDB::HasKey(Key)) return;
   MyDB::SETDATA(Key, DataValue);
   if (Key == DBKeys::Level) UnlockFeast::TakeAllForKnown(DataValue);

@@ -6,20 +6,18 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
-#include "engine/run/Device.h"
-#include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 
 namespace {
 
 using GivenOnce::Rewards;
 
-constexpr char kOwnNameKey[] = "GivenOnceBy";
 // For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
 constexpr int kDaysToMeet = 7;
 
@@ -105,11 +103,7 @@ void TakeBack(const ItemAmountPair& reward) {
 
 }  // namespace
 
-std::string GivenOnce::OwnName() {
-  if (!SPrefs::HasKey(kOwnNameKey))
-    SPrefs::SetString(kOwnNameKey, Concat(Device::Current().id, "-", Clock::Utc().Ticks()));
-  return SPrefs::GetString(kOwnNameKey);
-}
+std::string GivenOnce::OwnName() { return Installation::Name(); }
 
 GivenOnce::Time GivenOnce::Time::Today() {
   const DateTime today = GameUtilities::Now().Date();
@@ -163,7 +157,7 @@ bool GivenOnce::HasUnsaved() {
 void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
   const auto text = document.find(Key);
   // Balances that are not added up hold everything once.
-  if (text == document.end() || !KnownCopy::Balance(DBKeys::CoinStorage)) return;
+  if (text == document.end() || !Purses::AreShared()) return;
   const Payments theirs = ReadPayments(text->second.Text());
   Payments own = NotedPayments();
   const std::string name = OwnName();

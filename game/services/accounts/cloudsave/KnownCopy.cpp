@@ -1,45 +1,94 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 
 #include <algorithm>
+#include <map>
 
-#include "engine/cloud/FieldJson.h"
-#include "engine/files/Digest.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
-#include "game/core/store/MyDB.h"
+#include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
 
-constexpr char kKnownCopyKey[] = "KnownCloudCopy";
+constexpr char kKnownSavesKey[] = "KnownCloudSaves";
+constexpr char kSentKey[] = "SentToCloud";
 constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
 constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
 constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
                                         ProgressDocuments::EventMarker, ProgressDocuments::OwedScenesField};
-// Several writes of one document may be on their way.
-constexpr size_t kTextsOfADocument = 8;
+// Behind the name of an installation that has written a few fields only.
+constexpr char kOfNews[] = " news";
+// So many saves may be without an answer.
+constexpr size_t kMostSent = 8;
 
-struct KnownTexts {
-  static void Describe(Description<KnownTexts>& type) {
-    type.Field("texts", &KnownTexts::texts)
-        .Field("balances", &KnownTexts::balances)
-        .Field("standing", &KnownTexts::standing);
+// By the installation.
+using SaveNumbers = std::map<std::string, int>;
+using Texts = std::map<std::string, std::string>;
+
+struct KnownDocument {
+  static void Describe(Description<KnownDocument>& type) {
+    type.Field("saves", &KnownDocument::saves)
+        .Field("version", &KnownDocument::version)
+        .Field("hasStood", &KnownDocument::hasStood);
   }
-  static KnownTexts Load() { return Json::Read<KnownTexts>(SPrefs::GetString(kKnownCopyKey)).value_or(KnownTexts()); }
-  void Save() const { SPrefs::SetString(kKnownCopyKey, Json::Write(*this)); }
 
-  // By the document's name, the latest last; digests.
-  std::map<std::string, std::vector<std::string>> texts;
-  std::map<std::string, int> balances;
+  // Of others what was read; of this one the last that was sent.
+  SaveNumbers saves;
+  // For a document that has no numbers yet.
+  int64_t version = 0;
+  bool hasStood = false;
+};
+
+using KnownDocuments = std::map<std::string, KnownDocument>;
+
+struct SentSave {
+  static void Describe(Description<SentSave>& type) {
+    type.Field("document", &SentSave::document).Field("number", &SentSave::number).Field("shared", &SentSave::shared);
+  }
+
+  std::string document;
+  int number = 0;
+  Texts shared;
+};
+
+using SentSaves = std::vector<SentSave>;
+
+// Of games that did not number their saves.
+constexpr char kOlderNotesKey[] = "KnownCloudCopy";
+
+struct OlderStanding {
+  static void Describe(Description<OlderStanding>& type) { type.Field("standing", &OlderStanding::standing); }
+
   std::vector<std::string> standing;
 };
 
-using Looks = std::map<std::string, std::string>;
+template <class T>
+T Load(const char* key) {
+  return Json::Read<T>(SPrefs::GetString(key)).value_or(T());
+}
 
-Looks LoadLooks() { return Json::Read<Looks>(SPrefs::GetString(kKnownLooksKey)).value_or(Looks()); }
+template <class T>
+void Store(const char* key, const T& value) {
+  value.empty() ? SPrefs::DeleteKey(key) : SPrefs::SetString(key, Json::Write(value));
+}
+
+KnownDocuments LoadKnown() {
+  KnownDocuments documents = Load<KnownDocuments>(kKnownSavesKey);
+  if (!SPrefs::HasKey(kKnownSavesKey)) {
+    for (const std::string& name : Load<OlderStanding>(kOlderNotesKey).standing) documents[name].hasStood = true;
+  }
+  return documents;
+}
+
+SaveNumbers NumbersIn(const Fields& document) {
+  const auto saves = document.find(ProgressDocuments::SavesField);
+  return saves == document.end() ? SaveNumbers() : Json::Read<SaveNumbers>(saves->second.Text()).value_or(SaveNumbers());
+}
+
+int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installation::Name()]; }
 
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
@@ -48,97 +97,100 @@ bool IsLook(std::string_view field) {
          std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
 }
 
-Looks LooksIn(const Fields& content) {
-  Looks looks;
+Texts SharedIn(const Fields& content) {
+  Texts shared;
   for (const auto& [field, value] : content) {
-    if (IsLook(field)) looks[field] = value.Text();
+    if (field == kRecordsField || IsLook(field)) shared[field] = value.Text();
   }
-  return looks;
+  return shared;
 }
 
-std::string TextDigest(const Fields& content) {
-  return Digest::ToBase64(Digest::Md5(FieldJson::Write(FieldValue(content)).ToText()));
+void NoteSharedTexts(Texts shared) {
+  if (const auto records = shared.extract(kRecordsField)) SPrefs::SetString(kKnownRecordsKey, records.mapped());
+  if (shared.empty()) return;
+  shared.merge(Load<Texts>(kKnownLooksKey));
+  Store(kKnownLooksKey, shared);
+}
+
+// Both have had what this device sent last and the document rests on.
+void Settle(const std::string& name, const Fields& content) {
+  const int number = OwnNumberIn(content);
+  SentSaves sent = Load<SentSaves>(kSentKey);
+  const auto isSettled = [&](const SentSave& save) { return save.document == name && save.number <= number; };
+  const auto arrived = std::ranges::find_if(
+      sent, [&](const SentSave& save) { return save.document == name && save.number == number; });
+  if (arrived != sent.end()) NoteSharedTexts(arrived->shared);
+  if (std::erase_if(sent, isSettled) > 0) Store(kSentKey, sent);
+}
+
+void GiveNumber(Fields& written, const Document& found, const std::string& name) {
+  KnownDocuments known = LoadKnown();
+  SaveNumbers saves = NumbersIn(found.GetFields());
+  int& last = known[found.Id()].saves[name];
+  last = std::max(last, saves[name]) + 1;
+  saves[name] = last;
+  written[ProgressDocuments::SavesField] = Json::Write(saves);
+  Store(kKnownSavesKey, known);
 }
 
 }  // namespace
 
 bool KnownCopy::Has(const Document& stored) {
-  const KnownTexts known = KnownTexts::Load();
-  const auto texts = known.texts.find(stored.Id());
-  return texts != known.texts.end() && std::ranges::count(texts->second, TextDigest(stored.GetFields())) > 0;
+  KnownDocuments documents = LoadKnown();
+  KnownDocument& known = documents[stored.Id()];
+  const SaveNumbers numbers = NumbersIn(stored.GetFields());
+  if (numbers.empty()) return known.version == stored.version;
+  return std::ranges::all_of(numbers, [&](const auto& save) { return save.second <= known.saves[save.first]; });
 }
 
-bool KnownCopy::HasStood(const std::string& name) { return std::ranges::count(KnownTexts::Load().standing, name) > 0; }
+bool KnownCopy::HasStood(const std::string& name) { return LoadKnown()[name].hasStood; }
 
-void KnownCopy::NoteStanding(const std::string& name) {
-  KnownTexts known = KnownTexts::Load();
-  if (std::ranges::count(known.standing, name) > 0) return;
-  known.standing.push_back(name);
-  known.Save();
+void KnownCopy::ForgetStanding() {
+  KnownDocuments documents = LoadKnown();
+  for (auto& [name, known] : documents) known.hasStood = false;
+  Store(kKnownSavesKey, documents);
 }
 
-void KnownCopy::Note(const std::string& name, const Fields& content) {
-  KnownTexts known = KnownTexts::Load();
-  std::vector<std::string>& texts = known.texts[name];
-  std::string text = TextDigest(content);
-  if (!texts.empty() && texts.back() == text) return;
-  std::erase(texts, text);
-  texts.push_back(std::move(text));
-  if (texts.size() > kTextsOfADocument) texts.erase(texts.begin());
-  known.Save();
+void KnownCopy::NoteRead(const Document& stored) {
+  Settle(stored.Id(), stored.GetFields());
+  KnownDocuments documents = LoadKnown();
+  KnownDocument& known = documents[stored.Id()];
+  for (const auto& [name, number] : NumbersIn(stored.GetFields()))
+    known.saves[name] = std::max(known.saves[name], number);
+  known.version = stored.version;
+  known.hasStood = true;
+  Store(kKnownSavesKey, documents);
 }
 
-void KnownCopy::ForgetTexts() {
-  KnownTexts known = KnownTexts::Load();
-  known.texts.clear();
-  known.standing.clear();
-  known.Save();
+void KnownCopy::Number(Fields& written, const Document& found) { GiveNumber(written, found, Installation::Name()); }
+
+void KnownCopy::NumberNews(Fields& written, const Document& found) {
+  GiveNumber(written, found, Installation::Name() + kOfNews);
 }
 
-std::optional<int> KnownCopy::Balance(const std::string& key) {
-  const KnownTexts known = KnownTexts::Load();
-  const auto balance = known.balances.find(key);
-  return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
+void KnownCopy::NoteSent(const std::string& name, const Fields& content) {
+  SentSaves sent = Load<SentSaves>(kSentKey);
+  sent.push_back({name, OwnNumberIn(content), SharedIn(content)});
+  if (sent.size() > kMostSent) sent.erase(sent.begin());
+  Store(kSentKey, sent);
 }
 
-bool KnownCopy::HasPurse() {
-  return std::ranges::all_of(KnownTexts::Load().balances,
-                             [](const auto& known) { return MyDB::GetIntData(known.first) == known.second; });
+void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
+  Settle(name, content);
+  KnownDocuments documents = LoadKnown();
+  documents[name].hasStood = true;
+  Store(kKnownSavesKey, documents);
 }
 
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
-  return SPrefs::HasKey(kKnownCopyKey) ? std::nullopt : std::optional<std::string>("");
+  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kOlderNotesKey) ? std::nullopt : std::optional<std::string>("");
 }
 
-std::string KnownCopy::Look(const std::string& field) { return LoadLooks()[field]; }
+std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }
 
-void KnownCopy::NoteShares(const Fields& content) {
-  KnownTexts known = KnownTexts::Load();
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    if (const auto amount = content.find(field); amount != content.end()) known.balances[key] = amount->second.Int();
-  }
-  known.Save();
-  const auto records = content.find(kRecordsField);
-  if (records != content.end()) SPrefs::SetString(kKnownRecordsKey, records->second.Text());
-  if (Looks looks = LooksIn(content); !looks.empty()) {
-    looks.merge(LoadLooks());
-    SPrefs::SetString(kKnownLooksKey, Json::Write(looks));
-  }
-}
-
-void KnownCopy::ForgetShares(const Fields& content) {
-  KnownTexts known = KnownTexts::Load();
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
-    if (content.contains(field)) known.balances.erase(key);
-  }
-  known.Save();
-  if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
-  Looks looks = LoadLooks();
-  if (std::erase_if(looks, [&](const auto& look) { return content.contains(look.first); }) > 0)
-    SPrefs::SetString(kKnownLooksKey, Json::Write(looks));
-}
+void KnownCopy::NoteShared(const Fields& content) { NoteSharedTexts(SharedIn(content)); }
 
 void KnownCopy::Forget() {
-  for (const char* const key : {kKnownCopyKey, kKnownRecordsKey, kKnownLooksKey}) SPrefs::DeleteKey(key);
+  for (const char* const key : {kKnownSavesKey, kSentKey, kKnownRecordsKey, kKnownLooksKey}) SPrefs::DeleteKey(key);
 }

@@ -75,8 +75,10 @@ Fields NewsForNumbers(const Document& copy) {
 Promise<bool> TellIn(const DocumentRef& place, Fields (*collect)(const Document&)) {
   const auto attempt = [=](Transaction& transaction) {
     const Document copy = transaction.Get(place);
-    const Fields news = copy.IsFound() ? collect(copy) : Fields();
-    news.empty() ? transaction.Cancel() : void(transaction.Merge(place, news));
+    Fields news = copy.IsFound() ? collect(copy) : Fields();
+    if (news.empty()) return transaction.Cancel();
+    KnownCopy::NumberNews(news, copy);
+    transaction.Merge(place, std::move(news));
   };
   return Documents::Transact(attempt).Then(
       Forever(), [](CloudResult result) { return result == CloudResult::Done || result == CloudResult::Cancelled; });

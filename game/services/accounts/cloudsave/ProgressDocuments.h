@@ -94,6 +94,11 @@ inline std::vector<std::pair<std::string, std::string>> SharedBalances() {
   for (const char* const key : SavingsKeys) fields.emplace_back(key, std::string(OtherIntMarker) + key);
   return fields;
 }
+// How the devices count these, and which saves a document rests on: no part of what the player has done.
+inline constexpr char PursesField[] = "Purses";
+inline constexpr char PursesOfSavingsField[] = "PursesOfSavings";
+inline constexpr char SavesField[] = "Saves";
+inline constexpr const char* BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField};
 // They count within one run of the endless treasure, which its phase and that phase's end tell.
 inline constexpr const char* TreasureCounts[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                                  DBKeys::totalSpoonTreasureCollectedRewardCount,

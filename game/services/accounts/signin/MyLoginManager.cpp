@@ -21,8 +21,8 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
@@ -321,7 +321,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
-    if (!identity.newPurse.empty()) KnownCopy::NoteShares(identity.newPurse);
+    if (!identity.newPurse.empty()) Purses::BeginWith(identity.newPurse);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }

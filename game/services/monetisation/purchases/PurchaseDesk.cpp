@@ -6,9 +6,9 @@
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -50,7 +50,7 @@ void PurchaseDesk::OnCreated() {
 }
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
-  BoughtGoods::CountWhile(deliver);
+  Purses::CountBought(deliver);
   SPrefs::SetInt(kUnsavedKey, 1);
   // A save that is on its way may have been written before.
   saving.Stop();
@@ -117,7 +117,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   ProductExtension::ProcessPurchaseQuantity(purchase);
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
-  BoughtGoods::CountWhile([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
+  Purses::CountBought([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {

@@ -516,6 +516,7 @@ TEST(KilledWhilePaying, WhoTakesUpHisOtherDeviceChoosesThereAndIsNotAskedTwice) 
 void ChangeCopyElsewhere(const std::string& document, const std::function<void(Fields&)>& change) {
   Fields fields = SharedCloud::Progress("1", document).GetFields();
   change(fields);
+  fields = SavedElsewhere(fields);
   DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
   other.At("UserGameProgressData/1/Data/" + document).Set(fields).Then(Forever(), [](CloudResult) {});
 }

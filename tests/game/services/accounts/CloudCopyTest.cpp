@@ -13,6 +13,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/Purses.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -27,7 +28,9 @@ bool Worked(Game& game, const Promise<bool>& call) {
 
 std::vector<std::string> NamesOf(const Fields& fields) {
   std::vector<std::string> names;
-  for (const auto& [name, value] : fields) names.push_back(name);
+  for (const auto& [name, value] : fields) {
+    if (name != "Saves") names.push_back(name);
+  }
   return names;
 }
 
@@ -45,7 +48,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
     Stored merged;
   } cases[] = {
       {"Level", 20, "Level", 25, 25},
-      {"StarStorage", -5, "StarStorage", {}, 0},
+      {"StarStorage", -5, "StarStorage", 3, 3},
       {"ActiveAreaNo", 2, "ActiveAreaNo", 1, 2},
       {"MapArea_2", walls, "Map1_Area_2", R"([{"Key":"walls","Value":1}])", walls},
       {"MapArea_2", R"([{"Key":"walls","Value":1},{"Key":"floor","Value":3}])", "Map1_Area_2", walls,
@@ -83,6 +86,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
     game.Step();
     for (const auto& each : cases) {
       KnownCopy::Forget();
+      Purses::Forget();
       each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
       EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
@@ -201,15 +205,13 @@ TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
   Play({.data = SignedIn(Player().Level(25).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     Manor::GoHome(game);
     game.Open("SettingsPopup");
-    for (const auto& [server, merged] : {std::pair{500, 400}, {350, 250}}) {
+    for (const auto& [server, merged] : {std::pair{500, 500}, {350, 150}}) {
       game.Prefs().Set("CoinsStorage", 300);
-      game.Prefs().Set("CoinsStorageOfflinePrefix", 100);
       game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 20, "CoinsStorage": )",
                                    server, R"(}, "UserGameProgressData/57/Data/GameOtherIntData": {"Newer": 3}})"));
       game.Tap("SettingsPopup/sync");
       game.UntilShows("Your progress is saved!");
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), merged);
-      EXPECT_EQ(game.Prefs().GetInt("CoinsStorageOfflinePrefix"), 0);
       EXPECT_EQ(game.Prefs().GetInt("Level"), 25);
       EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), merged);
       EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 25);
@@ -346,15 +348,14 @@ TEST(CloudCopy, AFirstSaveThatFailedIsNotTakenForADeletedPlayer) {
   });
 }
 
-TEST(CloudCopy, AWonLevelIsSavedAlsoAfterASignOutAndSettlesOfflineSpending) {
-  Play({.data = Player().With("UserUniqueIDForDataSave", "57").With("CoinsStorageOfflinePrefix", 40)}, [](Game& game) {
+TEST(CloudCopy, AWonLevelIsSavedAlsoAfterASignOut) {
+  Play({.data = Player().With("UserUniqueIDForDataSave", "57")}, [](Game& game) {
     Manor::EnterLevel(game, 12);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
     game.Advance(0.5);
     EXPECT_EQ(SharedCloud::CountProgress("57"), 7);
     EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 13);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorageOfflinePrefix"), 0);
   });
 }
 

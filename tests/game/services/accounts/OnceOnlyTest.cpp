@@ -2,7 +2,6 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/SignIn.h"
@@ -56,9 +55,6 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.UntilPopup("SeasonPassPurchasePopUp");
     const std::string cafe = CurrentPass();
     // As if he had pressed before the news of it came.
-    Fields bought = SharedCloud::Progress("1", "GameOtherStringData").GetFields();
-    bought[kBoughtPasses] = cafe;
-    KnownCopy::Note("GameOtherStringData", bought);
     MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe}});
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("buyCafe");
@@ -73,6 +69,7 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
     MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe + "$" + CurrentPass()}});
+    PlayElsewhere(0);
     game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
 
     // With a cloud that does not answer he is sold what he asks for.

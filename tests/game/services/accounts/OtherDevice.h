@@ -19,8 +19,7 @@ inline void OpenAt(Game& game, int level) {
 inline void PlayElsewhere(int levels, int coins = 50, int mallets = 0) {
   Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
   wallet["Level"] = wallet["Level"].Int() + levels;
-  wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + coins;
-  wallet[DBKeys::MalletBoosterStorage] = wallet[DBKeys::MalletBoosterStorage].Int() + mallets;
+  wallet = SavedElsewhere(wallet, {{DBKeys::CoinStorage, coins}, {DBKeys::MalletBoosterStorage, mallets}});
   DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
   other.At("UserGameProgressData/1/Data/GlobalData").Set(wallet).Then(Forever(), [](CloudResult) {});
 }

@@ -2,8 +2,36 @@
 
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
 #include "tests/driver/Player.h"
+
+// What another device has made of the balances, as the copy holds it.
+struct PurseElsewhere {
+  static void Describe(Description<PurseElsewhere>& type) {
+    type.Field("n", &PurseElsewhere::n).Field("made", &PurseElsewhere::made);
+  }
+
+  int n = 0;
+  std::map<std::string, int> made;
+};
+
+// That document of the copy as another device saves it, with what it has won since.
+inline Fields SavedElsewhere(Fields document, const std::map<std::string, int>& won = {}) {
+  auto saves = Json::Read<std::map<std::string, int>>(document["Saves"].Text()).value_or(std::map<std::string, int>());
+  ++saves["elsewhere"];
+  document["Saves"] = Json::Write(saves);
+  auto purses = Json::Read<std::map<std::string, PurseElsewhere>>(document["Purses"].Text());
+  if (won.empty() || !purses) return document;
+  PurseElsewhere& purse = (*purses)["elsewhere"];
+  ++purse.n;
+  for (const auto& [balance, amount] : won) {
+    purse.made[balance] += amount;
+    document[balance] = document[balance].Int() + amount;
+  }
+  document["Purses"] = Json::Write(*purses);
+  return document;
+}
 
 // One database for the games of several devices.
 class SharedCloud {

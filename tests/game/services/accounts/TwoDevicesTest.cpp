@@ -223,7 +223,7 @@ TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalance
     const auto isCopied = [] {
       return SharedCloud::Text("UserGameProgressData/1/Data/GameOtherStringData").find("/Streak0") != std::string::npos;
     };
-    game.Cloud().FailNext("Merge", 2);
+    game.Cloud().FailNext("Transact");
     for (const bool hasFailed : {false, true}) {
       game.Open("SettingsPopup");
       game.Tap("SettingsPopup/close");

@@ -1,0 +1,249 @@
+#include "game/services/accounts/cloudsave/Purses.h"
+
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/files/Digest.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "game/core/store/Installation.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+constexpr char kStoreKey[] = "Purses";
+constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
+// Has no device of its own: it holds what stood in the copy before there were purses, and debts that were forgiven.
+constexpr char kCommon[] = "older games";
+// The game adds to what it restores, so a balance must leave room.
+constexpr int64_t kLargestBalance = 1'000'000'000;
+
+// By the balance's key in the store.
+using Totals = std::map<std::string, int64_t>;
+
+struct Purse {
+  static void Describe(Description<Purse>& type) { type.Field("n", &Purse::n).Field("made", &Purse::made); }
+
+  // Of two readings the higher one holds.
+  int n = 0;
+  Totals made;
+};
+
+using PursesByName = std::map<std::string, Purse>;
+
+// What this device knows of one document's balances.
+struct Book {
+  static void Describe(Description<Book>& type) {
+    type.Field("purses", &Book::purses)
+        .Field("shown", &Book::shown)
+        .Field("forgiven", &Book::forgiven)
+        .Field("saved", &Book::saved);
+  }
+
+  PursesByName purses;
+  // The sums as they were stored last. What the store has more or less since then is this device's doing.
+  Totals shown;
+  // Two devices have spent the same coins, and nobody has noted it in the copy.
+  Totals forgiven;
+  // The reading of the own purse that is in the copy for certain.
+  int saved = 0;
+};
+
+// By the field that holds the purses.
+using Books = std::map<std::string, Book>;
+
+struct PlaceOfPurses {
+  const char* document;
+  const char* field;
+};
+constexpr PlaceOfPurses kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::PursesField},
+                             {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
+
+// Keys in the store, each with its field in that document.
+std::vector<std::pair<std::string, std::string>> BalancesAt(const PlaceOfPurses& place) {
+  std::vector<std::pair<std::string, std::string>> balances = ProgressDocuments::SharedBalances();
+  const bool isWallet = place.document == std::string_view(ProgressDocuments::GlobalData);
+  std::erase_if(balances, [=](const auto& balance) { return (balance.first == balance.second) != isWallet; });
+  return balances;
+}
+
+Books LoadBooks() { return Json::Read<Books>(SPrefs::GetString(kStoreKey)).value_or(Books()); }
+void SaveBooks(const Books& books) { SPrefs::SetString(kStoreKey, Json::Write(books)); }
+
+Totals LoadBought() { return Json::Read<Totals>(SPrefs::GetString(kBoughtKey)).value_or(Totals()); }
+void SaveBought(const Totals& bought) {
+  bought.empty() ? SPrefs::DeleteKey(kBoughtKey) : SPrefs::SetString(kBoughtKey, Json::Write(bought));
+}
+
+int64_t AmountIn(const Totals& totals, const std::string& key) {
+  const auto amount = totals.find(key);
+  return amount == totals.end() ? 0 : amount->second;
+}
+
+Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
+  Totals sums;
+  for (const auto& [key, field] : BalancesAt(place)) {
+    const auto value = document.find(field);
+    const std::optional<int64_t> sum = value == document.end() ? std::nullopt : value->second.AsInteger();
+    if (sum && std::abs(*sum) <= kLargestBalance) sums[key] = *sum;
+  }
+  return sums;
+}
+
+// What games without purses have noted of the copy.
+struct OlderNotes {
+  static void Describe(Description<OlderNotes>& type) {
+    type.Field("texts", &OlderNotes::texts).Field("balances", &OlderNotes::balances);
+  }
+  bool HaveText(const PlaceOfPurses& place, const Fields& document) const {
+    const auto known = texts.find(place.document);
+    const std::string text = Digest::ToBase64(Digest::Md5(FieldJson::Write(FieldValue(document)).ToText()));
+    return known != texts.end() && std::ranges::count(known->second, text) > 0;
+  }
+
+  // Digests, by the document's name.
+  std::map<std::string, std::vector<std::string>> texts;
+  Totals balances;
+};
+
+// They have noted a save before it had arrived. If that document is one that they knew, it tells what had.
+Book GoOver(const PlaceOfPurses& place, const Fields& document) {
+  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString("KnownCloudCopy")).value_or(OlderNotes());
+  Book book;
+  if (notes.HaveText(place, document)) book.shown = SumsIn(place, document);
+  for (const auto& [key, field] : BalancesAt(place)) {
+    if (notes.balances.contains(key)) book.shown.emplace(key, notes.balances.at(key));
+  }
+  return book;
+}
+
+Book& BookOf(Books& books, const PlaceOfPurses& place, const Fields& document) {
+  const auto book = books.find(place.field);
+  return book == books.end() ? books[place.field] = GoOver(place, document) : book->second;
+}
+
+PursesByName PursesIn(const PlaceOfPurses& place, const Fields& document, Book& book) {
+  if (const auto text = document.find(place.field); text != document.end())
+    return Json::Read<PursesByName>(text->second.Text()).value_or(PursesByName());
+  Totals sums = SumsIn(place, document);
+  // The save that would have brought the purses there has not arrived.
+  if (sums.empty() || book.purses[kCommon].made == sums) return {};
+  // All that was saved is in those sums.
+  const Purse unsaved = book.saved == 0 ? book.purses[Installation::Name()] : Purse();
+  book.purses = {{Installation::Name(), unsaved}};
+  return {{kCommon, {1, std::move(sums)}}};
+}
+
+void JoinPurses(Book& book, const PursesByName& copy) {
+  const Totals before = book.purses[kCommon].made;
+  for (const auto& [name, purse] : copy) {
+    Purse& known = book.purses[name];
+    if (purse.n >= known.n) known = purse;
+  }
+  const Totals& now = book.purses[kCommon].made;
+  // What another device has forgiven is forgiven, and so is what this one has saved.
+  for (auto& [key, debt] : book.forgiven)
+    debt = std::max<int64_t>(debt - std::max<int64_t>(AmountIn(now, key) - AmountIn(before, key), 0), 0);
+  const auto own = copy.find(Installation::Name());
+  book.saved = own == copy.end() ? 0 : own->second.n;
+}
+
+void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
+  Book& book = BookOf(books, place, document);
+  JoinPurses(book, PursesIn(place, document, book));
+  Purse& own = book.purses[Installation::Name()];
+  const Totals madeBefore = own.made;
+  Totals bought = LoadBought();
+  for (const auto& [key, field] : BalancesAt(place)) {
+    int64_t sum = AmountIn(book.forgiven, key);
+    for (const auto& [name, purse] : book.purses) sum += AmountIn(purse.made, key);
+    const int64_t stored = MyDB::GetIntData(key);
+    // An entry that is gone was lost, not spent.
+    const bool isCounting = book.shown.contains(key) && MyDB::HasKey(key);
+    const int64_t change = isCounting ? stored - book.shown[key]
+                                      : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
+    if (change != 0) own.made[key] += change;
+    sum += change;
+    if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);
+    sum = std::min(sum, kLargestBalance);
+    if (sum != stored) MyDB::SETDATA(key, int(sum));
+    book.shown[key] = sum;
+    bought.erase(key);
+  }
+  if (own.made != madeBefore) ++own.n;
+  SaveBought(bought);
+}
+
+}  // namespace
+
+void Purses::Take(const Fields& document) {
+  Books books = LoadBooks();
+  for (const PlaceOfPurses& place : kPlaces) {
+    if (document.contains(place.field) || !SumsIn(place, document).empty()) TakeAt(place, document, books);
+  }
+  SaveBooks(books);
+}
+
+void Purses::AddTo(Fields& written, std::string_view document, const Fields& found) {
+  const PlaceOfPurses* const place = std::ranges::find(kPlaces, document, &PlaceOfPurses::document);
+  if (place == std::end(kPlaces)) return;
+  Books books = LoadBooks();
+  TakeAt(*place, found, books);
+  SaveBooks(books);
+  Book& book = books[place->field];
+  for (const auto& [key, field] : BalancesAt(*place)) {
+    if (const auto sum = written.find(field); sum != written.end()) sum->second = book.shown[key];
+  }
+  std::erase_if(book.forgiven, [](const auto& debt) { return debt.second == 0; });
+  for (const auto& [key, debt] : book.forgiven) book.purses[kCommon].made[key] += debt;
+  if (!book.forgiven.empty()) ++book.purses[kCommon].n;
+  std::erase_if(book.purses, [](const auto& purse) { return purse.second.n == 0; });
+  written[place->field] = Json::Write(book.purses);
+}
+
+bool Purses::AreShared() {
+  const Books books = LoadBooks();
+  const auto book = books.find(kPlaces[0].field);
+  return book != books.end() && !book->second.shown.empty();
+}
+
+bool Purses::HaveUnsaved() {
+  const std::string name = Installation::Name();
+  return std::ranges::any_of(LoadBooks(), [&](const auto& each) {
+    const Book& book = each.second;
+    const auto own = book.purses.find(name);
+    const auto isOwed = [](const auto& debt) { return debt.second > 0; };
+    const auto hasChanged = [](const auto& shown) { return MyDB::GetIntData(shown.first) != shown.second; };
+    return (own != book.purses.end() && own->second.n != book.saved) || std::ranges::any_of(book.forgiven, isOwed) ||
+           std::ranges::any_of(book.shown, hasChanged);
+  });
+}
+
+void Purses::CountBought(const std::function<void()>& deliver) {
+  const Totals boughtBefore = LoadBought();
+  Totals before;
+  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) before[key] = MyDB::GetIntData(key);
+  deliver();
+  // From what it was before, as a delivery within this one has counted already.
+  Totals bought = boughtBefore;
+  for (const auto& [key, amount] : before) {
+    if (const int64_t added = MyDB::GetIntData(key) - amount; added > 0) bought[key] += added;
+  }
+  SaveBought(bought);
+}
+
+void Purses::BeginWith(const Fields& wallet) {
+  Books books = LoadBooks();
+  for (const PlaceOfPurses& place : kPlaces) {
+    if (Totals sums = SumsIn(place, wallet); !sums.empty()) books[place.field] = {.shown = std::move(sums)};
+  }
+  SaveBooks(books);
+}
+
+void Purses::Forget() {
+  for (const char* const key : {kStoreKey, "KnownCloudCopy"}) SPrefs::DeleteKey(key);
+}

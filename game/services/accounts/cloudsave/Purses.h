@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/cloud/FieldValue.h"
+
+// Coins, stars, boosters and what else a player saves up, as all his devices count them. Each installation has a purse,
+// in which only it writes: what it has made of each balance in total, won less spent. A balance is the sum of the
+// purses. They stand in the document that holds the balances, so both arrive together or not at all.
+//
+// Nobody has to tell what he wins or spends: whatever the stored balance has changed by since the last look is this
+// device's own.
+namespace Purses {
+
+// Takes the purses of the other devices from a document, and shows the sums. It may come at any moment, late and
+// several times. A device that has never met the copy takes the larger of both balances, and what was bought here.
+void Take(const Fields& document);
+// The purses and the sums, into what is to be written over the document of that name.
+void AddTo(Fields& written, std::string_view document, const Fields& found);
+
+// The balances are shared with the copy, and not this device's alone.
+bool AreShared();
+// Something was won or spent since the copy was last known to hold all.
+bool HaveUnsaved();
+
+// What a delivery adds to the balances was bought for money. One within another counts once.
+void CountBought(const std::function<void()>& deliver);
+// What stands in that wallet is what every new game has: only what comes on top counts.
+void BeginWith(const Fields& wallet);
+// The copy is another player's, or nobody's.
+void Forget();
+
+}  // namespace Purses
