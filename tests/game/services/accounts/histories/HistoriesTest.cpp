@@ -39,7 +39,7 @@ class Household {
   std::string Play(const History& history) {
     ++player;
     for (OwnedDevice& device : devices) {
-      device.BeginFor(player, &device == &devices.front());
+      device.BeginFor(player, &device == &devices.front(), now);
       device.ComeToRest();
     }
     // He takes note of what the others have added.
@@ -56,6 +56,8 @@ class Household {
     for (int round = 0; round < kRounds; ++round) {
       for (size_t device = 0; device < devices.size(); ++device) ends[device] = devices[device].ComeToRest();
     }
+    // Who has been away more has the later clock.
+    for (const Shown& shown : ends) now = std::max(now, DateTime::FromUnix(shown.now));
     return Compare(ends, book);
   }
 
@@ -97,6 +99,7 @@ class Household {
   const TempFolder folder;
   std::vector<OwnedDevice> devices;
   Shown beginning;
+  DateTime now = OwnedDevice::Options().start;
   int player = 0;
 };
 
@@ -132,6 +135,8 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
         {kTablet, ComeHome, 0, 30},
         {kTablet, DealAndSave, WinLevel, 30}}},
       {"two bundles at once", {{kPhone, DealAndSave, BuyBundle}, {kTablet, DealAndSave, BuyBundle}}},
+      {"a bundle whose save is not answered yet",
+       {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
       {"two piggy banks at once", {{kPhone, DealAndSave, FillBank}, {kTablet, DealAndSave, FillBank}}},
       {"steps back at once", {{kPhone, DealAndSave, BuyUndo}, {kTablet, DealAndSave, UseUndo}}},
       {"the same pass at once", {{kPhone, BuyPass}, {kTablet, BuyPass}}},

@@ -102,7 +102,7 @@ class OwnedDevice::Process {
     });
     for (Order order{}; recv(line, &order, sizeof order, 0) == sizeof order;) {
       bool hasTaken = false;
-      if (order.kind == Kind::Begin) Begin(game, order.player, order.isFirst);
+      if (order.kind == Kind::Begin) Begin(game, order);
       if (order.kind == Kind::Step) hasTaken = Do(game, order.step);
       if (order.kind == Kind::Rest) Rest(game);
       Shown shown = WhatIsShown();
@@ -118,6 +118,7 @@ class OwnedDevice::Process {
                       .crackers = DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers),
                       .savings = SPrefs::GetInt(DBKeys::PiggyBankAmount),
                       .undos = SPrefs::GetInt(kUndo)},
+            .now = Clock::Utc().Unix(),
             .endOfLives = Clock::Utc().Unix() + lives,
             .passesPaid = CountPasses()};
   }
@@ -133,16 +134,17 @@ class OwnedDevice::Process {
     for (int frame = 0; frame < frames; ++frame) game.LongFrame(kFrame);
   }
 
-  void Begin(Game& game, int player, bool isFirst) {
+  void Begin(Game& game, const Order& order) {
     Calm(game);
     Pass(game, kFramesOfASave);
+    game.SetUtc(DateTime::FromUnix(order.now));
     MyDB::ResetDatabase();
     MyDB::SETDATA(DBKeys::Level, kLevel);
     UnlimitedTypeManager::Instance->End(UnlimitedTypeEnum::Life);
-    DataSaveWithoutLogin::ChangeUserID(Concat(player));
+    DataSaveWithoutLogin::ChangeUserID(Concat(order.player));
     SignIn();
     Add({.coins = -DataStoreManager::GetAmount(ScoreTypeEnum::Coin)});
-    if (!isFirst) return;
+    if (!order.isFirst) return;
     Add(kBeginning);
     Add({.minutesOfLives = kHoursOfLives * 60});
   }
@@ -235,8 +237,8 @@ bool OwnedDevice::End() {
   return process->Wait() == 0;
 }
 
-Shown OwnedDevice::BeginFor(int player, bool isFirst) {
-  return Send({.kind = Kind::Begin, .player = player, .isFirst = isFirst});
+Shown OwnedDevice::BeginFor(int player, bool isFirst, DateTime now) {
+  return Send({.kind = Kind::Begin, .player = player, .isFirst = isFirst, .now = now.Unix()});
 }
 
 Shown OwnedDevice::Do(const Step& step) { return Send({.kind = Kind::Step, .step = step}); }

@@ -13,7 +13,8 @@ inline constexpr int kCoinsOfGift = 500;
 // What a device shows of its player's things.
 struct Shown {
   Goods goods;
-  // When his endless lives end, in Unix seconds.
+  // By its clock, and in Unix seconds.
+  int64_t now = 0;
   int64_t endOfLives = 0;
   // Passes that he has paid for on this device.
   int passesPaid = 0;
@@ -39,9 +40,9 @@ class OwnedDevice {
   // Ends the game as a player would. False when a test in it has failed; what it said has been printed.
   bool End();
 
-  // From now on it is a new player's, whatever its data were. The first device brings his things along, the others sign
-  // in.
-  Shown BeginFor(int player, bool isFirst);
+  // From now on, which is that moment, it is a new player's, whatever its data were. The first device brings his things
+  // along, the others sign in.
+  Shown BeginFor(int player, bool isFirst, DateTime now);
   Shown Do(const Step& step);
   // On a good network, until nothing is under way.
   Shown ComeToRest();
@@ -52,6 +53,7 @@ class OwnedDevice {
     Kind kind;
     int player;
     bool isFirst;
+    int64_t now;
     Step step;
   };
   class Process;
