@@ -98,7 +98,9 @@ inline std::vector<std::pair<std::string, std::string>> SharedBalances() {
 inline constexpr char PursesField[] = "Purses";
 inline constexpr char PursesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
-inline constexpr const char* BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField};
+// In "GameOtherStringData": who is about to pay for what is sold once.
+inline constexpr char TillField[] = "Till";
+inline constexpr const char* BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField, TillField};
 // They count within one run of the endless treasure, which its phase and that phase's end tell.
 inline constexpr const char* TreasureCounts[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                                  DBKeys::totalSpoonTreasureCollectedRewardCount,

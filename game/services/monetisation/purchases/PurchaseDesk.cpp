@@ -8,6 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
+#include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
@@ -33,16 +34,23 @@ bool CanShowReward() {
 }
 
 // A window that has been open for a while sells what his other device may have bought meanwhile.
-std::optional<Promise<bool>> AskOtherDevices(const std::string& id) {
+std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
-  if (!product || !IsBought(*product) || !OnceOnly::CanHear()) return std::nullopt;
-  return OnceOnly::Hear().Then(Forever(), [product] { return IsBought(*product) == true; });
+  const std::optional<bool> isOwned = product ? IsBought(*product) : std::nullopt;
+  if (isOwned == true) return Promise<StoreButton::Doubt>::Done(PurchaseFailure::BoughtElsewhere);
+  if (!isOwned || !OnceOnly::CanHear()) return std::nullopt;
+  return Till::Enter(id, [product] { return IsBought(*product) == true; });
+}
+
+void LeaveTill(const std::string& id) {
+  if (OnceOnly::CanHear()) Till::Leave(id);
 }
 
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
-  StoreButton::IsBoughtElsewhere = &AskOtherDevices;
+  StoreButton::BeforePaying = &AskBeforePaying;
+  StoreButton::AfterAll = &LeaveTill;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
