@@ -176,7 +176,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     if (passKeys) SeasonPassMerge::Pay(*passKeys);
     for (const Fields& document : documents) {
       Purses::Take(document);
-      KnownCopy::NoteShared(document);
+      KnownCopy::NoteShares(document);
     }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -188,7 +188,7 @@ void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData)
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
     Purses::Take(ServeData);
   });
-  KnownCopy::NoteShared(ServeData);
+  KnownCopy::NoteShares(ServeData);
 }
 
 // What was paid twice is taken back with the rest of the copy.

@@ -189,7 +189,7 @@ std::optional<std::string> KnownCopy::Records() {
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }
 
-void KnownCopy::NoteShared(const Fields& content) { NoteSharedTexts(SharedIn(content)); }
+void KnownCopy::NoteShares(const Fields& content) { NoteSharedTexts(SharedIn(content)); }
 
 void KnownCopy::Forget() {
   for (const char* const key : {kKnownSavesKey, kSentKey, kKnownRecordsKey, kKnownLooksKey}) SPrefs::DeleteKey(key);

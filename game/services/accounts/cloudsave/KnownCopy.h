@@ -34,7 +34,7 @@ std::optional<std::string> Records();
 // field for both; empty when that is not known.
 std::string Look(const std::string& field);
 // Both have these now.
-void NoteShared(const Fields& content);
+void NoteShares(const Fields& content);
 
 void Forget();
 

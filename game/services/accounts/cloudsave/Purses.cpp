@@ -155,6 +155,8 @@ void JoinPurses(Book& book, const PursesByName& copy) {
 void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
   Book& book = BookOf(books, place, document);
   JoinPurses(book, PursesIn(place, document, book));
+  // Nobody has counted yet: all that is here is this device's.
+  const bool isFirst = std::ranges::all_of(book.purses, [](const auto& purse) { return purse.second.n == 0; });
   Purse& own = book.purses[Installation::Name()];
   const Totals madeBefore = own.made;
   Totals bought = LoadBought();
@@ -163,7 +165,7 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
     for (const auto& [name, purse] : book.purses) sum += AmountIn(purse.made, key);
     const int64_t stored = MyDB::GetIntData(key);
     // An entry that is gone was lost, not spent.
-    const bool isCounting = book.shown.contains(key) && MyDB::HasKey(key);
+    const bool isCounting = !isFirst && book.shown.contains(key) && MyDB::HasKey(key);
     const int64_t change = isCounting ? stored - book.shown[key]
                                       : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
     if (change != 0) own.made[key] += change;
