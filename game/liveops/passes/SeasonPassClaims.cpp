@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/helpers/GameExtensions.h"
 
 SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
@@ -42,7 +42,7 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
     player.collectedRewardsIDs.push_back(pass.GetSeasonPassRewardIdOf(*step, track));
-    GivenOnce::Note(player.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(), items);
+    Purse::Claim(player.collectedRewardsIDs.back(), Purse::Round::ForGood(), items);
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();

@@ -23,11 +23,14 @@
 
 namespace {
 
-void ShowPassRewards(const std::vector<ItemAmountPair>& granted, Callback<> shown) {
-  UntoldReward::Held untold =
-      granted.empty() ? nullptr : UntoldReward::Hold(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+void ShowPassRewards(const Purse::Items& granted, const Purse::Receipt& receipt, Callback<> shown) {
   SidePanelPopUp::ShowGrantedInChest(granted, std::move(shown), SeasonPassController::kRewardsTitle,
-                                     ChestBoxColor::RedWood, {}, std::move(untold));
+                                     ChestBoxColor::RedWood, {}, receipt);
+}
+
+// They are in the wallet since this frame.
+void ShowPassRewards(const Purse::Items& granted, Callback<> shown) {
+  ShowPassRewards(granted, Purse::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
 }
 
 void StorePurchaseOf(const SeasonPassData& pass) {
@@ -86,7 +89,8 @@ void SeasonPassController::JoinSessionStart() {
 
 bool SeasonPassController::CheckForOldSeasonPassCollectionRewards(Callback<> shown) {
   if (oldSeasonPassRewardCollection.rewards.empty()) return false;
-  ShowPassRewards(std::exchange(oldSeasonPassRewardCollection, {}).rewards, std::move(shown));
+  ShowPassRewards(std::exchange(oldSeasonPassRewardCollection, {}).rewards, std::exchange(receiptOfEndedPeriod, {}),
+                  std::move(shown));
   return true;
 }
 

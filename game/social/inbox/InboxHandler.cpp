@@ -23,7 +23,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/inbox/InboxMessage.h"
@@ -75,9 +75,7 @@ void GrantInboxRewards(const InboxMessage& message) {
 
 // He has closed the letter long ago.
 void GrantLateInboxRewards(const InboxMessage& message) {
-  const std::vector<ItemAmountPair> items = GrantInboxLives(message);
-  GameExtensions::AddInInventory(items);
-  if (!items.empty()) UntoldReward::Leave(items, "Inbox");
+  Purse::Pay(GrantInboxLives(message), "Inbox");
 }
 
 }  // namespace

@@ -17,7 +17,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -29,7 +29,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -577,7 +577,7 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
     const std::string id = TeamQuestEvent::Instance->GetActiveTaskID();
     TeamQuestEvent::Instance->eventStartDateTime = InMarch(kWednesday + 7);
     EXPECT_FALSE(TeamQuestEvent::Instance->TakePending().empty());
-    EXPECT_TRUE(GivenOnce::IsGiven(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
+    EXPECT_TRUE(Purse::IsPaid(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
   });
 }
 
@@ -636,7 +636,7 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
     game.Advance(1);
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
-    EXPECT_TRUE(game.Prefs().Has("KeptPayments"));
+    EXPECT_FALSE(Purse::Left().items.empty());
   });
 }
 
@@ -701,7 +701,7 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
 
 TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
-    ResetPayments::Note({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    Purse::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
     Manor::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("20");
@@ -737,8 +737,8 @@ TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
 
 TEST(EventResets, WhyALevelIsNotLostStandsBelowTheNamesOfWhatHasPaid) {
   Play({.data = Player().Level(12).Coins(90)}, [](Game& game) {
-    for (const char* const source : {"Reminders", ResetPayments::kInterrupted, "GoalsMet"})
-      ResetPayments::Note({{RewardableItemEnum::Coin, 30}}, source);
+    for (const char* const source : {"Reminders", UntoldPayments::kInterrupted, "GoalsMet"})
+      Purse::Tell({{RewardableItemEnum::Coin, 30}}, source);
     Manor::GoHome(game);
     game.UntilShows(Concat(Terms::Get("Reminders"), ", ", Terms::Get("GoalsMet"), "\nYour level was interrupted"));
   });

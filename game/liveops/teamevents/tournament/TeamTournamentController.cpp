@@ -156,7 +156,7 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
-         !GivenOnce::IsGiven(DBKeys::TeamTournamentEvent,
+         !Purse::IsPaid(DBKeys::TeamTournamentEvent,
                              teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
 }
 
@@ -190,7 +190,7 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  GivenOnce::Note(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
+  Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
                   Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Animator;
@@ -52,7 +52,7 @@ class MansionEpisodeCompletePopup final : public GamePopup {
   Ref<Text> episodeTitle;
   Ref<Animator> Flare;
   MansionEpisodeData _episode;
-  UntoldReward::Held untold;
+  Purse::Receipt receipt;
   Ref<GameObject> m_imageParent;
   std::shared_ptr<const Template> m_movableItem;
   std::vector<Ref<GameObject>> m_rewardMovePositions;

@@ -14,7 +14,7 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
 #include "game/meta/quests/story/TaskReports.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -76,7 +76,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
   // Two devices may both pay for the same wait; then one of them gets its coins back.
-  GivenOnce::Note(Concat("FinishNow ", _activeTask->TaskId), GivenOnce::Time::ForGood(),
+  Purse::Claim(Concat("FinishNow ", _activeTask->TaskId), Purse::Round::ForGood(),
                   {{RewardableItemEnum::Coin, -_price}});
   TaskReports::Begin(_activeTask->TaskId);
   QuestTaskController::Instance->CompleteTask(_activeTask);

@@ -11,7 +11,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
@@ -60,7 +60,7 @@ Fields DataToWriteOnServer::GetGlobalData() {
   Fields fields;
   for (const char* const key : ProgressDocuments::ResourceKeys) fields[key] = MyDB::GetIntData(key);
   for (const char* const key : ProgressDocuments::PositionKeys) fields[key] = MyDB::GetIntData(key);
-  if (MyDB::HasKey(GivenOnce::Key)) fields[GivenOnce::Key] = MyDB::GetStringData(GivenOnce::Key);
+  if (MyDB::HasKey(Purse::Key)) fields[Purse::Key] = Purse::SharedText();
   return fields;
 }
 

@@ -20,8 +20,9 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
@@ -166,7 +167,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
+  for (const Fields& document : ServeData) PaidTwice::TakeBack(document);
   WithCountersFollowing([&] {
     const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
@@ -183,7 +184,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  GivenOnce::TakeBackWhatIsTwice(ServeData);
+  PaidTwice::TakeBack(ServeData);
   WithCountersFollowing([&] {
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
     Purses::Take(ServeData);
@@ -287,8 +288,8 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
-  if (field == GivenOnce::Key) {
-    SPrefs::SetString(field, GivenOnce::Join(SPrefs::GetString(field), value));
+  if (field == Purse::Key) {
+    Purse::Join(value, KnownCopy::Look(field));
     return true;
   }
   const bool isPosition = IsAmong(field, ProgressDocuments::PositionKeys);

@@ -7,7 +7,7 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
@@ -93,7 +93,7 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
-  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
+  return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
          std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
 }
 

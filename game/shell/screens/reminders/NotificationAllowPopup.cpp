@@ -17,6 +17,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(NotificationAllowPopup);
 
@@ -34,7 +35,7 @@ bool IsAndroid() { return Device::Current().platform == Platform::Android; }
 void NotePaid(const std::vector<ItemAmountPair>& reward) {
   SPrefs::DeleteKey(kPromisedKey);
   SPrefs::SetInt(kRewardKey, 1);
-  AccountPort::Get().NoteGivenForGood("Reminders", reward);
+  Purse::Claim("Reminders", Purse::Round::ForGood(), reward);
 }
 
 }  // namespace

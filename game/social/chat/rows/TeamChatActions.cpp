@@ -13,7 +13,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
@@ -71,8 +71,7 @@ void CountHelp(const std::string& helperId, const std::string& askerId, const st
 
 // The answer has come after he had left the chat, or the game.
 void PayLate(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
-  if (coins > 0) UntoldReward::Leave({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
+  Purse::Pay({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
 }
 
 // Where a message stands: none of its parts can hold a "/".

@@ -26,7 +26,7 @@
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -255,7 +255,7 @@ TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalance
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
     game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
-    GivenOnce::Note("Another", GivenOnce::Time::Today(), {});
+    Purse::Claim("Another", Purse::Round::Today(), {});
     game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
 
     game.Advance(5);

@@ -19,7 +19,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
@@ -195,8 +195,8 @@ class OwnedDevice::Process {
 
   static bool TakeGift(int gift) {
     const std::string name = Concat("Gift", gift);
-    if (GivenOnce::IsGiven(name)) return false;
-    GivenOnce::Note(name, GivenOnce::Time::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
+    if (Purse::IsPaid(name)) return false;
+    Purse::Claim(name, Purse::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift, true);
     return true;
   }
