@@ -33,7 +33,7 @@ void ShowPassRewards(const Purse::Items& granted, Callback<> shown) {
   ShowPassRewards(granted, Purse::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
 }
 
-void StorePurchaseOf(const SeasonPassData& pass) {
+Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   if (!player.HasBought(pass.SeasonPassTypeID())) {
     player.purchasedSeasonPassIDs.push_back(pass.SeasonPassTypeID());
@@ -42,7 +42,7 @@ void StorePurchaseOf(const SeasonPassData& pass) {
   player.SavePurchasedSeasonPassPlayerData();
   player.SaveRewardsPlayerData();
   SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
-  GameExtensions::AddInInventory(pass.passPurchaseSelfRewardsData.giveRewards);
+  return Purse::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
 
 }  // namespace
@@ -160,10 +160,12 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<>
   }
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
-  StorePurchaseOf(pass);
+  const Purse::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
-  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
-    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, shown);
+  if (instance && instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
+    receipt.Told();
+  } else {
+    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, shown);
   }
   SetSeasonPurchaseReward();
   instance ? instance->RaiseOnSeasonPassStateChanged() : onSeasonPassStateChanged.Raise();

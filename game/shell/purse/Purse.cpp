@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 #include <tuple>
+#include <utility>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
@@ -22,12 +23,15 @@ constexpr char kCountKey[] = "KeptPaymentsMade";
 // For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
 constexpr int kDaysToMeet = 7;
 constexpr int kDaysOfAYear = 366;
+constexpr size_t kMostNotes = 200;
 // These are the device's own, and no other one has them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
-// In this run: the receipts whose show goes on, and the number of the last step that has paid.
+// In this run: the receipts whose show goes on, the number of the last step that has paid, and where to add what is
+// paid now.
 struct Present {
   std::set<int> held;
+  Items* sum = nullptr;
   int64_t frame = -1;
   int step = 0;
 };
@@ -48,6 +52,8 @@ std::string TextOf(std::vector<PaidNote> notes) {
   std::ranges::sort(notes, {}, [](const PaidNote& note) {
     return std::tie(note.paid, note.gift, note.by, note.from, note.receipt);
   });
+  // The copy has no room for more.
+  if (notes.size() > kMostNotes) notes.erase(notes.begin(), notes.end() - kMostNotes);
   return notes.empty() ? std::string() : Json::Write(notes);
 }
 
@@ -160,6 +166,7 @@ void Purse::Receipt::Told() const {
 Purse::Receipt Purse::Pay(const Items& items, std::string_view source) {
   const Receipt receipt = Tell(items, source);
   GameExtensions::AddInInventory(items);
+  if (Now().sum) Now().sum->insert(Now().sum->end(), items.begin(), items.end());
   return receipt;
 }
 
@@ -179,6 +186,14 @@ void Purse::Claim(std::string_view gift, const Round& round, const Items& items)
                    .step = NumberOfStep()});
   Store(std::move(notes));
   OnChanged.Raise();
+}
+
+Items Purse::PaidWhile(const std::function<void()>& deliver) {
+  Items paid;
+  Items* const outer = std::exchange(Now().sum, &paid);
+  deliver();
+  Now().sum = outer;
+  return paid;
 }
 
 Purse::Receipt Purse::Tell(const Items& items, std::string_view source) {
@@ -267,11 +282,14 @@ Items Purse::StrikeWhatIsTwice(const std::string& theirs) {
   for (PaidNote& note : notes) {
     if (!IsOwn(note) || note.IsReceipt() || note.isTakenBack || IsOlderThan(note, kDaysToMeet) || Has(copy, note))
       continue;
+    bool isPaidElsewhere = false;
     Items elsewhere;
     for (const PaidNote& other : copy) {
-      if (!IsOwn(other) && note.IsSameGift(other)) std::ranges::copy(other.rewards, std::back_inserter(elsewhere));
+      if (IsOwn(other) || !note.IsSameGift(other)) continue;
+      isPaidElsewhere = true;
+      std::ranges::copy(other.rewards, std::back_inserter(elsewhere));
     }
-    if (elsewhere.empty()) continue;
+    if (!isPaidElsewhere) continue;
     Items twice = PaidTwice(note.rewards, elsewhere);
     std::ranges::copy(twice, std::back_inserter(taken));
     note.isTakenBack = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -55,6 +56,8 @@ Receipt Pay(std::string_view gift, const Round& round, const Items& items, std::
 // The halves of it, where they stand apart. A claim belongs to all that is paid in its frame. What is paid for once, and
 // could be paid for on both devices, is a gift of less than nothing.
 void Claim(std::string_view gift, const Round& round, const Items& items);
+// What is paid while that runs.
+Items PaidWhile(const std::function<void()>& deliver);
 // For what is in the wallet already.
 Receipt Tell(const Items& items, std::string_view source);
 

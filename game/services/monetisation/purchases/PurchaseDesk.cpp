@@ -21,6 +21,9 @@ REGISTER(PurchaseDesk);
 
 namespace {
 
+// The store may offer it on his other devices too.
+std::string GiftOf(const std::string& transaction) { return Concat("Store ", transaction); }
+
 // While the cloud copy lacks a purchase.
 constexpr char kUnsavedKey[] = "UnsavedPurchase";
 constexpr double kFirstPause = 5;
@@ -120,23 +123,25 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   if (!receipt) return wishes.shown();
   purchase.Confirm();
   if (WasGranted(receipt->transaction)) return wishes.shown();
-  Remember(receipt->transaction);
 
   ProductExtension::ProcessPurchaseQuantity(purchase);
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
-  Purses::CountBought([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
+  const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
+  Purses::CountBought([&] { Remember(receipt->transaction, Purse::PaidWhile(deliver)); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {
-  if (const std::optional<VerifiedReceipt> receipt = Check(purchase)) Remember(receipt->transaction);
+  if (const std::optional<VerifiedReceipt> receipt = Check(purchase))
+    Remember(receipt->transaction, ShopProduct::Find(purchase.product)->m_packData);
 }
 
 bool PurchaseDesk::WasGranted(const std::string& transaction) {
-  return SPrefs::GetString(kGrantedKey).find(Concat("[", transaction, "]")) != std::string::npos;
+  // Where earlier games have noted it.
+  const bool wasNoted = SPrefs::GetString("GrantedTransactions").find(Concat("[", transaction, "]")) != std::string::npos;
+  return wasNoted || Purse::IsPaid(GiftOf(transaction));
 }
 
-void PurchaseDesk::Remember(const std::string& transaction) {
-  if (!WasGranted(transaction))
-    SPrefs::SetString(kGrantedKey, Concat(SPrefs::GetString(kGrantedKey), "[", transaction, "]"));
+void PurchaseDesk::Remember(const std::string& transaction, const Purse::Items& granted) {
+  Purse::Claim(GiftOf(transaction), Purse::Round::ForAYear(), granted);
 }
