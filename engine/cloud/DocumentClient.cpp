@@ -45,6 +45,12 @@ struct Line {
     return CloudResult::Failed;
   }
 
+  DeedAnswer Perform(const DeedCall& call) const try {
+    return store->Perform(call);
+  } catch (const std::exception&) {
+    return {};
+  }
+
   std::shared_ptr<Documents> store;
   std::shared_ptr<DocumentCopies> copies;
   DocumentUser user;
@@ -123,6 +129,25 @@ Committed DocumentClient::CommitNow(std::vector<DocumentWrite> writes) {
   services.Work().RunNow([&] { result = line.Commit(commit); });
   services.ExpectChanges();
   return result;
+}
+
+Promise<DeedAnswer> DocumentClient::Do(DeedCall call) {
+  if (const auto hindrance = Hindrance("Do")) return AnswerLater(DeedAnswer{*hindrance});
+  services.ExpectChanges();
+  call.player = user.value_or("");
+  call.now = services.ServerTime();
+  return Send<DeedAnswer>(
+      [line = Line{services.Store(), copies, user}, call = std::move(call)] { return line.Perform(call); });
+}
+
+DeedAnswer DocumentClient::DoNow(DeedCall call) {
+  call.player = user.value_or("");
+  call.now = services.ServerTime();
+  const Line line{services.Store(), copies, user};
+  DeedAnswer answer;
+  services.Work().RunNow([&] { answer = line.Perform(call); });
+  services.ExpectChanges();
+  return answer;
 }
 
 Promise<Committed> DocumentClient::Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected) {

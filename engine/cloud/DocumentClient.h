@@ -24,6 +24,7 @@ class DocumentClient final : public Tracked {
   CollectionRef In(std::string_view path) { return {this, path}; }
   WriteBatch Batch() { return WriteBatch(this); }
   Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
+  Promise<DeedAnswer> Do(DeedCall call);
   void SetUser(std::string user) { this->user = std::move(user); }
   void ClearCopies();
 
@@ -39,6 +40,7 @@ class DocumentClient final : public Tracked {
   // These wait in place, and are for tests alone.
   Document ReadNow(const std::string& path);
   Committed CommitNow(std::vector<DocumentWrite> writes);
+  DeedAnswer DoNow(DeedCall call);
 
   // For CloudServices.
   bool HasListeners() const { return !listeners.empty(); }

@@ -107,6 +107,21 @@ std::vector<std::string> DocumentStore::TakeChanged(const std::vector<std::strin
   return changed.isAll ? places : changed.places;
 }
 
+Deed::Outcome DocumentStore::Prepare(const DeedCall& call) {
+  return Deed::Do(call, {.at = [this](const auto& paths) { return RowsAt(paths); },
+                         .in = [this](const auto& selection) { return selection.Pick(Rows(selection)); }});
+}
+
+DeedAnswer DocumentStore::Perform(const DeedCall& call) {
+  constexpr int kMostConflicts = 25;
+  if (call.player.empty()) return {CloudResult::Refused};
+  for (int conflicts = 0; conflicts < kMostConflicts; ++conflicts) {
+    Deed::Outcome outcome = Prepare(call);
+    if (const std::optional<CloudResult> result = Commit(outcome.commit)) return {*result, std::move(outcome.told)};
+  }
+  return {};
+}
+
 std::vector<std::optional<CloudResult>> DocumentStore::CommitAll(std::span<const DocumentCommit> commits) {
   std::set<std::string> paths;
   std::set<std::string> senders;
@@ -131,6 +146,8 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   for (const auto& [path, version] : commit.expected) {
     if (held.documents.at(path).version != version) return std::nullopt;
   }
+
+  if (commit.isGivenUp) return CloudResult::Cancelled;
 
   std::map<std::string, Document> results;
   for (const DocumentWrite& write : commit.writes) {

@@ -15,8 +15,11 @@ class DocumentStore : public Documents {
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) final;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user, const std::string& cursor) final;
   std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front(); }
+  DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
+  // What a deed comes to as things stand, to be committed.
+  Deed::Outcome Prepare(const DeedCall& call);
   // As if one after the other, but at the price of one.
   std::vector<std::optional<CloudResult>> CommitAll(std::span<const DocumentCommit> commits);
   // Adds the documents of a seed that are missing, unless the database has had this very text before.

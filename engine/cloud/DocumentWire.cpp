@@ -100,13 +100,21 @@ Json::Node Write(const DocumentCommit& commit) {
   return node;
 }
 
+// A sender and his running number.
+template <class Change>
+void ReadSender(const Json::Node& node, Change& change) {
+  change.sender = node["sender"].Text();
+  change.number = node["number"].AsInteger().value_or(0);
+  Require(change.sender.size() <= kLongestSender &&
+              std::ranges::all_of(change.sender, [](unsigned char c) { return std::isalnum(c); }),
+          "A sender's name is a few letters and digits.");
+}
+
 DocumentCommit ReadCommit(const Json::Node& node) {
   Require(node["writes"].IsList(), "A commit has a list of writes.");
   Require(node["writes"].Size() + node["expected"].Size() <= 2 * kMostWrites, "The commit has too many writes.");
-  DocumentCommit commit{.sender = node["sender"].Text(), .number = node["number"].AsInteger().value_or(0)};
-  Require(commit.sender.size() <= kLongestSender &&
-              std::ranges::all_of(commit.sender, [](unsigned char c) { return std::isalnum(c); }),
-          "A sender's name is a few letters and digits.");
+  DocumentCommit commit;
+  ReadSender(node, commit);
   size_t operands = 0;
   std::map<std::string, size_t> writesTo;
   for (const Json::Node& write : node["writes"]) {
@@ -121,6 +129,23 @@ DocumentCommit ReadCommit(const Json::Node& node) {
     commit.expected[ReadPath(version.Key())] = version.AsInteger().value_or(0);
   }
   return commit;
+}
+
+Json::Node Write(const DeedCall& call) {
+  Json::Node node;
+  node.Set("name", call.name);
+  node.Set("arguments", FieldJson::Write(call.arguments));
+  node.Set("sender", call.sender);
+  node.Set("number", call.number);
+  return node;
+}
+
+DeedCall ReadDeed(const Json::Node& node) {
+  const FieldValue arguments = FieldJson::Read(node["arguments"]);
+  Require(node["name"].IsText() && arguments.IsMap(), "A deed has a name and an object of arguments.");
+  DeedCall call{node["name"].Text(), arguments.Members()};
+  ReadSender(node, call);
+  return call;
 }
 
 Json::Node Write(const DocumentNews& news) {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/cloud/Deed.h"
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentWrite.h"
 #include "engine/json/Node.h"
@@ -21,6 +22,10 @@ DocumentSelection ReadSelection(const Json::Node& node);
 // Without its user and time, which are the server's to say.
 Json::Node Write(const DocumentCommit& commit);
 DocumentCommit ReadCommit(const Json::Node& node);
+
+// Without its player and time, likewise.
+Json::Node Write(const DeedCall& call);
+DeedCall ReadDeed(const Json::Node& node);
 
 Json::Node Write(const DocumentNews& news);
 DocumentNews ReadNews(const Json::Node& node);

@@ -17,6 +17,10 @@ Promise<CloudResult> Documents::Transact(std::function<void(Transaction&)> attem
   return Client() ? Client()->Transact(std::move(attempt)) : AnswerLater(CloudResult::Failed);
 }
 
+Promise<DeedAnswer> Documents::Do(DeedCall call) {
+  return Client() ? Client()->Do(std::move(call)) : AnswerLater(DeedAnswer());
+}
+
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
 void Documents::PlantSeeds(const std::string& folder) { CloudServices::Current().Plant("community/" + folder); }
 void Documents::ClearCopies() { CloudServices::Current().Client().ClearCopies(); }

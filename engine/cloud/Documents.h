@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/cloud/Deed.h"
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/WriteBatch.h"
@@ -22,6 +23,8 @@ class Documents {
   // write through its argument, and must own all that it uses: capture by value. What it finds out for the answer goes
   // into something shared, set anew each time. Those of one game run one after the other, in their order.
   [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
+  // For all that is not the player's alone. The kinds of deeds give the calls.
+  [[nodiscard]] static Promise<DeedAnswer> Do(DeedCall call);
 
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
@@ -38,6 +41,7 @@ class Documents {
                                 const std::string& cursor) = 0;
   // None when an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
+  virtual DeedAnswer Perform(const DeedCall& call) = 0;
   // Those of the places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/cloud/DocumentWire.h"
+#include "engine/cloud/FieldJson.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 
@@ -220,28 +221,41 @@ DocumentNews HostedDocuments::ReadNews(const DocumentSelection& selection, const
 }
 
 std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit) {
-  Json::Node question = DocumentWire::Write(commit);
+  const std::optional<Changed> changed =
+      Change("documents/commit", DocumentWire::Write(commit), commit.user, !commit.writes.empty());
+  return changed ? std::optional(changed->result) : std::nullopt;
+}
+
+DeedAnswer HostedDocuments::Perform(const DeedCall& call) {
+  std::optional<Changed> changed = Change("documents/deed", DocumentWire::Write(call), call.player, true);
+  return changed ? DeedAnswer{changed->result, FieldJson::Read(changed->answer["told"])} : DeedAnswer();
+}
+
+std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view path, Json::Node question,
+                                                                const DocumentUser& user, bool isWorthRepeating) {
   question.Set("sender", sender);
   question.Set("number", ++commitsSent);
   const std::string body = question.ToText();
   // A text that is not UTF-8 has no JSON.
-  if (Json::Parse(body).IsNull()) return CloudResult::Refused;
+  if (Json::Parse(body).IsNull()) return Changed{CloudResult::Refused};
 
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
-  ServerLine::Answer answer = Ask("documents/commit", body, commit.user);
-  if (IsOutOfReach(answer.status) && (!answer.wasSent || commit.writes.empty())) return CloudResult::Offline;
+  ServerLine::Answer answer = Ask(path, body, user);
+  if (IsOutOfReach(answer.status) && (!answer.wasSent || !isWorthRepeating)) return Changed{CloudResult::Offline};
   while (IsOutOfReach(answer.status)) {
-    if (std::chrono::steady_clock::now() > limit || line.HasEnded()) return CloudResult::Failed;
+    if (std::chrono::steady_clock::now() > limit || line.HasEnded()) return Changed{CloudResult::Failed};
     std::this_thread::sleep_for(kRepeatPause);
-    answer = Ask("documents/commit", body, commit.user);
+    answer = Ask(path, body, user);
   }
   if (answer.status == kConflict) {
     GiveWay();
     return std::nullopt;
   }
   conflictsInARow = 0;
-  if (answer.status != kOk) return FailureOf(answer.status);
-  return ParseEnum<CloudResult>(Json::Parse(answer.body)["result"].Text()).value_or(CloudResult::Failed);
+  if (answer.status != kOk) return Changed{FailureOf(answer.status)};
+  Json::Node told = Json::Parse(answer.body);
+  const auto result = ParseEnum<CloudResult>(told["result"].Text());
+  return Changed{result.value_or(CloudResult::Failed), std::move(told)};
 }
 
 // Of many who try again at once only one would get through, each time.

@@ -30,6 +30,7 @@ class HostedDocuments final : public Documents {
                         const std::string& cursor) override;
   // One whose answer is lost is sent again for some seconds, and takes effect once. Failed may thus have been done.
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
+  DeedAnswer Perform(const DeedCall& call) override;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
   double LookPeriod() const override;
   void EndSoon() override;
@@ -41,6 +42,14 @@ class HostedDocuments final : public Documents {
   ServerLine::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
   double Patience() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
+  // None when the server wants it to be worked out anew. Sent with a number, until an answer comes; what changes
+  // nothing is not worth that.
+  struct Changed {
+    CloudResult result;
+    Json::Node answer = {};
+  };
+  std::optional<Changed> Change(std::string_view path, Json::Node question, const DocumentUser& user,
+                                bool isWorthRepeating);
   void GiveWay();
 
   Options options;

@@ -54,7 +54,7 @@ StagedCloud& StagedCloud::GoOnline() {
 
 StagedCloud& StagedCloud::FailNext(std::string_view operation, int count, CloudResult result) {
   static const std::vector<std::string> kOperations = {"Start",  "Get",   "Set",      "Merge",  "Update", "Create",
-                                                       "Delete", "Batch", "Transact", "Listen", "Fetch",  "SignIn"};
+                                                       "Delete", "Batch", "Transact", "Do",  "Listen", "Fetch",  "SignIn"};
   if (std::ranges::count(kOperations, operation) == 0) {
     Fault::Report(Concat("FailNext: no operation \"", operation, "\"", Strings::Suggestion(operation, kOperations)));
   }

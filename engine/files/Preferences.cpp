@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/files/PreferenceFile.h"
+#include "engine/files/PreferenceFiles.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
@@ -12,9 +12,12 @@ namespace {
 
 struct State {
   State() {
-    if (!file->Read(entries)) Complain();
-    if (const std::string& kept = file->KeptAs(); !kept.empty()) {
-      Log::Error("The saved game could not be read; it is kept as ", kept, " and a new one begins.");
+    if (!files->Open(entries, Sqlite::Access::Alone) && !files->AreInUse()) Complain();
+    const std::string kept = files->KeptAs().empty() ? "" : Concat(" The damaged file is kept as ", files->KeptAs(), ".");
+    switch (files->FoundDamage()) {
+      case Preferences::Damage::None: break;
+      case Preferences::Damage::Mended: Log::Warning("The saved game was damaged; nothing of it is missing.", kept); break;
+      case Preferences::Damage::Partial: Log::Error("The saved game could not be read whole.", kept); break;
     }
   }
   // Services that end with the App may still have changed something.
@@ -22,25 +25,67 @@ struct State {
 
   bool Save() {
     HandOver();
-    if (!UserFiles::IsPretendingFull()) file->Write();
-    if (!file->HasUnwritten()) return true;
-    Complain();
-    return false;
+    while (!Write()) {
+      if (files->IsOpen() && giveBackReserve && giveBackReserve()) {
+        hasUsedReserve = true;
+        continue;
+      }
+      if (!files->AreInUse()) Complain();
+      return false;
+    }
+    return true;
+  }
+
+  bool Write() {
+    if (UserFiles::IsPretendingFull()) return !files->HasUnwritten();
+    files->Write();
+    if (files->AwaitsAll()) {
+      files->Queue(PreferenceChanges::All(entries));
+      files->Write();
+    }
+    return !files->HasUnwritten();
+  }
+
+  Preferences::Claim ClaimFiles() {
+    if (fromOthers) return Preferences::Claim::Outdated;
+    if (files->IsOpen()) return Preferences::Claim::Granted;
+    const bool wereInUse = files->AreInUse();
+    PreferenceEntries found;
+    if (!files->Open(found, Sqlite::Access::AloneAtOnce)) return Preferences::Claim::Refused;
+    complained = false;
+    if (wereInUse) {
+      fromOthers = std::move(found);
+      return Preferences::Claim::Outdated;
+    }
+    changes = PreferenceChanges::All(entries);
+    Save();
+    return Preferences::Claim::Granted;
+  }
+
+  void Reload() {
+    if (!fromOthers) return;
+    entries = *std::exchange(fromOthers, std::nullopt);
+    changes = {};
   }
 
   void HandOver() {
-    if (!changes.IsEmpty()) file->Queue(std::exchange(changes, {}));
+    if (!changes.IsEmpty() && !fromOthers) files->Queue(std::exchange(changes, {}));
   }
 
   void Complain() {
     if (std::exchange(complained, true)) return;
-    Log::Error("Progress cannot be saved: the disk is full or read-only, or the game is running twice.");
+    Log::Error("Progress cannot be saved: the disk is full or read-only.");
   }
 
-  std::shared_ptr<PreferenceFile> file =
-      std::make_shared<PreferenceFile>(UserFiles::PathOf(Preferences::kFile), Workers::AreThreaded());
-  StringMap<Preferences::Value> entries;
+  std::shared_ptr<PreferenceFiles> files =
+      std::make_shared<PreferenceFiles>(UserFiles::PathOf(Preferences::kFile),
+                                        UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
+  PreferenceEntries entries;
   PreferenceChanges changes;
+  // What another process has saved, until Reload.
+  std::optional<PreferenceEntries> fromOthers;
+  bool (*giveBackReserve)() = nullptr;
+  bool hasUsedReserve = false;
   bool complained = false;
 };
 
@@ -89,9 +134,19 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 
+Preferences::Damage Preferences::FoundDamage() { return state->files->FoundDamage(); }
+
 bool Preferences::HasFailedToSave() { return state->complained; }
 
-bool Preferences::WasUnreadable() { return !state->file->KeptAs().empty(); }
+bool Preferences::HasUsedReserve() { return state->hasUsedReserve; }
+
+void Preferences::SetReserve(bool (*giveBack)()) { state->giveBackReserve = giveBack; }
+
+bool Preferences::AreInUse() { return state->files->AreInUse(); }
+
+Preferences::Claim Preferences::ClaimFiles() { return state->ClaimFiles(); }
+
+void Preferences::Reload() { state->Reload(); }
 
 std::vector<std::string> Preferences::Keys() {
   std::vector<std::string> keys;
@@ -116,8 +171,10 @@ void Preferences::EndFrame() {
   if (!state.IfMade() || state->changes.IsEmpty()) return;
   if (!Workers::AreThreaded() || UserFiles::IsPretendingFull()) return void(state->Save());
   state->HandOver();
-  Workers::Run([file = state->file] { file->Write(); },
+  Workers::Run([files = state->files] { files->Write(); },
                [] {
-                 if (state->file->HasFailed()) state->Complain();
+                 // Once it has complained, the next write is attempt enough.
+                 const bool isNews = state->files->HasFailed() && !state->complained;
+                 if (isNews || state->files->AwaitsAll()) state->Save();
                });
 }

@@ -9,13 +9,15 @@
 
 // The saved state: one name space of integers, floats and texts. An entry of one form answers the default in another.
 // Reads and writes are in memory; all changes of a frame reach the disk together at its end, so no kill can part them.
-// When the disk takes nothing the game is told so once in the log and goes on in memory.
+// It is kept in two files, for the day on which one of them is damaged. When the disk takes nothing the game is told so
+// once in the log and goes on in memory.
 namespace Preferences {
 
 using Value = std::variant<int32_t, float, std::string>;
 
 // In the data folder. One that cannot be read is kept beside the new one, as "<name>.unreadable-1" and so on.
 inline constexpr std::string_view kFile = "preferences.db";
+inline constexpr std::string_view kSpareFile = "preferences-spare.db";
 
 int32_t GetInt(std::string_view key, int32_t otherwise = 0);
 float GetFloat(std::string_view key, float otherwise = 0);
@@ -31,9 +33,38 @@ void DeleteAll();
 
 // Writes all changes before it returns; false when the disk did not take them.
 bool Save();
-// For the game to tell its player: the disk has refused changes; the file was unreadable and a new one has begun.
+
+// What the start has found, and done about it.
+enum class Damage {
+  None,
+  // The spare file had everything.
+  Mended,
+  // What could be read of both files is there.
+  Partial
+};
+Damage FoundDamage();
+
+// For the game to tell its player. The disk has refused changes:
 bool HasFailedToSave();
-bool WasUnreadable();
+// It is full, and the changes have gone into the reserve:
+bool HasUsedReserve();
+// Gives back some room that was held for this; false when there is none left.
+void SetReserve(bool (*giveBack)());
+
+// Another process has the files open. Nothing is saved then.
+bool AreInUse();
+enum class Claim {
+  Refused,
+  // They are ours, and take what is in memory.
+  Granted,
+  // They are ours, but the other process has changed them: what is in memory counts no more, and the game has to begin
+  // anew.
+  Outdated
+};
+// Where the start could not open the files for writing: tries again.
+Claim ClaimFiles();
+// As the game begins anew: what another process has saved takes the place of what is in memory.
+void Reload();
 
 // For the driver and the developer panels: the keys in alphabetical order, and entries in whatever form they have.
 std::vector<std::string> Keys();

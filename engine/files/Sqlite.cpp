@@ -21,13 +21,21 @@ std::string UnchangingAddress(const std::filesystem::path& file) {
   return "file:" + address + "?immutable=1";
 }
 
+// The companions that the database makes later take over the file's own rights.
+void KeepFromOthers(const std::filesystem::path& file) {
+  using std::filesystem::perms;
+  std::error_code ignored;
+  for (const char* const companion : {"", "-wal", "-shm"}) {
+    std::filesystem::permissions(file.string() + companion, perms::group_all | perms::others_all,
+                                 std::filesystem::perm_options::remove, ignored);
+  }
+}
+
 }  // namespace
 
 bool Sqlite::Error::IsDamage() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR; }
 
-bool Sqlite::Error::IsPassing() const {
-  return code == SQLITE_BUSY || code == SQLITE_FULL || code == SQLITE_IOERR || code == SQLITE_NOMEM;
-}
+bool Sqlite::Error::IsInUse() const { return code == SQLITE_BUSY; }
 
 Sqlite::Statement::Statement(sqlite3_stmt* prepared) : prepared(prepared, sqlite3_reset) {}
 
@@ -99,10 +107,13 @@ Sqlite::Sqlite(const std::filesystem::path& file, Access access, bool flush) : c
   Check(code);
   if (reading) return;
 
-  sqlite3_busy_timeout(opened, access == Access::Alone ? kAloneWaitMilliseconds : kSharedWaitMilliseconds);
-  if (access == Access::Alone) Run("PRAGMA locking_mode = EXCLUSIVE");
+  KeepFromOthers(file);
+  const bool isShared = access == Access::Shared;
+  const int alone = access == Access::Alone ? kAloneWaitMilliseconds : 0;
+  sqlite3_busy_timeout(opened, isShared ? kSharedWaitMilliseconds : alone);
+  if (!isShared) Run("PRAGMA locking_mode = EXCLUSIVE");
   Run(flush ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = OFF");
-  UseWriteAheadLog(access == Access::Alone ? 1 : kLogAttempts);
+  UseWriteAheadLog(isShared ? kLogAttempts : 1);
 }
 
 // Of two processes that begin one file together, one is turned away at once instead of being made to wait.
@@ -113,6 +124,16 @@ void Sqlite::UseWriteAheadLog(int attempts) {
     code = sqlite3_exec(connection.get(), "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
   }
   Check(code);
+}
+
+int32_t Sqlite::Number() {
+  Statement row = Ask("PRAGMA user_version");
+  return row.Next() ? int32_t(row.Integer(0)) : 0;
+}
+
+void Sqlite::SetNumber(int32_t number) {
+  const std::string sql = Concat("PRAGMA user_version = ", number);
+  Check(sqlite3_exec(connection.get(), sql.c_str(), nullptr, nullptr, nullptr));
 }
 
 sqlite3_stmt* Sqlite::Prepared(std::string_view sql) {

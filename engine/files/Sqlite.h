@@ -13,11 +13,12 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 // A connection to a database file, for the engine's own stores; one thread at a time. Every failure throws an Error,
-// which the store catches at its border.
+// which the store catches at its border. Nobody but the file's owner can read it.
 class Sqlite {
  public:
-  // Alone keeps other processes out. ReadOnly touches nothing and sees the file as it was last closed.
-  enum class Access { Shared, Alone, ReadOnly };
+  // Alone keeps other processes out, and waits a moment for one that is about to end; AloneAtOnce does not wait. ReadOnly
+  // touches nothing and sees the file as it was last closed.
+  enum class Access { Shared, Alone, AloneAtOnce, ReadOnly };
   enum class Kind { Null, Integer, Real, Text };
 
   class Error : public std::runtime_error {
@@ -25,8 +26,8 @@ class Sqlite {
     Error(int code, const char* text) : std::runtime_error(text), code(code) {}
     // The file is no database, or not the expected one.
     bool IsDamage() const;
-    // The file may well be good: it is in use, or the disk is full or failing.
-    bool IsPassing() const;
+    // Another process has the file.
+    bool IsInUse() const;
 
    private:
     int code;
@@ -36,6 +37,7 @@ class Sqlite {
   class Statement {
    public:
     bool Next();
+    // Null for a column that the table lacks.
     Kind KindOf(int column) const;
     int64_t Integer(int column) const;
     double Real(int column) const;
@@ -83,6 +85,10 @@ class Sqlite {
   void Run(std::string_view sql, const Values&... values) {
     Ask(sql, values...).Next();
   }
+
+  // A number that stands in the file's head, for the store's own use; 0 in a new file. A transaction covers it.
+  int32_t Number();
+  void SetNumber(int32_t number);
 
  private:
   sqlite3_stmt* Prepared(std::string_view sql);

@@ -175,6 +175,13 @@ bool UserFiles::Move(std::string_view from, std::string_view to) {
   return !error;
 }
 
+bool UserFiles::Shorten(std::string_view path, int64_t bytes) {
+  const std::optional<int64_t> size = Size(path);
+  if (!size || *size < bytes || truncate(PathOf(path).c_str(), bytes) != 0) return false;
+  if (state->pretendedSpace) *state->pretendedSpace += *size - bytes;
+  return true;
+}
+
 bool UserFiles::Delete(std::string_view path) {
   const fs::path file = PathBelow(path);
   if (file.empty()) return false;

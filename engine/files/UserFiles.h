@@ -20,6 +20,8 @@ void WriteLater(std::string_view path, std::string bytes, std::function<void(boo
 bool Append(std::string_view path, std::string_view bytes);
 // Replaces a file that is there.
 bool Move(std::string_view from, std::string_view to);
+// In place, as a full disk has no room for a second file. False when it is not there or not that long.
+bool Shorten(std::string_view path, int64_t bytes);
 // A file, or a folder with all in it. True when it is gone, also if it never was there.
 bool Delete(std::string_view path);
 bool MakeFolder(std::string_view path);

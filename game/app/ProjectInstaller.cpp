@@ -1,3 +1,4 @@
+#include "engine/files/Preferences.h"
 #include "game/app/Installers.h"
 #include "game/app/Match3ServiceProvider.h"
 #include "game/board/core/areas/MultiBoardBaseModel.h"
@@ -77,6 +78,7 @@ REGISTER(ProjectInstaller);
 
 void ProjectInstaller::Install(Container& container) {
   // Ahead of every service, also after a restart: a store without its marker is wiped.
+  Preferences::Reload();
   MyDB::CheckFirstRun();
   MyLoginManager::PrepareClearedDevice();
 

@@ -1,8 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/PlayerDeeds.h"
+#include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
@@ -41,7 +46,7 @@ std::string WithWholePaths(std::string text) {
   return Strings::Replace(text, "\"GlobalChat/", "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
 }
 
-struct Deed {
+struct Attempt {
   const char* what;
   const char* player;
   // Writes as they go over the wire.
@@ -64,7 +69,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
 
   static DateTime Now() { return DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000); }
 
-  std::optional<CloudResult> Do(const Deed& deed) {
+  std::optional<CloudResult> Do(const Attempt& deed) {
     const std::string oneLine = Strings::Replace(deed.writes, "\n", " ");
     const std::string writes = Strings::Replace(oneLine, "NOW", Concat(Now().Unix()));
     const Json::Node body = Json::Parse(Concat("{\"writes\": [", WithWholePaths(writes), "]}"));
@@ -92,7 +97,7 @@ INSTANTIATE_TEST_SUITE_P(Server, HostileClientTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
 
 TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
-  const Deed refused[] = {
+  const Attempt refused[] = {
       {"a letter of her own", "9", R"(["Set", "Inbox/8", {"sendTo": ["1"], "messageRewardData": []}])"},
       {"a greater reward", "9", R"(["Merge", "Inbox/7", {"messageRewardData": [{"Amount": 2147483647}]}])"},
       {"a claim for another", "9", R"(["Merge", "Inbox/7", {"claimedBy": {"$union": ["2"]}}])"},
@@ -166,7 +171,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"other content", "9", R"(["Merge", "AssetBundle/MapBundle", {"version": 9}])"},
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
-  for (const Deed& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+  for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
 
   for (const char* const secret : {"UserGameFriendshipDataBase/f", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
@@ -181,9 +186,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
 }
 
 TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
-  const Deed allowed[] = {
-      {"claim a letter", "2", R"(["Update", "Inbox/7", {"claimedBy": {"$union": ["2"]}}])"},
-      {"look at a profile", "9", R"(["Update", "LBData/1", {"ViewedUsers": "2,9"}])"},
+  const Attempt allowed[] = {
       {"help", "1", R"(["Update", "LBChat/10/Messages/2", {"200": "RequestingHeartType:2/5/{1_1:638},{2_1:639},"}],
                        ["Merge", "LBLivesData/2", {"501": "1:Ann"}])"},
       {"count the help", "1", R"(["Update", "LBData/2", {"Request": {"$increment": [1]}, "LastUpdateTime": NOW}],
@@ -206,17 +209,78 @@ TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
                                               ["Update", "LBData/4", {"TeamID": ""}])"},
       {"found a team", "4", R"(["Create", "LBTeam/12", {"Leader": "4", "TeamUserIDs": "4", "TeamType": "Private"}],
                                ["Update", "LBData/4", {"TeamID": "12"}])"},
-      {"win the jackpot", "9", R"(["Set", "SpinRootData", {"UserId": "9", "DisplayName": "Eve"}])"},
       {"take the next id", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
   };
   const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
   const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
-  for (const Deed& deed : allowed) {
+  for (const Attempt& deed : allowed) {
     const std::string writes = Strings::Replace(Strings::Replace(deed.writes, "NEXT", next), "RECENT", recent);
     EXPECT_EQ(Do({deed.what, deed.player, writes.c_str()}), Done) << deed.what;
   }
   EXPECT_EQ(Stored("LBTeam/11")["TeamScore"], 50);
   EXPECT_EQ(Stored("LBTeam/11")["Member"], 1);
+}
+
+TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
+  const struct {
+    const char* what;
+    const char* player;
+    DeedCall deed;
+    // None for one that is done.
+    const char* why;
+  } cases[] = {
+      {"a letter to others", "1", PlayerDeeds::ClaimLetter("7"), "gone"},
+      {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
+      {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
+      {"nobody's profile", "9", PlayerDeeds::Visit("77"), "nobody"},
+      {"a place that is no profile", "9", PlayerDeeds::Visit("1/Accepted/Lives"), "nobody"},
+      {"a profile", "9", PlayerDeeds::Visit("1"), ""},
+      {"a profile again", "9", PlayerDeeds::Visit("1"), ""},
+      {"the jackpot", "9", PlayerDeeds::WinJackpot(), ""},
+      {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
+  };
+  for (const auto& [what, player, deed, why] : cases) {
+    DeedCall call = deed;
+    // Whom he says he is, and when.
+    call.player = player;
+    const DeedAnswer answer = players.at(player).Perform(call);
+    EXPECT_EQ(answer.result, *why ? Cancelled : Done) << what;
+    EXPECT_EQ(answer.Why(), why) << what;
+  }
+  DeedCall forged = PlayerDeeds::ClaimLetter("7");
+  forged.player = "9";
+  EXPECT_EQ(players.at("3").Perform(forged).result, Refused);
+  EXPECT_EQ(Stored("Inbox/7")["claimedBy"], FieldValue::List({"2"}));
+  EXPECT_EQ(Stored("LBData/1")["ViewedUsers"], "2,9");
+  EXPECT_EQ(Stored("SpinRootData")["DisplayName"], "Eve");
+}
+
+TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
+  constexpr int kVisitors = 40;
+  std::vector<std::jthread> visitors;
+  for (int i = 0; i < kVisitors; ++i) {
+    const std::string id = Concat(100 + i);
+    ASSERT_EQ(server.Enrol(id), Done);
+    visitors.emplace_back([this, id] {
+      DeedCall visit = PlayerDeeds::Visit("4");
+      visit.player = id;
+      EXPECT_TRUE(HostedDocuments(server.LineOf(id)).Perform(visit).IsDone());
+    });
+  }
+  visitors.clear();
+  EXPECT_EQ(Strings::Split(Stored("LBData/4")["ViewedUsers"].Text(), ',').size(), size_t(kVisitors));
+
+  DeedCall claim = PlayerDeeds::ClaimLetter("7");
+  claim.sender = "phone";
+  claim.number = 1;
+  const std::string headers = Concat("Authorization: Bearer ", server.LineOf("9").passFor("9", false),
+                                     "\r\nPlayer: ", Digest::ToBase64("9"), "\r\n");
+  const std::string request = Post("deed", DocumentWire::Write(claim).ToText(), headers);
+  for (int time = 0; time < 2; ++time) {
+    const Json::Node answer = Json::Parse(RawClient(server.Address(), request).Answer().substr(4));
+    EXPECT_EQ(answer["result"].Text(), "Done");
+    EXPECT_EQ(answer["told"]["letter"]["messageText"].Text(), "Hello");
+  }
 }
 
 TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {

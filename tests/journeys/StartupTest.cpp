@@ -125,12 +125,20 @@ TEST(Startup, OnlyWhoMayCheatCanSkipTheIntro) {
   });
 }
 
-TEST(Startup, AFullDiskNeverLoadsTheMainScene) {
-  Play({.data = Returning()}, [](Game& game) {
-    UserFiles::PretendFreeSpace(1000);
-    game.Advance(10);
+TEST(Startup, ANewGameWaitsForRoomAndASavedOneDoesNot) {
+  Play({}, [](Game& game) {
+    UserFiles::PretendFreeSpace(1'000'000);
+    game.UntilShows("Free 5 MB");
+    game.Advance(5);
     EXPECT_TRUE(Scenes::Get("PreLoader") && !Scenes::Get("MainScene"));
     EXPECT_FALSE(game.Find("bar") || game.Find("start"));
+    EXPECT_GT(UserFiles::FreeSpace(), 990'000);
+    UserFiles::PretendFreeSpace({});
+    game.UntilPopup("LanguageSelectPopup", 30);
+  });
+  Play({.data = Returning()}, [](Game& game) {
+    UserFiles::PretendFreeSpace(1000);
+    game.UntilScene("MainScene", 30);
   });
 }
 

@@ -36,12 +36,25 @@ int Refuse(const std::string& sentence, int code = EXIT_FAILURE) {
   return code;
 }
 
+// Makes the folder. A disk that refuses it is met, and told, later.
+void KeepFromOthers(const std::filesystem::path& folder) {
+  using std::filesystem::perms;
+  std::error_code ignored;
+  create_directories(folder, ignored);
+  permissions(folder, perms::group_all | perms::others_all, std::filesystem::perm_options::remove, ignored);
+}
+
 std::filesystem::path PlayersDataFolder() {
   const char* const shared = std::getenv("XDG_DATA_HOME");
   const char* const home = std::getenv("HOME");
-  const std::filesystem::path base =
-      shared && *shared ? shared : std::filesystem::path(home ? home : ".") / ".local/share";
-  return base / (kIsDevelopmentBuild ? "cinnamon-manor-dev" : "cinnamon-manor");
+  const bool isShared = shared && *shared;
+  if (!isShared && !(home && *home)) {
+    throw std::runtime_error("HOME is not set, so there is no place for the player's data. Name a folder with --data.");
+  }
+  const std::filesystem::path base = isShared ? shared : std::filesystem::path(home) / ".local/share";
+  const std::filesystem::path folder = base / (kIsDevelopmentBuild ? "cinnamon-manor-dev" : "cinnamon-manor");
+  KeepFromOthers(folder);
+  return folder;
 }
 
 Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
@@ -107,7 +120,7 @@ std::string SecretDeviceId(const std::filesystem::path& data) {
   if (!id.empty()) return id;
   std::random_device chance;
   id = Concat(chance(), "-", chance(), "-", chance(), "-", chance());
-  create_directories(file.parent_path());
+  KeepFromOthers(file.parent_path());
   std::ofstream(file) << id;
   return id;
 }

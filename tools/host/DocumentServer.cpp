@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/cloud/FieldJson.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Sqlite.h"
@@ -18,6 +19,7 @@ constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
+constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second.
 constexpr size_t kLargeBody = 128 << 10;
 constexpr long kLargeAtOnce = 2;
@@ -66,12 +68,13 @@ HttpAnswer AnswerToException() {
   }
 }
 
-HttpAnswer AnswerTo(std::optional<CloudResult> result) {
+HttpAnswer AnswerTo(std::optional<CloudResult> result, const Fields& told) {
   if (!result) return Sentence(409, "A document has changed since it was read.");
   if (result == CloudResult::Refused)
     return Sentence(403, "The rules do not allow that write, or it cannot be stored.");
   Json::Node node;
   node.Set("result", EnumName(*result));
+  if (!told.empty()) node.Set("told", FieldJson::Write(told));
   return AsJson(node);
 }
 
@@ -137,7 +140,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
-  const double written = request.path == "documents/commit"  ? double(request.body.size())
+  const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
+  const double written = writes                              ? double(request.body.size())
                          : request.path == "accounts/device" ? kDeviceBytes
                                                              : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
@@ -174,6 +178,15 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
+  }
+  if (request.path == "documents/deed") {
+    DeedCall call = DocumentWire::ReadDeed(question);
+    call.player = ProvenPlayer(store, caller);
+    call.now = options.clock();
+    if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
+    Deed::Outcome outcome = store.Prepare(call);
+    return committers.Add({std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)),
+                           std::move(outcome.told)});
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -325,11 +338,23 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {
     const std::vector<std::optional<CloudResult>> results = store.CommitAll(commits);
-    for (size_t i = 0; i < results.size(); ++i) pending[i].reply(AnswerTo(results[i]));
+    for (size_t i = 0; i < results.size(); ++i) {
+      const bool isOutdated = !results[i] && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
+      isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(results[i], pending[i].told));
+    }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();
     // One commit that the database will not take must not cost the others theirs.
     const bool triesSingly = failure.status == 500 && pending.size() > 1;
     for (PendingCommit& one : pending) triesSingly ? CommitAll(store, {&one, 1}) : one.reply(failure);
   }
+}
+
+void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
+  Deed::Outcome outcome = store.Prepare(*pending.deed);
+  pending.commit = std::move(outcome.commit);
+  pending.told = std::move(outcome.told);
+  CommitAll(store, {&pending, 1});
+} catch (...) {
+  pending.reply(AnswerToException());
 }

@@ -57,6 +57,10 @@ class DocumentServer {
   struct PendingCommit {
     DocumentCommit commit;
     HttpServer::Reply reply;
+    // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
+    std::shared_ptr<const DeedCall> deed = nullptr;
+    Fields told = {};
+    int conflicts = 0;
   };
   struct Caller {
     // Whom he says he is.
@@ -82,6 +86,7 @@ class DocumentServer {
   bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const;
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+  static void DoAnew(DocumentStore& store, PendingCommit& pending);
 
   const Options options;
   AccountKeeper keeper;

@@ -3,28 +3,11 @@
 #include <string_view>
 
 #include "engine/cloud/DocumentRef.h"
+#include "game/deeds/DocumentNames.h"
 
-// The one place that spells the tree of the social data and the service documents. A reference is none before the
+// References into the tree of the social data and the service documents. One is none before the
 // cloud has started, and for an id that is empty, holds "/" or is "." or "..": ids come from other players too.
 namespace FirebaseDocumentPaths {
-
-inline constexpr char FBLeaderBoard[] = "FBLeaderBoardNew";
-inline constexpr char LeaderBoard[] = "LeaderBoard";
-inline constexpr char LBData[] = "LBData";
-inline constexpr char LBTeam[] = "LBTeam";
-inline constexpr char LBTeamChat[] = "LBChat";
-inline constexpr char LBTeamChatHistory[] = "Messages";
-inline constexpr char LBLivesData[] = "LBLivesData";
-inline constexpr char SpinRootData[] = "SpinRootData";
-inline constexpr char LBInbox[] = "Inbox";
-inline constexpr char TestTime[] = "TestTime";
-inline constexpr char TimeStore[] = "TimeStore";
-inline constexpr char BundleRoot[] = "AssetBundle";
-inline constexpr char MapBundleDoc[] = "MapBundle";
-inline constexpr char LevelBundleDoc[] = "LevelBundle";
-inline constexpr char GlobalChatRoot[] = "GlobalChatDataBase";
-inline constexpr char GlobalChatDocumentDataID[] = "GlobalChatDocumentData";
-inline constexpr char GlobalChatMessagesDataID[] = "GlobalChatMessagesData";
 
 DocumentRef GetLBLeaderBoardDocument();
 CollectionRef GetLBDataPath();

@@ -8,12 +8,7 @@ namespace {
 
 constexpr char kFile[] = "buffer_file";
 
-// In place: a full disk has no room for a second, shorter file.
-bool CutTo(int blockCount) {
-  std::error_code error;
-  std::filesystem::resize_file(UserFiles::PathOf(kFile), uintmax_t(blockCount) * BlockSize, error);
-  return !error;
-}
+bool CutTo(int blockCount) { return UserFiles::Shorten(kFile, int64_t(blockCount) * BlockSize); }
 
 }  // namespace
 
@@ -29,7 +24,10 @@ bool AllocateBufferFileInternal(int blockCount) {
   if (!CutTo(std::min(held, blockCount))) return false;
   const std::string _blockBytes(BlockSize, '\0');
   for (int count = held; count < blockCount; ++count) {
-    if (!UserFiles::Append(kFile, _blockBytes)) return false;
+    if (UserFiles::Append(kFile, _blockBytes)) continue;
+    // What is left of the disk is for the save.
+    CutTo(held);
+    return false;
   }
   OnNumberOfBlockChanged.Raise(blockCount);
   return true;

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Event.h"
 
-// The reserve file, which proves at the start that the device has room to save.
+// The reserve file. It proves at the start that the device has room to save, and gives it back to the save when the disk
+// fills up.
 namespace MyDiskUtilities {
 
 inline constexpr int DefaultBlockCount = 32;
@@ -15,7 +16,7 @@ inline constexpr int AllocateSize = DefaultBlockCount * BlockSize;
 inline Event<int> OnNumberOfBlockChanged;
 
 std::string AllocationFilePath();
-// These two are false when the disk is full; the blocks that did fit stay.
+// These two are false when the disk is full; then the file is as it was.
 bool AllocateBufferFile();
 bool AllocateBufferFileInternal(int blockCount);
 int AllocatedBlockCount();

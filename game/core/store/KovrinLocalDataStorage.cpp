@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/files/Preferences.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/json/JsonSupport.h"
 #include "game/core/store/DataManager.h"
@@ -14,6 +16,8 @@ REGISTER(KovrinLocalDataStorage);
 namespace {
 
 using KovrinDataConstants::dataSyncKeywords;
+
+PerApp<bool> hasToldOfStore;
 
 struct ReadSave {
   // All that could be read; none when that is nothing.
@@ -44,6 +48,11 @@ void KeepAside(const std::string& text) {
   MyDB::SETDATA(key, text, GetTypeClass::StringType());
 }
 
+// Whether the store around the records has lost something. True once in a process.
+bool TakeStoreDamage() {
+  return Preferences::FoundDamage() == Preferences::Damage::Partial && !std::exchange(*hasToldOfStore, true);
+}
+
 void LogDamage(const ReadSave& save) { Log::Error("Cause : :: :: : : : ", save.damage); }
 
 }  // namespace
@@ -57,6 +66,7 @@ void KovrinLocalDataStorage::InitEmpty(const ResultHandler& callback) {
 }
 
 void KovrinLocalDataStorage::LoadData(const LoadDataHandler& callback) {
+  if (TakeStoreDamage()) OnDamaged.Raise();
   if (!LoadSave()) return callback(DataStorageLoadResultEnum::Failed);
   isReady = true;
   callback(DataStorageLoadResultEnum::Success);

@@ -4,7 +4,9 @@
 #include <limits>
 
 #include "engine/bundles/Bundles.h"
+#include "engine/files/Preferences.h"
 #include "engine/json/Node.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
@@ -46,12 +48,27 @@ void StoreDefaults() {
   for (const auto& [key, value] : kFirstRunDefaults) MyDB::SETDATA(key, value);
 }
 
+// Once in a process: a marker that goes later has been deleted.
+PerApp<bool> hasLookedForDamage;
+
+// What a damaged disk has left is no new store, even without the marker.
+bool MendDefaults() {
+  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial && !Preferences::Keys().empty();
+  if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
+  // What it has saved in the cloud may be ahead of this.
+  SPrefs::DeleteKey("GivenOnceBy");
+  for (const auto& [key, value] : kFirstRunDefaults) {
+    if (!MyDB::HasKey(key)) MyDB::SETDATA(key, value);
+  }
+  return true;
+}
+
 }  // namespace
 
 // A marker of 0 is that of a device which was cleared for another player. What it has downloaded serves him too.
 void MyDB::CheckFirstRun() {
   const bool hasMarker = HasKey(DBKeys::IsFreshGameInstalled);
-  if (hasMarker && GetIntData(DBKeys::IsFreshGameInstalled) != 0) return;
+  if (MendDefaults() || (hasMarker && GetIntData(DBKeys::IsFreshGameInstalled) != 0)) return;
   IsNewGameFirstStart = true;
   hasMarker ? StoreDefaults() : ResetDatabase();
 }

@@ -108,7 +108,6 @@ ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnu
 
 int AmountOf(const std::optional<ExchangeDataBase>& reward) { return reward ? reward->Value : 0; }
 
-// The answer is there before anything is sold or promised, as a rule.
 void LookElsewhere() {
   if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
 }
@@ -444,7 +443,6 @@ void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCall
 void Match3GameplayStateManager::FailLevel() {
   if (HasEnded()) return;
   m_boardState = BoardStateEnum::Fail;
-  LookElsewhere();
   failSequence = Run(ShowFailPopupIE());
   Hints().ClearData();
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelDebugs();

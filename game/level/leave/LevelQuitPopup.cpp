@@ -7,7 +7,6 @@
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/leave/UnfinishedLevel.h"
-#include "game/level/leave/WonElsewhere.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/LevelResults.h"
 #include "game/ports/LevelEventsPort.h"
@@ -42,10 +41,7 @@ void LevelQuitPopup::Describe(Description<LevelQuitPopup>& type) {
       .Call("QuitButtonClick", &LevelQuitPopup::QuitButtonClick);
 }
 
-void LevelQuitPopup::Init() {
-  levelLeaveConfirmation->DecidePanelView({this, &LevelQuitPopup::CompleteQuit});
-  if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
-}
+void LevelQuitPopup::Init() { levelLeaveConfirmation->DecidePanelView({this, &LevelQuitPopup::CompleteQuit}); }
 
 void LevelQuitPopup::ContinueButtonClick() {
   if (IsClosing()) return;

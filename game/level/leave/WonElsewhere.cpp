@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
+#include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
@@ -25,8 +25,6 @@ REGISTER(WonElsewhere);
 
 namespace {
 
-// Long enough to have taken up another device.
-constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // A phone that has just been woken up may not have its network yet.
 constexpr double kFirstRest = 2;
 constexpr double kLongestRest = 60;
@@ -37,30 +35,29 @@ bool IsOnTheRoad() {
   return !UnlockPort::Get().IsCurrentLevelTip() && !Master().IsLevelRandom() && !Master().IsEditorMode();
 }
 
-// What is being bought or read comes to its end first. The two that ask whether he gives up need no answer any more.
+// A move, or what is being bought or read, comes to its end first. The two that ask whether he gives up need no answer
+// any more.
 bool IsBusy() {
   const auto holdsTheBoard = [](const GamePopup* popup) {
     if (const auto* const offer = dynamic_cast<const OutOfMovePopUp*>(popup)) return offer->IsBusy();
     return !dynamic_cast<const LevelQuitPopup*>(popup);
   };
+  const auto popups = PopupManager::Instance->OpenPopups();
   return LoadingManager::Instance->IsLoading() ||
-         std::ranges::any_of(PopupManager::Instance->OpenPopups(), holdsTheBoard);
+         (popups.empty() ? BoardRest::IsBusy() : std::ranges::any_of(popups, holdsTheBoard));
 }
 
 }  // namespace
 
 void WonElsewhere::Describe(Description<WonElsewhere>& /*type*/) {}
 
-void WonElsewhere::OnPause(bool paused) {
-  if (paused) {
-    pausedAt = Clock::Utc();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
-    looking.Stop();
-    looking = RunAlways(LookAfterPause());
-  }
+// A won board has looked already, and by now the copy may hold its own win.
+void WonElsewhere::HearOthersSave() {
+  looking.Stop();
+  if (!Match3GameplayStateManager::Instance->IsComplete()) looking = RunAlways(LookUntilAnswered());
 }
 
-Routine WonElsewhere::LookAfterPause() {
+Routine WonElsewhere::LookUntilAnswered() {
   for (double rest = kFirstRest; co_await Look() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/time/DateTime.h"
 #include "engine/time/Promise.h"
 
 // While a board lies aside, its player may win the level on another device. It then ends as if it had never been begun,
@@ -14,23 +13,24 @@ class WonElsewhere final : public Component {
 
   static void Describe(Description<WonElsewhere>& type);
 
-  // False when the cloud gave no answer.
+  // When the level begins, and at its win: what another device has saved just before may not be known here. False when
+  // the cloud gave no answer.
   Promise<bool> Look();
+  // In between, as soon as it has saved, or may have while this one slept.
+  void HearOthersSave();
   // Of the running level.
   bool IsKnown() const;
   // In place of the success popup. The win has been saved, and is not paid.
   void EndWonBoard();
 
   void OnCreated() override { Instance = this; }
-  void OnPause(bool paused) override;
 
  private:
-  Routine LookAfterPause();
+  Routine LookUntilAnswered();
   void Hear(int levelElsewhere);
   Routine EndBoard();
   Routine TellAndBeginAnew();
 
-  DateTime pausedAt;
   Running looking;
   // A tried-out board has the number 0.
   int knownLevel = -1;

@@ -18,7 +18,6 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
-#include "game/level/leave/WonElsewhere.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
@@ -48,7 +47,6 @@ constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
 constexpr float kPressGap = 2;
-constexpr float kBetweenLooks = 20;
 constexpr float kBeforeCompletion = 0.6f;
 constexpr float kAfterInterstitial = 0.1f;
 constexpr float kSideScaleOnTablets = 0.8f;
@@ -114,12 +112,6 @@ void OutOfMovePopUp::OnStart() {
   if (IsAutoPlaying()) LetAutoPlayerDecide();
   AudioManager::Play(GameplayAudioClipEnum::OutOfMoveSpk);
   CoinValueUpdated();
-  Tween::Every(this, kBetweenLooks, &OutOfMovePopUp::LookElsewhere);
-}
-
-// While the offer lies open he may win the level on his other device, and would pay for nothing.
-void OutOfMovePopUp::LookElsewhere() {
-  if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
 }
 
 const CandyLevelOutOfMovesOffersInfo& OutOfMovePopUp::OfferInfo() const {

@@ -59,7 +59,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void OnStart() override;
 
  private:
-  static void LookElsewhere();
   static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();

@@ -18,6 +18,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/level/leave/WonElsewhere.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -51,7 +52,6 @@ constexpr double kLongestRest = 60;
 constexpr double kLongestLook = 4;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
-bool IsOnBoard() { return Scenes::Active().Name() == SceneNames::kLevel; }
 
 // A window, the profile menu, or the room while its things are chosen anew.
 bool IsAnythingOpen() {
@@ -107,9 +107,7 @@ void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
-    if (IsHome()) return ComeHome();
-    lookingForOthers.Stop();
-    if (!IsOnBoard()) lookingForOthers = RunFor(this, LookForOthersPurse());
+    IsHome() ? ComeHome() : HearOthersSave();
   }
 }
 
@@ -133,13 +131,22 @@ Routine AccountProvider::LookForOthers() {
   SavePurseSoon();
 }
 
-// The tile games sell too, and go on with whatever he does elsewhere. A level looks by itself.
+// The tile games sell too, and go on with whatever he does elsewhere.
 Routine AccountProvider::LookForOthersPurse() {
   const auto look = [this] {
     return TakeOthersPurse().Then(this, [](std::optional<int> level) { return level.has_value(); });
   };
   for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
+}
+
+// At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
+void AccountProvider::HearOthersSave() {
+  CatchUpSoon();
+  if (IsHome()) return;
+  if (WonElsewhere::Instance) return WonElsewhere::Instance->HearOthersSave();
+  lookingForOthers.Stop();
+  lookingForOthers = RunFor(this, LookForOthersPurse());
 }
 
 void AccountProvider::SavePurseSoon() {
@@ -247,6 +254,8 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
 }
 
 Promise<std::optional<int>> AccountProvider::TakeOthersPurse() {
+  // He may have signed in since he came home.
+  othersSaves.Follow();
   if (!IsLoggedIn()) return Promise<std::optional<int>>::Done(0);
   if (InternetChecker::IsInternetOff()) return Promise<std::optional<int>>::Done(std::nullopt);
   return FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());

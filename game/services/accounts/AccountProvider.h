@@ -34,6 +34,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void ComeHome();
   Routine LookForOthers();
   Routine LookForOthersPurse();
+  void HearOthersSave();
   void SavePurseSoon();
   Routine SavePurses();
   Routine SavePurse();
@@ -46,7 +47,7 @@ class AccountProvider final : public Tracked, public AccountPort {
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
-  CopyWatch othersSaves{[this] { CatchUpSoon(); }};
+  CopyWatch othersSaves{[this] { HearOthersSave(); }};
   DateTime pausedAt;
   Running lookingForOthers;
   Running savingPurse;

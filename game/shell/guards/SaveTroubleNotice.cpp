@@ -8,6 +8,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/ports/AccountPort.h"
 #include "game/shell/guards/SaveTroublePopup.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
@@ -22,23 +23,29 @@ constexpr int kBeforeAllOthers = 10000;
 // Outlives a restart of the game's services.
 struct Known {
   bool signInHasEnded = false;
+  // By their titles.
   std::set<std::string_view> told;
 };
 PerApp<Known> known;
 
-bool WasSaveUnreadable() {
-  return Preferences::WasUnreadable() ||
+bool IsSaveIncomplete() {
+  return Preferences::FoundDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
 }
 
 struct Trouble {
   bool (*isThere)();
+  // May have a place for the player's name.
   const char* text;
   const char* title;
 };
+constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
-    {&WasSaveUnreadable, "SaveTrouble.Unreadable", "SaveTrouble.Unreadable.Title"},
+    {[] { return IsSaveIncomplete() && AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Cloud", kDamaged},
+    {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
+    {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
+    {&Preferences::HasUsedReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
     {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
 
@@ -52,9 +59,9 @@ Routine SaveTroubleNotice::Watch() {
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
     for (const auto& [isThere, text, title] : kTroubles) {
-      if (known->told.contains(text) || !isThere()) continue;
+      if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(text, title);
-      known->told.insert(text);
+      known->told.insert(title);
     }
   }
 }
@@ -75,7 +82,7 @@ Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
 // With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 void SaveTroubleNotice::Open(const PopupOptions& options) {
   const bool isAtStart = Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader);
-  if (!isAtStart || !Preferences::WasUnreadable()) {
+  if (!isAtStart || Preferences::FoundDamage() != Preferences::Damage::Partial) {
     popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
   } else if (Scenes::Active().Name() == SceneNames::kMain) {
     PopContainer::OnWantedInFront.Raise();

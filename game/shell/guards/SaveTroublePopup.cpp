@@ -1,6 +1,8 @@
 #include "game/shell/guards/SaveTroublePopup.h"
 
 #include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 
 REGISTER(SaveTroublePopup);
 
@@ -9,7 +11,8 @@ void SaveTroublePopup::Describe(Description<SaveTroublePopup>& type) {
 }
 
 void SaveTroublePopup::OnPopupOpen() {
-  text->SetTerm(Data.Parameter<std::string>(0).value_or("SaveTrouble.CannotSave"));
+  text->SetTerm(Data.Parameter<std::string>(0).value_or("SaveTrouble.CannotSave"),
+                SPrefs::GetString(DBKeys::Login_UserName));
   title->SetTerm(Data.Parameter<std::string>(1).value_or("SaveTrouble.CannotSave.Title"));
 }
 

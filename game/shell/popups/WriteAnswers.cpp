@@ -24,3 +24,7 @@ void WriteAnswers::LogIfFailed(const Promise<CloudResult>& write, std::string_vi
       Log::Warning("Not written: ", what, ", ", EnumName(result));
   });
 }
+
+void WriteAnswers::LogIfFailed(const Promise<DeedAnswer>& deed, std::string_view what) {
+  LogIfFailed(deed.Then(Forever(), [](const DeedAnswer& answer) { return answer.result; }), what);
+}

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/cloud/CloudResult.h"
+#include "engine/cloud/Deed.h"
 #include "engine/time/Promise.h"
 
 // Where the answers of writes to the cloud end. The compiler lets nobody drop one: it has code of its own, or one of
@@ -15,5 +15,6 @@ Promise<bool> TellIfFailed(const Promise<CloudResult>& write);
 void Tell(CloudResult failure);
 // For what nobody waits for, and what costs nothing when it is missing.
 void LogIfFailed(const Promise<CloudResult>& write, std::string_view what);
+void LogIfFailed(const Promise<DeedAnswer>& deed, std::string_view what);
 
 }  // namespace WriteAnswers

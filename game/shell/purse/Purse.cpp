@@ -261,18 +261,18 @@ bool Purse::HasNews(const std::string& known) {
   return std::ranges::any_of(notes, isNew) || std::ranges::any_of(saved, isTold);
 }
 
-void Purse::Join(const std::string& theirs, const std::string& known) {
+std::string Purse::Joined(const std::string& own, const std::string& theirs, const std::string& known) {
   const std::vector<PaidNote> copy = Read(theirs);
   const std::vector<PaidNote> before = Read(known);
-  std::vector<PaidNote> joined = Load();
+  std::vector<PaidNote> joined = Read(own);
   // What both had, and one side has no more, that side has told.
   std::erase_if(joined,
-                [&](const PaidNote& own) { return own.IsReceipt() && Has(before, own) && !Has(copy, own); });
+                [&](const PaidNote& note) { return note.IsReceipt() && Has(before, note) && !Has(copy, note); });
   for (const PaidNote& note : copy) {
     const bool isTold = note.IsReceipt() && (IsOwn(note) || Has(before, note));
     if (!isTold && !Has(joined, note)) joined.push_back(note);
   }
-  Store(std::move(joined));
+  return TextOf(std::move(joined));
 }
 
 Items Purse::StrikeWhatIsTwice(const std::string& theirs) {

@@ -81,7 +81,7 @@ inline Event<> OnChanged;
 std::string SharedText();
 bool HasNews(const std::string& known);
 // `known` is the text as both last had it.
-void Join(const std::string& theirs, const std::string& known);
+std::string Joined(const std::string& own, const std::string& theirs, const std::string& known);
 // Strikes what another device had paid before, and gives it, to be taken off the wallet.
 Items StrikeWhatIsTwice(const std::string& theirs);
 

@@ -7,7 +7,6 @@
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/FieldValue.h"
-#include "engine/cloud/WriteBatch.h"
 #include "engine/objects/Description.h"
 #include "engine/run/Device.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
@@ -18,6 +17,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -146,26 +146,20 @@ void InboxHandler::DropNote(std::string_view messageText) {
 
 void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,
                                                 Callback<bool> action) {
-  const DocumentRef place = FirebaseDocumentPaths::GetInboxDocument(messageID);
-  const auto stored = std::make_shared<InboxMessage>();
   UnsettledClaims::Note(kInboxClaim, messageID);
-  const auto claiming = Documents::Transact([place, stored, userID](Transaction& transaction) {
-    *stored = InboxMessage::From(transaction.Get(place).content);
-    transaction.Update(place, {{claimUserFieldName, FieldValue::Union(userID)}});
-  });
-  claiming.Then(this, [this, userID, messageID, action, stored](CloudResult result) {
-    CountInboxUpdate();
-    // Another device of his may have been quicker.
-    const bool isFirst = !stored->IsClaimedBy(userID);
-    UnsettledClaims::Settle(kInboxClaim, messageID, isFirst ? result : CloudResult::Cancelled);
-    if (result != CloudResult::Done) return action(false);
-    for (InboxMessage& message : inboxMessages) {
-      if (message.Id() == messageID) message.claimedBy = {userID};
-    }
-    // Or this one was, and only its answer was lost.
-    isFirst ? GrantInboxRewards(*stored) : PayWhatWasCutOff();
-    action(true);
-  });
+  Documents::Do(PlayerDeeds::ClaimLetter(messageID))
+      .Then(this, [this, userID, messageID, action](const DeedAnswer& answer) {
+        CountInboxUpdate();
+        UnsettledClaims::Settle(kInboxClaim, messageID, answer.result);
+        const bool isClaimed = answer.IsDone() || answer.Why() == "claimed";
+        if (!isClaimed) return action(false);
+        for (InboxMessage& message : inboxMessages) {
+          if (message.Id() == messageID) message.claimedBy = {userID};
+        }
+        // Another device of his may have been quicker, or this one was, and only its answer was lost.
+        answer.IsDone() ? GrantInboxRewards(InboxMessage::From(answer.told["letter"])) : PayWhatWasCutOff();
+        action(true);
+      });
 }
 
 void InboxHandler::PayWhatWasCutOff() {

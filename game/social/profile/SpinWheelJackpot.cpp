@@ -1,13 +1,12 @@
 #include "game/social/profile/SpinWheelJackpot.h"
 
-#include "engine/cloud/Document.h"
+#include "engine/cloud/Documents.h"
 #include "engine/time/DateTime.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -19,29 +18,13 @@ constexpr char kJackpotTime[] = "Time";
 
 bool IsJackpotInReach() { return !APIHandler::IsSwitchedOff() && InternetChecker::IsConnectedtoInternet(); }
 
-void WriteJackpotWinner(const std::string& userId) {
-  const UserPtr winner = CurrentUser::User();
-  const Fields record = {{kJackpotTime, SpinWheelJackpot::Now().Ticks()},
-                         {SpinWheelJackpot::UserId, userId},
-                         {SpinWheelJackpot::DisplayName, winner->DisplayName},
-                         {SpinWheelJackpot::AvtarPic, winner->AvtarPic},
-                         {SpinWheelJackpot::AvtarFrame, winner->AvtarFrame}};
-  WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetSpinJackpotUserRoot().Set(record), "the jackpot's winner");
-}
-
 }  // namespace
 
 DateTime SpinWheelJackpot::Now() { return ServerClockPort::Get().GetServerDateTime(); }
 
 void SpinWheelJackpot::AddSpinJackPotUser(const std::string& userId) {
   if (!IsJackpotInReach() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
-  if (CurrentUser::IsCurrentUserLoaded()) return WriteJackpotWinner(userId);
-  const auto write = [userId](bool found, UserPtr record) {
-    if (!found) return;
-    CurrentUser::SetCurrentUser(std::move(record));
-    WriteJackpotWinner(userId);
-  };
-  UserManager::FetchUser(userId, {Forever(), write});
+  WriteAnswers::LogIfFailed(Documents::Do(PlayerDeeds::WinJackpot()), "the jackpot's winner");
 }
 
 void SpinWheelJackpot::GetSpinJackPotUser(Callback<bool, int64_t, UserPtr> jackpotUser) {

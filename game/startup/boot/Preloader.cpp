@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
@@ -40,6 +41,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/boot/StorageSizeValidator.h"
 #include "game/startup/delivery/published/PublishedContent.h"
+#include "game/startup/loading/QuitHelper.h"
 
 REGISTER(Preloader);
 
@@ -64,6 +66,9 @@ constexpr float kMusicVolume = 0.6f;
 constexpr float kAfterInterstitialDelay = 0.1f;
 constexpr float kAwaitedLook = 0.5f;
 constexpr int kBannerLoaded = 1;
+
+// The game has begun anew because another window has left it the store.
+PerApp<bool> hasTakenOver;
 
 // Also an inactive one.
 GameObject* RootOfActiveScene(std::string_view name) {
@@ -127,15 +132,13 @@ Routine Preloader::Load() {
   co_await Seconds(kFirstWait);
   Input::SetMultiTouch(false);
   for (const auto& [key, weight] : kSteps) _progressTracker.AddProgress(key, weight);
+  if (std::exchange(*hasTakenOver, false)) TipText->Get<::Text>()->SetTerm("start.goesOn");
   Run(ShowProgress());
 
   System::Current().SetKeepAwake(true);
+  if (!_dataDiskDependency->IsSatisfied()) co_await AwaitStore();
   if (InternetChecker::IsConnectedtoInternet()) FirebaseInit::InitFirebase();
   _signalBus->Subscribe(this, &Preloader::OnMainSceneReady);
-  if (!_dataDiskDependency->IsSatisfied()) {
-    loadingSlider->Object().SetActive(false);
-    co_return;
-  }
 
   Run(_dataManager->WaitForActivation({this, [this] { _progressTracker.UpdateProgress("data", 1); }}));
   // The container has nothing to prepare: it reads the same descriptions as the templates do.
@@ -145,6 +148,21 @@ Routine Preloader::Load() {
   // Whoever has played on another device would else see the old state, and then the whole game load once more.
   co_await AccountPort::Get().TakeOthersWork();
   co_await LoadMainScene();
+}
+
+// Another window, a full disk: once that is over the start goes on by itself.
+Routine Preloader::AwaitStore() {
+  ShowAwaited(true);
+  while (!_dataDiskDependency->IsSatisfied()) {
+    awaitedText->SetText(_dataDiskDependency->Advice());
+    co_await RealSeconds(kAwaitedLook);
+    _dataDiskDependency->LookAgain();
+    if (!_dataDiskDependency->IsOutdated()) continue;
+    *hasTakenOver = true;
+    QuitHelper::RestartGame("Second window");
+    co_await While([] { return true; });
+  }
+  ShowAwaited(false);
 }
 
 Routine Preloader::ShowProgress() {
@@ -242,6 +260,12 @@ void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction
 void Preloader::HideLoadingSigns() {
   if (TipText) TipText->SetActive(false);
   if (loadingSlider) loadingSlider->Object().SetActive(false);
+}
+
+void Preloader::ShowAwaited(bool shown) {
+  TipText->SetActive(!shown);
+  loadingSlider->Object().SetActive(!shown);
+  awaited->SetActive(shown);
 }
 
 void Preloader::ShowMenu(bool shown) {

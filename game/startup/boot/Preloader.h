@@ -49,6 +49,7 @@ class Preloader final : public Component {
 
  private:
   Routine Load();
+  Routine AwaitStore();
   // The bar is full when the play button comes.
   Routine ShowProgress();
   Routine LoadMainScene();
@@ -57,6 +58,8 @@ class Preloader final : public Component {
   // In place of the play button: the game behind this screen is not the player's own yet.
   Routine AwaitProgress();
   void HideLoadingSigns();
+  // What keeps the game from starting, in place of the bar.
+  void ShowAwaited(bool shown);
   void ShowMenu(bool shown);
   GamePopup* ShowPopup(std::string_view name, Callback<> closeAction = {});
   void OnLanguageButton() { OpenLanguagePanel(); }

@@ -1,5 +1,43 @@
 #include "game/startup/boot/StorageSizeValidator.h"
 
+#include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
+#include "engine/ui/Terms.h"
 #include "game/core/guards/MyDiskUtilities.h"
+#include "game/core/store/MyDB.h"
 
-void StorageSizeValidator::Initialize() { _hasSpace = MyDiskUtilities::AllocateBufferFile(); }
+namespace {
+
+constexpr int64_t kMegabyte = 1 << 20;
+
+// With some room for what the game downloads first.
+int64_t MissingMegabytes() { return (MyDiskUtilities::AllocateSize - UserFiles::FreeSpace()) / kMegabyte + 2; }
+
+}  // namespace
+
+void StorageSizeValidator::Initialize() {
+  Preferences::SetReserve(&MyDiskUtilities::FreeBlock);
+  LookAgain();
+}
+
+void StorageSizeValidator::LookAgain() { hindrance = Find(); }
+
+StorageSizeValidator::Hindrance StorageSizeValidator::Find() {
+  const Preferences::Claim claim = Preferences::ClaimFiles();
+  if (claim == Preferences::Claim::Outdated) return Hindrance::Outdated;
+  if (Preferences::AreInUse()) return Hindrance::OpenTwice;
+  const bool hasReserve = MyDiskUtilities::AllocateBufferFile();
+  if (!MyDB::IsNewGameFirstStart || (hasReserve && claim == Preferences::Claim::Granted)) return Hindrance::None;
+  return MyDiskUtilities::AllocateBufferFileInternal(0) ? Hindrance::Full : Hindrance::ReadOnly;
+}
+
+std::string StorageSizeValidator::Advice() const {
+  switch (hindrance) {
+    case Hindrance::OpenTwice: return Terms::Get("start.openTwice");
+    case Hindrance::Full: return Terms::Get("start.full", {MissingMegabytes()});
+    case Hindrance::ReadOnly: return Terms::Get("start.readOnly");
+    case Hindrance::None:
+    case Hindrance::Outdated: break;
+  }
+  return {};
+}

@@ -56,6 +56,7 @@ class AnyStore {
       return For(user).ReadNews(selection, user, cursor);
     }
     std::optional<CloudResult> Commit(const DocumentCommit& commit) override { return For(commit.user).Commit(commit); }
+    DeedAnswer Perform(const DeedCall& call) override { return hosted.Perform(call); }
     std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override {
       return hosted.TakeChanged(places);
     }

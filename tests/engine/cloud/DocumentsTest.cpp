@@ -27,6 +27,14 @@ class DocumentsTest : public CloudTest {
   DocumentChanges last;
 };
 
+const DeedKind kJoin("test.join", [](Deed& deed) {
+  const std::string team = deed["team"].Text();
+  deed.Merge("players/" + deed.Player(), {{"team", team}});
+  deed.Tell("team", deed.Get("players/" + deed.Player())["team"]);
+  deed.Require(!deed.Get(team)["closed"].Bool(), "closed");
+  deed.Update(team, {{"members", V::Union(deed.Player())}, {"at", deed.Second()}});
+});
+
 // What must mean the same wherever the documents are kept.
 class EveryStoreTest : public DocumentsTest, public testing::WithParamInterface<AnyStore::Kind> {
  protected:
@@ -160,6 +168,23 @@ TEST_P(EveryStoreTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
   EXPECT_EQ(runs, 2);
   EXPECT_EQ(Await(Documents::Transact(doubleIt)), Cancelled);
   EXPECT_EQ(Stored("teams/a"), "{'n':20}");
+}
+
+TEST_P(EveryStoreTest, ADeedIsDoneWhereTheDocumentsAreOrNothingOfIt) {
+  StartWithRules(R"({"**": {"write": "nobody"}})");
+  store.SetServerTime(Clock::Utc());
+  Staged().SeedText(R"({"teams/a": {"members": ["bob"]}, "teams/b": {"closed": true}})");
+  const auto join = [this](const char* team) { return Await(Documents::Do(kJoin({{"team", team}}))); };
+  EXPECT_EQ(join("teams/a").result, Refused);
+  Documents::SetUser("ann");
+  EXPECT_EQ(join("teams/b").Why(), "closed");
+  EXPECT_EQ(join("teams/c").result, Cancelled);
+  EXPECT_EQ(join("teams").result, Cancelled);
+  EXPECT_EQ(Stored("players/ann"), "null");
+  const DeedAnswer joined = join("teams/a");
+  EXPECT_TRUE(joined.IsDone() && joined.told["team"] == "teams/a");
+  EXPECT_EQ(Stored("teams/a"), Concat("{'at':", Clock::Utc().Unix(), ",'members':['bob','ann']}"));
+  EXPECT_EQ(Await(Documents::Do({"test.leave"})).Why(), "unknown");
 }
 
 TEST_P(EveryStoreTest, AListenerHearsEverythingFirstAndThenTheDifferences) {

@@ -5,8 +5,10 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <map>
 #include <thread>
 
+#include "engine/files/Sqlite.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
 #include "tests/support/ChildProcess.h"
@@ -86,18 +88,165 @@ TEST_F(PreferencesTest, NoKillPartsTheChangesOfAFrame) {
   }
 }
 
-TEST_F(PreferencesTest, UnreadableFilesAreKeptBesideTheNewOne) {
-  for (const char* rubbish : {"first rubbish", "second rubbish"}) {
-    app.reset();
-    data.Write(Preferences::kFile, rubbish);
-    Restart();
-    EXPECT_FALSE(Preferences::Has("coins"));
-    Preferences::SetInt("coins", 5);
-    Restart();
-    EXPECT_EQ(Preferences::GetInt("coins"), 5);
+using Entries = std::map<std::string, Preferences::Value>;
+
+Entries All() {
+  Entries all;
+  for (const std::string& key : Preferences::Keys()) all[key] = *Preferences::Get(key);
+  return all;
+}
+
+// As large as that of somebody who has played for months.
+void StoreMonths() {
+  for (int i = 0; i < 100; ++i) {
+    Preferences::SetInt(Concat("number", i), i);
+    Preferences::SetFloat(Concat("fraction", i), float(i) / 3);
+    Preferences::SetText(Concat("text", i), std::string(2 * i, 'x'));
   }
-  EXPECT_EQ(data.Read("preferences.db.unreadable-1"), "first rubbish");
-  EXPECT_EQ(data.Read("preferences.db.unreadable-2"), "second rubbish");
+  for (int change = 0; change < 3; ++change) {
+    Preferences::SetText("records", std::string(30'000, char('a' + change)));
+    EXPECT_TRUE(Preferences::Save());
+  }
+}
+
+void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to) {
+  std::filesystem::remove_all(to);
+  std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
+TEST_F(PreferencesTest, NothingIsLostWhicheverFileIsDamaged) {
+  constexpr size_t kPage = 4096;
+  const TempFolder killed;
+  StoreMonths();
+  const Entries saved = All();
+  // As a kill would leave it, with the newest changes still in the logs.
+  CopyFolder(data.Path(), killed.Path());
+
+  const auto expectAll = [&](const std::string& file, const std::string& bytes, const std::string& what) {
+    app.reset();
+    CopyFolder(killed.Path(), data.Path());
+    data.Write(file, bytes);
+    // What was mended also stands the next start.
+    for (int start = 0; start < 2; ++start) {
+      Restart();
+      EXPECT_TRUE(All() == saved) << file << ": " << what << ", start " << start;
+      EXPECT_NE(Preferences::FoundDamage(), Preferences::Damage::Partial);
+      Preferences::SetInt("number1", 1 - Preferences::GetInt("number1"));
+      Preferences::SetInt("number1", 1);
+      EXPECT_TRUE(Preferences::Save());
+    }
+  };
+  std::vector<std::string> files;
+  for (const auto& entry : std::filesystem::directory_iterator(killed.Path())) files.push_back(entry.path().filename());
+  EXPECT_EQ(files.size(), 4);
+  for (const std::string& file : files) {
+    const std::string whole = killed.Read(file);
+    for (size_t page = 0; page < whole.size(); page += kPage) {
+      std::string zeroed = whole;
+      std::fill_n(zeroed.begin() + page, std::min(kPage, whole.size() - page), '\0');
+      expectAll(file, zeroed, Concat("zeros from ", page));
+    }
+    for (int tenth = 0; tenth < 10; ++tenth) expectAll(file, whole.substr(0, whole.size() * tenth / 10), "cut");
+  }
+}
+
+TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKept) {
+  StoreMonths();
+  const Entries saved = All();
+  app.reset();
+  const std::string whole = data.Read(Preferences::kFile);
+  for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) {
+    std::string bytes = data.Read(file);
+    const size_t text = bytes.find("text7");
+    ASSERT_NE(text, bytes.npos);
+    bytes[text + 1] = 'E';
+    data.Write(file, bytes);
+  }
+  Restart();
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Partial);
+  EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-1")));
+  EXPECT_EQ(All().size(), saved.size() - 1);
+  Restart();
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
+  EXPECT_EQ(All().size(), saved.size() - 1);
+
+  app.reset();
+  for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) data.Write(file, "rubbish");
+  lines.clear();
+  Restart();
+  EXPECT_TRUE(Preferences::Keys().empty());
+  EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
+}
+
+TEST_F(PreferencesTest, WhatWasDeletedOnPurposeDoesNotComeBack) {
+  StoreMonths();
+  Preferences::DeleteAll();
+  Preferences::SetInt("new", 1);
+  for (const std::string_view lost : {Preferences::kFile, Preferences::kSpareFile}) {
+    app.reset();
+    std::filesystem::remove(data.Path() / lost);
+    Restart();
+    EXPECT_THAT(Preferences::Keys(), ElementsAre("new"));
+  }
+}
+
+TEST_F(PreferencesTest, AFileWithoutSumsGoesOverAndGetsItsSpare) {
+  app.reset();
+  {
+    Sqlite old(data.Path() / Preferences::kFile, Sqlite::Access::Alone);
+    old.Run("CREATE TABLE entries (key TEXT PRIMARY KEY NOT NULL, value)");
+    old.Run("INSERT INTO entries VALUES ('coins', 5), ('name', 'Ann'), ('share', 0.5)");
+  }
+  Restart();
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
+  const Entries saved = All();
+  EXPECT_EQ(saved, (Entries{{"coins", 5}, {"name", "Ann"}, {"share", 0.5f}}));
+  app.reset();
+  std::filesystem::remove(data.Path() / Preferences::kFile);
+  Restart();
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Mended);
+  EXPECT_EQ(All(), saved);
+}
+
+TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
+  Preferences::SetInt("coins", 5);
+  app.reset();
+  ChildProcess first([&] {
+    app.emplace(setup);
+    Preferences::SetInt("coins", 6);
+    Preferences::Save();
+    ChildProcess::SayReady();
+    pause();
+    return 0;
+  });
+  ASSERT_TRUE(first.WaitUntilReady());
+  Restart();
+  EXPECT_TRUE(Preferences::AreInUse());
+  Preferences::SetInt("coins", 7);
+  Step();
+  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Refused);
+  first.Kill();
+  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Outdated);
+  Preferences::SetInt("coins", 8);
+  Step();
+  Preferences::Reload();
+  EXPECT_EQ(Preferences::GetInt("coins"), 6);
+  EXPECT_FALSE(Preferences::AreInUse() || Preferences::HasFailedToSave());
+  Preferences::SetInt("stars", 1);
+  Restart();
+  EXPECT_THAT(All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
+}
+
+TEST_F(PreferencesTest, NobodyElseOnTheMachineReadsThem) {
+  using std::filesystem::perms;
+  const auto rights = [&] { return std::filesystem::status(data.Path() / Preferences::kFile).permissions(); };
+  Preferences::SetInt("coins", 5);
+  app.reset();
+  std::filesystem::permissions(data.Path() / Preferences::kFile, perms(0644));
+  Restart();
+  Preferences::SetInt("coins", 6);
+  Step();
+  EXPECT_EQ(rights(), perms(0600));
 }
 
 TEST_F(PreferencesTest, AFullDiskIsMentionedOnceAndNothingIsLostWhenRoomComesBack) {
@@ -111,6 +260,25 @@ TEST_F(PreferencesTest, AFullDiskIsMentionedOnceAndNothingIsLostWhenRoomComesBac
   UserFiles::PretendFreeSpace(std::nullopt);
   Restart();
   EXPECT_THAT(Preferences::Keys(), ElementsAre("a", "b"));
+}
+
+TEST_F(PreferencesTest, OnAFullDiskTheyTakeTheReserve) {
+  static int blocks = 0;
+  blocks = 2;
+  Preferences::SetReserve([] {
+    if (blocks == 0) return false;
+    if (--blocks == 0) UserFiles::PretendFreeSpace(1000);
+    return true;
+  });
+  UserFiles::PretendFreeSpace(0);
+  Preferences::SetInt("a", 1);
+  Step();
+  EXPECT_TRUE(Preferences::HasUsedReserve() && blocks == 0);
+  EXPECT_FALSE(Preferences::HasFailedToSave());
+  UserFiles::PretendFreeSpace(0);
+  Preferences::SetInt("b", 1);
+  Step();
+  EXPECT_TRUE(Preferences::HasFailedToSave());
 }
 
 TEST_F(PreferencesTest, AWriteThatTheSystemRefusesIsTriedAgain) {

@@ -475,6 +475,8 @@ void InGameEventsHandler::SetDaysRelatedData() {
 }
 
 void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow) {
+  // Nothing reads it. The endless treasure counts under a name that differs by a capital, "totalSale..": its run lasts
+  // for days, and no midnight may clear it.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
   const DateTime today = GameUtilities::Now().Date();
   Log::Info("DailyReward Number Diff :: ", (today - lastGamePlayTime).Days());

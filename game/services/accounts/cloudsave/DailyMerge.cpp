@@ -6,7 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/LastSeen.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -57,14 +57,7 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
     if (theirs > own) return documents;
     const bool isTheirsClaimed = CountOf(calendar, DBKeys::DailyRewardClaimed) != 0;
     const int theirDay = isTheirsClaimed ? CountOf(calendar, DBKeys::DailyRewardDayIndex) : -1;
-    for (Fields& document : documents) {
-      document.erase(DayField());
-      document.erase(Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::MissedDaysKey));
-      for (const char* const key :
-           {DBKeys::DailyRewardClaimed, DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak}) {
-        document.erase(CalendarField(key));
-      }
-    }
+    for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
     if (const std::string days = OwnMissedDaysWithout(theirDay); !days.empty())
       documents.front()[Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::MissedDaysKey)] = days;
     break;

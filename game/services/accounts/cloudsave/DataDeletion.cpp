@@ -17,7 +17,7 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
@@ -109,5 +109,7 @@ void DataDeletion::WipeDevice() {
   SavedStoryPort::Get().ForgetStory();
   KovrinLocalDataStorage::Instance->InitEmpty(
       {this, [](bool isEmpty) { DebugClass::DebugNormalMessage("DataClear : ", isEmpty); }});
-  for (const char* const key : ProgressDocuments::PositionKeys) SPrefs::SetInt(key, 1);
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    if (value.Is(SavedValues::Position)) SPrefs::SetInt(value.key, 1);
+  }
 }

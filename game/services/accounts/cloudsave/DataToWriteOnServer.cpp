@@ -7,43 +7,23 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/time/LastSeen.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
-
-constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
-                                        DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
-constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   ProgressDocuments::AchievementsKey,
-                                          DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
-                                          DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
-                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey,
-                                          ProgressDocuments::MissedDaysKey};
-constexpr const char* kMarkedIntegers[] = {DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex,
-                                           DBKeys::DailyRewardCurrentStreak, DBKeys::DailyRewardLongestStreak,
-                                           "GiftOfDay_CurrentReward",        DBKeys::TileMatchLevel,
-                                           DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView,
-                                           DBKeys::SelectedEpisode,          DBKeys::PlayTimeReward_BestTime};
-// The documents are written one by one, so these stand in that of the counters. What he has read of his team's chat
-// does so because no other device looks there for news.
-constexpr const char* kTextsAmongCounters[] = {DBKeys::SeasonPassActiveID,
-                                               ProgressDocuments::TreasurePhaseKey,
-                                               ProgressDocuments::TreasurePhaseEndKey,
-                                               DBKeys::LastGameOpenDate,
-                                               LastSeen::Key,
-                                               ProgressDocuments::SeenTeamChatKey};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
 int FurthestPosition() {
   int furthest = 0;
-  for (const char* const key : ProgressDocuments::PositionKeys) furthest = std::max(furthest, MyDB::GetIntData(key));
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    if (value.Is(SavedValues::Position)) furthest = std::max(furthest, value.Own().Int());
+  }
   return furthest;
 }
 
@@ -57,10 +37,9 @@ Fields DataToWriteOnServer::GetDataModel() {
 }
 
 Fields DataToWriteOnServer::GetGlobalData() {
-  Fields fields;
-  for (const char* const key : ProgressDocuments::ResourceKeys) fields[key] = MyDB::GetIntData(key);
-  for (const char* const key : ProgressDocuments::PositionKeys) fields[key] = MyDB::GetIntData(key);
-  if (MyDB::HasKey(Purse::Key)) fields[Purse::Key] = Purse::SharedText();
+  Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
+  // Without what he is just being told of here.
+  if (fields.contains(Purse::Key)) fields[Purse::Key] = Purse::SharedText();
   return fields;
 }
 
@@ -107,17 +86,7 @@ Fields DataToWriteOnServer::GetMainTaskLockUnlocksData() {
 }
 
 Fields DataToWriteOnServer::GetGameOtherStringData() {
-  Fields fields;
-  const auto add = [&](const char* key) {
-    fields[Concat(ProgressDocuments::OtherStringMarker, key)] = MyDB::GetStringData(key);
-  };
-  for (const char* const key : kTextsAlways) add(key);
-  const auto addIfStored = [&](const char* key) {
-    if (MyDB::HasKey(key)) add(key);
-  };
-  std::ranges::for_each(kTextsIfStored, addIfStored);
-  std::ranges::for_each(ProgressDocuments::PetNameKeys, addIfStored);
-  std::ranges::for_each(ProgressDocuments::ToldKeys, addIfStored);
+  Fields fields = SavedValues::Written(ProgressDocuments::GameOtherStringData);
   const std::string scenes = SavedStoryPort::Get().OwedScenes(KnownCopy::Look(ProgressDocuments::OwedScenesField));
   if (!scenes.empty()) fields[ProgressDocuments::OwedScenesField] = scenes;
   EventsMerge::AddTo(fields);
@@ -125,9 +94,10 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
 }
 
 bool DataToWriteOnServer::HasUnsavedMarks() {
-  return std::ranges::any_of(ProgressDocuments::ToldKeys, [](const char* key) {
-    const std::string told = MyDB::GetStringData(key);
-    return !told.empty() && told != KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, key));
+  return std::ranges::any_of(SavedValues::All(), [](const SavedValues::Value& value) {
+    if (!value.Is(SavedValues::Told)) return false;
+    const std::string told = value.Own().Text();
+    return !told.empty() && told != KnownCopy::Look(value.Field());
   });
 }
 
@@ -137,27 +107,10 @@ bool DataToWriteOnServer::HasUnsavedScenes() {
 }
 
 Fields DataToWriteOnServer::GetGameOtherIntData() {
-  using ProgressDocuments::OtherStringMarker;
-  Fields fields;
-  for (const char* const key : kMarkedIntegers) {
-    fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
-  }
-  const auto addIfStored = [&](const char* key) {
-    if (MyDB::HasKey(key)) fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
-  };
-  for (const char* const key : ProgressDocuments::SavingsKeys) addIfStored(key);
-  addIfStored(ProgressDocuments::BoughtStarterPacksKey);
-  for (const char* const key : ProgressDocuments::GivenOnceKeys) addIfStored(key);
-  for (const char* const key : ProgressDocuments::CounterKeys) fields[key] = MyDB::GetIntData(key);
+  Fields fields = SavedValues::Written(ProgressDocuments::GameOtherIntData);
   // The mark has two forms on the device.
   if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;
-  for (const char* const key : ProgressDocuments::PassKeyCounts) {
-    if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
-  }
-  for (const char* const key : kTextsAmongCounters) {
-    if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetStringData(key);
-  }
   EventsMerge::AddCountingTo(fields);
-  fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
+  fields[Concat(ProgressDocuments::OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;
 }

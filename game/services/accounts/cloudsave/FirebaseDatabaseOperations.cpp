@@ -37,9 +37,7 @@ Fields FieldsToMerge(const Document& stored) {
   constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
                                          ProgressDocuments::GameMainTaskUnlocksData};
   if (std::ranges::count(kLooks, stored.Id()) > 0) return {};
-  for (const char* const key : ProgressDocuments::PetNameKeys) {
-    fields.erase(Concat(ProgressDocuments::OtherStringMarker, key));
-  }
+  SavedValues::Drop(SavedValues::Chosen, fields);
   std::erase_if(fields, [](const auto& field) { return field.first.starts_with(ProgressDocuments::EventMarker); });
   return fields;
 }
@@ -54,32 +52,23 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::Has(stored) ? KnownCopy::NoteRead(stored) : DataSaveWithoutLogin::MarkCopyUnread();
 }
 
-// Every step changes the wallet's document; but a look is chosen, and an event joined or lost, without one.
+// The news of these wakes a device. Every step changes the wallet's document; but a look is chosen, and an event joined
+// or lost, without one. The records and the counters change by the end of a countdown and by an hour's play too: then all
+// devices would go on answering each other with their own counters. Who comes to one takes them all the same.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
-// By the end of a countdown the records change without one of these, and by an hour's play the counters. That alone
-// wakes no other device, which would answer with its own counters. But who comes to one takes them first: his next task
-// would else take its star there and not be saved.
-constexpr const char* kDocumentsToTakeFirst[] = {ProgressDocuments::GameModelData, ProgressDocuments::GameOtherIntData};
-
 bool IsAnswer(const Document& stored) { return stored.IsFound() || stored.result == CloudResult::Missing; }
 
-// Asked for all at once: one after the other, a slow cloud would hold up each start by as many answers.
 Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
-  std::vector<Promise<Document>> answers;
-  for (const char* const name : kWatchedDocuments) answers.push_back(progress.At(name).Get());
-  for (const char* const name : kDocumentsToTakeFirst) answers.push_back(progress.At(name).Get());
-  return AllOf(answers).Then(Forever(), [user](const std::vector<Document>& copy) {
-    for (const Document& stored : copy) {
-      if (user != DataSaveWithoutLogin::UserID() || DataSaveWithoutLogin::IsCopyUnread()) return true;
-      if (!IsAnswer(stored)) return false;
-      NoteOthersWork(stored);
-      // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
-      if (stored.Id() == ProgressDocuments::GlobalData && !stored.IsFound()) return true;
-    }
+  const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
+  return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
+    if (!copy.IsFound() || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
+    // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
+    const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
+    hasWallet ? void(std::ranges::for_each(copy, &NoteOthersWork)) : NoteOthersWork({.path = wallet});
     return true;
   });
 }
@@ -238,12 +227,14 @@ Promise<bool> FirebaseDatabaseOperations::WriteOtherIntsDBToFirebaseDB(Name User
 Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFromFirebaseDB(Name UserID) {
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.Get(); })
-      .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
+      .Then(Forever(), [](DocumentList list) -> std::optional<std::vector<Fields>> {
         if (!list.IsFound()) return std::nullopt;
+        if (std::erase_if(list.documents, &KnownCopy::IsOutdated) == 0) KnownCopy::ForgetStanding();
         std::vector<Fields> documents;
-        for (const Document& document : list) documents.push_back(FieldsToMerge(document));
-        KnownCopy::ForgetStanding();
-        for (const Document& document : list) KnownCopy::NoteRead(document);
+        for (const Document& document : list) {
+          documents.push_back(FieldsToMerge(document));
+          KnownCopy::NoteRead(document);
+        }
         return documents;
       });
 }
@@ -252,8 +243,10 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
+        if (!IsAnswer(document)) return std::optional<Fields>();
+        if (KnownCopy::IsOutdated(document)) return std::optional(Fields());
         if (document.IsFound()) KnownCopy::NoteRead(document);
-        return IsAnswer(document) ? std::optional(document.GetFields()) : std::nullopt;
+        return std::optional(document.GetFields());
       });
 }
 

@@ -47,7 +47,7 @@ class FirebaseDatabaseOperations {
   static void WriteGlobleDataToLocal(const Fields& ServeData);
   // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
   static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value.
+  // Never lowers the stored value. Balances, which the purses count, do not come here.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.

@@ -4,13 +4,11 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
-#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/LastSeen.h"
-#include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
@@ -20,12 +18,12 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/services/accounts/cloudsave/TreasureMerge.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
@@ -35,12 +33,8 @@ namespace {
 using Operations = FirebaseDatabaseOperations;
 using MergeRule = bool (*)(const std::string&, const std::string&);
 
-// The game adds to what it restores, so a number must leave room.
-constexpr int kLargestCount = 1'000'000'000;
 // The level at which the story opens.
 constexpr int kOpeningLevel = 2;
-// Of the wheel, the gift and the free coins.
-constexpr TimeSpan kLongestGiftWait = TimeSpan::FromDays(1);
 
 constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
     {ProgressDocuments::AreaMarker, Operations::SyncMapObjectsData},
@@ -49,11 +43,6 @@ constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
     {ProgressDocuments::GameModelData, Operations::SyncBaseGameModelData},
     {ProgressDocuments::OtherStringMarker, Operations::SyncGameOtherStringData},
     {ProgressDocuments::OtherIntMarker, Operations::SyncGameOtherIntData}};
-
-constexpr std::pair<std::string_view, std::string (*)(const std::string&, const std::string&)> kJoinedRecords[] = {
-    {DBKeys::EpisodeCompletedRewardInfos, ClaimsMerge::JoinEpisodeGifts},
-    {ProgressDocuments::AchievementsKey, ClaimsMerge::JoinAchievements},
-    {DBKeys::vipOfferPlayerDataKey, ClaimsMerge::JoinSingleVipPasses}};
 
 MergeRule RuleFor(std::string_view field) {
   for (const auto& [marker, rule] : kMergeRules) {
@@ -69,13 +58,6 @@ std::optional<Number> NumberIn(std::string_view text) {
   return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-std::optional<int> CountIn(std::string_view text, int most = kLargestCount) {
-  const std::optional<int> count = NumberIn<int>(text);
-  return count && *count >= -most && *count <= most ? count : std::nullopt;
-}
-
-bool IsAmong(std::string_view key, const auto& keys) { return std::ranges::find(keys, key) != std::end(keys); }
-
 bool Take(const std::string& key, const std::string& text) {
   if (text == MyDB::GetStringData(key)) return false;
   SPrefs::SetString(key, text);
@@ -90,64 +72,24 @@ bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
-int64_t SecondIn(std::string_view seenChat) {
-  return NumberIn<int64_t>(seenChat.substr(seenChat.find(':') + 1)).value_or(0);
-}
-
-bool PrefersServerText(const std::string& key, const std::string& value) {
-  const std::string local = MyDB::GetStringData(key);
-  const int64_t now = GameUtilities::Now().Ticks();
-  if (key == ProgressDocuments::SeenTeamChatKey) return SecondIn(value) > SecondIn(local);
-  if (key == DBKeys::LastGameOpenDate) return local != Concat(now);
-  if (key == LastSeen::Key) {
-    const int64_t seen = NumberIn<int64_t>(value).value_or(0);
-    return seen <= now && seen > NumberIn<int64_t>(local).value_or(0);
-  }
-  // They hold up the next gift, so the later one counts.
-  if (IsAmong(key, ProgressDocuments::WaitKeys)) {
-    const int64_t end = NumberIn<int64_t>(value).value_or(0);
-    // The other device's clock was ahead.
-    const DateTime moment = DateTime::FromTicks(end);
-    if (key != DBKeys::lastWelcomeBackRewardDate && SoundTime::Near(moment, kLongestGiftWait) != moment) return false;
-    // The welcome's end tells a new phone how long its owner was away.
-    const bool isOfUse = end > now || key == DBKeys::lastWelcomeBackRewardDate;
-    return isOfUse && end > NumberIn<int64_t>(local).value_or(0);
-  }
-  return true;
-}
-
-// Whoever the player has met on either side, he has met.
-bool JoinCharacters(const std::string& value) {
-  using Ids = std::vector<std::string>;
-  const std::optional<Ids> theirs = Json::Read<Ids>(value);
-  if (!theirs) return value.empty();
-  Ids met = Json::Read<Ids>(MyDB::GetStringData(DBKeys::UnlockedCharacterString)).value_or(Ids());
-  for (const std::string& id : *theirs) {
-    if (!IsAmong(id, met)) met.push_back(id);
-  }
-  SPrefs::SetString(DBKeys::UnlockedCharacterString, Json::Write(met));
-  return true;
-}
-
-// What the devices add up is the purses' business.
-bool IsCounted(std::string_view field) {
-  const auto isIts = [&](const auto& balance) { return balance.second == field; };
-  return std::ranges::any_of(ProgressDocuments::SharedBalances(), isIts);
+// Of a balance `Purses` has the rule.
+bool MergeValue(const SavedValues::Value& value, const FieldValue& theirs) {
+  return value.join == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
   std::vector<std::string> senseless;
   for (const auto& [field, value] : document) {
-    if (IsAmong(field, ProgressDocuments::BookkeepingFields)) continue;
+    if (std::ranges::count(ProgressDocuments::BookkeepingFields, field) > 0) continue;
     const std::optional<std::string> text = value.AsText();
-    const bool isSensible = text && (IsCounted(field) ? CountIn(*text).has_value() : ruleFor(field)(field, *text));
-    if (!isSensible) senseless.push_back(field);
+    if (!text || !ruleFor(field)(field, *text)) senseless.push_back(field);
   }
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
-// The rules write past the wallet, whose counters are on the screen.
+// The rules write past the wallet, whose counters are on the screen, and past the level's feasts, which he has seen.
 void WithCountersFollowing(const std::function<void()>& merge) {
+  const int level = MyDB::GetIntData(DBKeys::Level);
   const std::pair<ScoreTypeEnum, int> before[] = {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
       {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
@@ -155,6 +97,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
   for (const BoosterKind& booster : BoosterKinds::kAll)
     boosters[booster.type] = DataStoreManager::GetAmount(booster.type);
   merge();
+  if (MyDB::GetIntData(DBKeys::Level) > level) UnlockFeast::TakeAllForKnown(MyDB::GetIntData(DBKeys::Level));
   const auto tell = [](auto kind, int amount, auto& change) {
     const int now = DataStoreManager::GetAmount(kind);
     if (now != amount) change.Raise({kind, now, amount});
@@ -252,19 +195,8 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
     SavedStoryPort::Get().JoinOwedScenes(value, KnownCopy::Look(field));
     return true;
   }
-  const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
-  if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
-  if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);
-  for (const auto& [record, join] : kJoinedRecords) {
-    if (key != record) continue;
-    SPrefs::SetString(key, join(MyDB::GetStringData(key), value));
-    return true;
-  }
-  if (IsAmong(key, ProgressDocuments::ToldKeys)) {
-    SPrefs::SetString(key, ClaimsMerge::JoinMarks(MyDB::GetStringData(key), value));
-  } else if (PrefersServerText(key, value)) {
-    SPrefs::SetString(key, value);
-  }
+  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  SPrefs::SetString(Strings::Replace(field, ProgressDocuments::OtherStringMarker, ""), value);
   return true;
 }
 
@@ -274,32 +206,15 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
     if (SeasonPassPort::Get().IsSeasonPassPurchased()) LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
     return true;
   }
-  const bool isEpisode = key == DBKeys::SelectedEpisode;
-  const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
-  if (!count) return false;
-  // A mark for each.
-  if (key == ProgressDocuments::BoughtStarterPacksKey) return MyDB::SETDATA(key, MyDB::GetIntData(key) | *count);
-  // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
-  if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
-  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak ||
-                         key == DBKeys::PlayTimeReward_BestTime || IsAmong(key, ProgressDocuments::GivenOnceKeys);
-  if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
-  return true;
+  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  return SavedValues::IsCount(value) && MyDB::SETDATA(key, FieldValue(value).Int());
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
-  if (field == Purse::Key) {
-    Purse::Join(value, KnownCopy::Look(field));
+  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  if (SavedValues::IsCount(value)) {
+    SetGreaterValueFromPair(field, FieldValue(value).Int());
     return true;
-  }
-  const bool isPosition = IsAmong(field, ProgressDocuments::PositionKeys);
-  if (const std::optional<int> count = CountIn(value, isPosition ? ProgressDocuments::MostEpisodes : kLargestCount)) {
-    SetGreaterValueFromPair(field, *count);
-    return true;
-  }
-  // Stored in another form, the device's own good number would read as 0.
-  if (isPosition || IsAmong(field, ProgressDocuments::ResourceKeys) || IsAmong(field, ProgressDocuments::CounterKeys)) {
-    return false;
   }
   if (const std::optional<float> real = NumberIn<float>(value); real && std::isfinite(*real)) {
     SPrefs::SetFloat(field, *real);
@@ -310,7 +225,5 @@ bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
 }
 
 void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue) {
-  if (DataValue <= MyDB::GetIntData(Key) && MyDB::HasKey(Key)) return;
-  MyDB::SETDATA(Key, DataValue);
-  if (Key == DBKeys::Level) UnlockFeast::TakeAllForKnown(DataValue);
+  if (DataValue > MyDB::GetIntData(Key) || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);
 }

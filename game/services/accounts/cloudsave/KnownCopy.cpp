@@ -7,8 +7,9 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -31,12 +32,23 @@ using Texts = std::map<std::string, std::string>;
 struct KnownDocument {
   static void Describe(Description<KnownDocument>& type) {
     type.Field("saves", &KnownDocument::saves)
+        .Field("given", &KnownDocument::given)
         .Field("version", &KnownDocument::version)
         .Field("hasStood", &KnownDocument::hasStood);
   }
 
-  // Of others what was read; of this one the last that was sent.
+  bool HasAll(const SaveNumbers& numbers) {
+    return std::ranges::all_of(
+        numbers, [&](const auto& save) { return save.second <= std::max(saves[save.first], given[save.first]); });
+  }
+  bool IsAheadOf(SaveNumbers numbers) const {
+    return std::ranges::any_of(saves, [&](const auto& save) { return save.second > numbers[save.first]; });
+  }
+
+  // As they stood there last.
   SaveNumbers saves;
+  // The last ones of this device, whether or not they have arrived.
+  SaveNumbers given;
   // For a document that has no numbers yet.
   int64_t version = 0;
   bool hasStood = false;
@@ -92,9 +104,9 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
-  const auto isMark = [&](const char* key) { return field == Concat(ProgressDocuments::OtherStringMarker, key); };
+  const SavedValues::Value* const value = SavedValues::Of(field);
   return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
-         std::ranges::any_of(ProgressDocuments::ToldKeys, isMark);
+         (value && value->Is(SavedValues::Told));
 }
 
 Texts SharedIn(const Fields& content) {
@@ -126,7 +138,7 @@ void Settle(const std::string& name, const Fields& content) {
 void GiveNumber(Fields& written, const Document& found, const std::string& name) {
   KnownDocuments known = LoadKnown();
   SaveNumbers saves = NumbersIn(found.GetFields());
-  int& last = known[found.Id()].saves[name];
+  int& last = known[found.Id()].given[name];
   last = std::max(last, saves[name]) + 1;
   saves[name] = last;
   written[ProgressDocuments::SavesField] = Json::Write(saves);
@@ -139,8 +151,11 @@ bool KnownCopy::Has(const Document& stored) {
   KnownDocuments documents = LoadKnown();
   KnownDocument& known = documents[stored.Id()];
   const SaveNumbers numbers = NumbersIn(stored.GetFields());
-  if (numbers.empty()) return known.version == stored.version;
-  return std::ranges::all_of(numbers, [&](const auto& save) { return save.second <= known.saves[save.first]; });
+  return numbers.empty() ? known.version == stored.version : known.HasAll(numbers);
+}
+
+bool KnownCopy::IsOutdated(const Document& stored) {
+  return Has(stored) && LoadKnown()[stored.Id()].IsAheadOf(NumbersIn(stored.GetFields()));
 }
 
 bool KnownCopy::HasStood(const std::string& name) { return LoadKnown()[name].hasStood; }
@@ -152,11 +167,11 @@ void KnownCopy::ForgetStanding() {
 }
 
 void KnownCopy::NoteRead(const Document& stored) {
+  if (IsOutdated(stored)) return;
   Settle(stored.Id(), stored.GetFields());
   KnownDocuments documents = LoadKnown();
   KnownDocument& known = documents[stored.Id()];
-  for (const auto& [name, number] : NumbersIn(stored.GetFields()))
-    known.saves[name] = std::max(known.saves[name], number);
+  known.saves = NumbersIn(stored.GetFields());
   known.version = stored.version;
   known.hasStood = true;
   Store(kKnownSavesKey, documents);
@@ -178,7 +193,11 @@ void KnownCopy::NoteSent(const std::string& name, const Fields& content) {
 void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
   Settle(name, content);
   KnownDocuments documents = LoadKnown();
-  documents[name].hasStood = true;
+  KnownDocument& known = documents[name];
+  const SaveNumbers numbers = NumbersIn(content);
+  // The answer may come after that of a later look.
+  if (!known.IsAheadOf(numbers)) known.saves = numbers;
+  known.hasStood = true;
   Store(kKnownSavesKey, documents);
 }
 

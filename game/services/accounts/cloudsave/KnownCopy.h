@@ -12,6 +12,8 @@ namespace KnownCopy {
 
 // It holds nothing that this device has not read or written.
 bool Has(const Document& stored);
+// The answer is late: more of it has been read or written since.
+bool IsOutdated(const Document& stored);
 // That document has stood there for certain, and not only been sent, since all were last noted anew.
 bool HasStood(const std::string& name);
 void ForgetStanding();

@@ -11,7 +11,7 @@
 #include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
@@ -19,8 +19,6 @@ constexpr char kStoreKey[] = "Purses";
 constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
 // Has no device of its own: it holds what stood in the copy before there were purses, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
-// The game adds to what it restores, so a balance must leave room.
-constexpr int64_t kLargestBalance = 1'000'000'000;
 
 // By the balance's key in the store.
 using Totals = std::map<std::string, int64_t>;
@@ -63,11 +61,11 @@ struct PlaceOfPurses {
 constexpr PlaceOfPurses kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::PursesField},
                              {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
 
-// Keys in the store, each with its field in that document.
-std::vector<std::pair<std::string, std::string>> BalancesAt(const PlaceOfPurses& place) {
-  std::vector<std::pair<std::string, std::string>> balances = ProgressDocuments::SharedBalances();
-  const bool isWallet = place.document == std::string_view(ProgressDocuments::GlobalData);
-  std::erase_if(balances, [=](const auto& balance) { return (balance.first == balance.second) != isWallet; });
+std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
+  std::vector<SavedValues::Value> balances;
+  std::ranges::copy_if(SavedValues::Balances(), std::back_inserter(balances), [&](const SavedValues::Value& balance) {
+    return balance.place.document == std::string_view(place.document);
+  });
   return balances;
 }
 
@@ -86,10 +84,9 @@ int64_t AmountIn(const Totals& totals, const std::string& key) {
 
 Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
   Totals sums;
-  for (const auto& [key, field] : BalancesAt(place)) {
-    const auto value = document.find(field);
-    const std::optional<int64_t> sum = value == document.end() ? std::nullopt : value->second.AsInteger();
-    if (sum && std::abs(*sum) <= kLargestBalance) sums[key] = *sum;
+  for (const SavedValues::Value& balance : BalancesAt(place)) {
+    const auto sum = document.find(balance.Field());
+    if (sum != document.end() && SavedValues::IsCount(sum->second)) sums[balance.key] = sum->second.Int();
   }
   return sums;
 }
@@ -115,8 +112,8 @@ Book GoOver(const PlaceOfPurses& place, const Fields& document) {
   const auto notes = Json::Read<OlderNotes>(SPrefs::GetString("KnownCloudCopy")).value_or(OlderNotes());
   Book book;
   if (notes.HaveText(place, document)) book.shown = SumsIn(place, document);
-  for (const auto& [key, field] : BalancesAt(place)) {
-    if (notes.balances.contains(key)) book.shown.emplace(key, notes.balances.at(key));
+  for (const SavedValues::Value& balance : BalancesAt(place)) {
+    if (notes.balances.contains(balance.key)) book.shown.emplace(balance.key, notes.balances.at(balance.key));
   }
   return book;
 }
@@ -160,7 +157,8 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
   Purse& own = book.purses[Installation::Name()];
   const Totals madeBefore = own.made;
   Totals bought = LoadBought();
-  for (const auto& [key, field] : BalancesAt(place)) {
+  for (const SavedValues::Value& balance : BalancesAt(place)) {
+    const std::string key = balance.key;
     int64_t sum = AmountIn(book.forgiven, key);
     for (const auto& [name, purse] : book.purses) sum += AmountIn(purse.made, key);
     const int64_t stored = MyDB::GetIntData(key);
@@ -171,7 +169,7 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
     if (change != 0) own.made[key] += change;
     sum += change;
     if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);
-    sum = std::min(sum, kLargestBalance);
+    sum = std::min<int64_t>(sum, SavedValues::LargestCount);
     if (sum != stored) MyDB::SETDATA(key, int(sum));
     book.shown[key] = sum;
     bought.erase(key);
@@ -197,8 +195,8 @@ void Purses::AddTo(Fields& written, std::string_view document, const Fields& fou
   TakeAt(*place, found, books);
   SaveBooks(books);
   Book& book = books[place->field];
-  for (const auto& [key, field] : BalancesAt(*place)) {
-    if (const auto sum = written.find(field); sum != written.end()) sum->second = book.shown[key];
+  for (const SavedValues::Value& balance : BalancesAt(*place)) {
+    if (const auto sum = written.find(balance.Field()); sum != written.end()) sum->second = book.shown[balance.key];
   }
   std::erase_if(book.forgiven, [](const auto& debt) { return debt.second == 0; });
   for (const auto& [key, debt] : book.forgiven) book.purses[kCommon].made[key] += debt;
@@ -228,7 +226,7 @@ bool Purses::HaveUnsaved() {
 void Purses::CountBought(const std::function<void()>& deliver) {
   const Totals boughtBefore = LoadBought();
   Totals before;
-  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) before[key] = MyDB::GetIntData(key);
+  for (const SavedValues::Value& balance : SavedValues::Balances()) before[balance.key] = balance.Own().Int();
   deliver();
   // From what it was before, as a delivery within this one has counted already.
   Totals bought = boughtBefore;

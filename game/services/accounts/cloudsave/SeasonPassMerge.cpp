@@ -3,43 +3,18 @@
 #include <algorithm>
 
 #include "engine/objects/Strings.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/EventPeriodsPort.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
 using PassPeriod = std::optional<DateTime>;
 
-std::string PassField(std::string_view key) { return Concat(ProgressDocuments::OtherStringMarker, key); }
-
-std::optional<std::string> PassTextIn(const Fields& document, std::string_view key) {
-  const auto found = document.find(PassField(key));
-  return found == document.end() ? std::nullopt : found->second.AsText();
-}
-
 PassPeriod PassPeriodIn(const Fields& document) {
-  return SeasonPassMerge::PeriodOf(PassTextIn(document, DBKeys::SeasonPassActiveID).value_or(""));
-}
-
-void JoinPassIds(Fields& document, std::string_view key) {
-  const std::optional<std::string> theirs = PassTextIn(document, key);
-  if (theirs) document[PassField(key)] = SeasonPassMerge::JoinIds(SPrefs::GetString(key), *theirs);
-}
-
-void DropPassPeriod(Fields& document) {
-  document.erase(PassField(DBKeys::SeasonPassActiveID));
-  for (const char* const key : ProgressDocuments::PassKeyCounts) {
-    document.erase(PassField(key));
-    document.erase(key);
-  }
-}
-
-void KeepMorePassKeys(Fields& document) {
-  for (const char* const key : ProgressDocuments::PassKeyCounts) {
-    const std::optional<std::string> theirs = PassTextIn(document, key);
-    if (theirs && std::strtoll(theirs->c_str(), nullptr, 10) < SPrefs::GetInt(key)) document.erase(PassField(key));
-  }
+  const auto id = document.find(Concat(ProgressDocuments::OtherStringMarker, DBKeys::SeasonPassActiveID));
+  return id == document.end() ? std::nullopt : SeasonPassMerge::PeriodOf(id->second.Text());
 }
 
 }  // namespace
@@ -58,30 +33,38 @@ std::optional<DateTime> SeasonPassMerge::PeriodOf(std::string_view passID) {
 }
 
 SeasonPassMerge::Keys SeasonPassMerge::Keys::Stored() {
-  Keys keys{SPrefs::GetString(DBKeys::SeasonPassActiveID), {}};
-  for (const char* const key : ProgressDocuments::PassKeyCounts) keys.counts.push_back(SPrefs::GetInt(key));
+  Keys keys;
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    if (value.Is(SavedValues::OfPass)) keys.values[value.key] = value.Own();
+  }
+  return keys;
+}
+
+SeasonPassMerge::Keys SeasonPassMerge::Keys::In(const Fields& document) {
+  Keys keys;
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    const auto theirs = document.find(value.Field());
+    if (value.Is(SavedValues::OfPass) && theirs != document.end()) keys.values.emplace(value.key, theirs->second);
+  }
   return keys;
 }
 
 void SeasonPassMerge::Keys::Store() const {
-  SPrefs::SetString(DBKeys::SeasonPassActiveID, passID);
-  for (size_t i = 0; i < counts.size(); ++i) SPrefs::SetInt(ProgressDocuments::PassKeyCounts[i], counts[i]);
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    const auto own = values.find(value.key);
+    if (value.Is(SavedValues::OfPass)) value.Store(own == values.end() ? FieldValue() : own->second);
+  }
 }
 
 std::optional<SeasonPassMerge::Keys> SeasonPassMerge::LeftBy(const std::vector<Fields>& documents) {
   // For longer no device remembers what was claimed.
   constexpr int kDaysOfPass = 28;
-  const Keys own = Keys::Stored();
-  const PassPeriod ownPeriod = PeriodOf(own.passID);
+  const PassPeriod ownPeriod = PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
   for (const Fields& document : documents) {
     const PassPeriod period = PassPeriodIn(document);
     if (!period || !ownPeriod || period == ownPeriod) continue;
     if (std::max(*period, *ownPeriod) > std::min(*period, *ownPeriod).AddDays(kDaysOfPass)) continue;
-    if (period > ownPeriod) return own;
-    Keys theirs{*PassTextIn(document, DBKeys::SeasonPassActiveID), {}};
-    for (const char* const key : ProgressDocuments::PassKeyCounts)
-      theirs.counts.push_back(std::atoi(PassTextIn(document, key).value_or("").c_str()));
-    return theirs;
+    return period > ownPeriod ? Keys::Stored() : Keys::In(document);
   }
   return std::nullopt;
 }
@@ -96,16 +79,11 @@ std::vector<Fields> SeasonPassMerge::Reconciled(std::vector<Fields> documents) {
   const PassPeriod own = PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
   PassPeriod theirs;
   for (const Fields& document : documents) theirs = std::max(theirs, PassPeriodIn(document));
-  if (theirs > own) {
-    for (const char* const key : ProgressDocuments::PassKeyCounts) SPrefs::SetInt(key, 0);
-  }
+  if (theirs > own) SavedValues::Clear(SavedValues::OfPass);
   for (Fields& document : documents) {
-    JoinPassIds(document, DBKeys::SeasonPassPurchaseIDs);
-    JoinPassIds(document, DBKeys::SeasonPassCollectedRewardsIDs);
     // The documents are written one by one, so the keys name their period too.
     const PassPeriod named = PassPeriodIn(document);
-    if ((named ? named : theirs) < std::max(own, theirs)) DropPassPeriod(document);
-    KeepMorePassKeys(document);
+    if ((named ? named : theirs) < std::max(own, theirs)) SavedValues::Drop(SavedValues::OfPass, document);
   }
   return documents;
 }

@@ -19,10 +19,11 @@ std::optional<DateTime> PeriodOf(std::string_view passID);
 // The keys of a period.
 struct Keys {
   static Keys Stored();
+  static Keys In(const Fields& document);
   void Store() const;
 
-  std::string passID;
-  std::vector<int> counts;
+  // By their keys in the store, with the period's id.
+  Fields values;
 };
 // Those of the earlier of two periods, this device's and the copy's. A merge drops them.
 std::optional<Keys> LeftBy(const std::vector<Fields>& documents);

@@ -3,11 +3,9 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
-
-std::string PhaseField(std::string_view key) { return Concat(ProgressDocuments::OtherStringMarker, key); }
 
 // In ticks; 0 for none. An end that a wrong clock has put into the far future would stop the treasure.
 int64_t PhaseEndIn(const std::string& text) {
@@ -17,7 +15,7 @@ int64_t PhaseEndIn(const std::string& text) {
 }
 
 int64_t PhaseEndOf(const Fields& document) {
-  const auto end = document.find(PhaseField(ProgressDocuments::TreasurePhaseEndKey));
+  const auto end = document.find(Concat(ProgressDocuments::OtherStringMarker, ProgressDocuments::TreasurePhaseEndKey));
   return end == document.end() ? 0 : PhaseEndIn(end->second.AsText().value_or(""));
 }
 
@@ -26,15 +24,10 @@ int64_t PhaseEndOf(const Fields& document) {
 std::vector<Fields> TreasureMerge::Reconciled(std::vector<Fields> documents) {
   const int64_t own = PhaseEndIn(MyDB::GetStringData(ProgressDocuments::TreasurePhaseEndKey));
   for (Fields& document : documents) {
-    if (!document.contains(ProgressDocuments::TreasureCounts[0])) continue;
+    if (!document.contains(DBKeys::totalSaleOfferCollectedRewardCount)) continue;
     const int64_t theirs = PhaseEndOf(document);
-    for (const char* const key : ProgressDocuments::TreasureCounts) {
-      if (theirs > own) MyDB::SETDATA(key, 0);
-      if (theirs < own) document.erase(key);
-    }
-    if (theirs > own) continue;
-    document.erase(PhaseField(ProgressDocuments::TreasurePhaseKey));
-    document.erase(PhaseField(ProgressDocuments::TreasurePhaseEndKey));
+    if (theirs > own) SavedValues::Clear(SavedValues::OfTreasure);
+    if (theirs < own || theirs == 0) SavedValues::Drop(SavedValues::OfTreasure, document);
   }
   return documents;
 }

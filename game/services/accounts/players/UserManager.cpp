@@ -271,20 +271,6 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, finish);
 }
 
-void UserManager::UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change) {
-  user->ViewedUsers = change(user->ViewedUsers);
-  const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(user->ID);
-  if (!MayWriteUsers() || !place) return;
-  APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
-  const auto write = [place, change](Transaction& transaction) {
-    const Document stored = transaction.Get(place);
-    if (!stored.IsFound()) return;
-    transaction.Update(place,
-                       {{LBUserDetail::ViewedUsers_Path, change(stored[LBUserDetail::ViewedUsers_Path].Text())}});
-  };
-  WriteAnswers::LogIfFailed(Documents::Transact(write), "a profile's visitor");
-}
-
 Promise<CloudResult> UserManager::UpdateUserFields(const std::string& userId, Fields changed) {
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
   return FirebaseDocumentPaths::GetLBUserData(userId).Update(Stamped(std::move(changed)));

@@ -24,9 +24,6 @@ void UpdatedUserIfRequire();
 // `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
 // "ViewedUsers" and "TeamID" are left alone: other players write them too.
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
-// Changes the list of viewers and nothing else, starting from the list that the document has now. `change` runs later
-// too, so it owns what it uses.
-void UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change);
 // Writes these fields of anybody's record, and nothing else of it.
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
 // The same fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.

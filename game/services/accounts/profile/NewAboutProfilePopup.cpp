@@ -1,5 +1,6 @@
 #include "game/services/accounts/profile/NewAboutProfilePopup.h"
 
+#include "engine/cloud/Documents.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
@@ -12,13 +13,13 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/LocalDate.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/ports/CommunityPort.h"
 #include "game/ports/FriendsPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -247,11 +248,10 @@ std::string NewAboutProfilePopup::AddViewedUser(const std::string& OldString, co
 }
 
 void NewAboutProfilePopup::RecordView() {
-  if (!CurrentUser::IsCurrentUserLoaded()) return;
-  const auto withViewer = [own = CurrentUser::User()->ID](const std::string& viewers) {
-    return AddViewedUser(viewers, own);
-  };
-  if (withViewer(user->ViewedUsers) != user->ViewedUsers) UserManager::UpdateViewedUsers(user, withViewer);
+  if (!CurrentUser::IsCurrentUserLoaded() || APIHandler::IsSwitchedOff()) return;
+  const std::string viewers = AddViewedUser(user->ViewedUsers, CurrentUser::User()->ID);
+  if (std::exchange(user->ViewedUsers, viewers) != viewers)
+    WriteAnswers::LogIfFailed(Documents::Do(PlayerDeeds::Visit(user->ID)), "a profile's visitor");
 }
 
 void NewAboutProfilePopup::UpdateProfileViewUI() {
@@ -260,10 +260,6 @@ void NewAboutProfilePopup::UpdateProfileViewUI() {
   FindViewers();
   if (!ViewedUserList.empty()) initalIndex = Random::Range(0, int(ViewedUserList.size()));
   ShowViewers(viewerFaces);
-  if (views > 0 || PlayerTexts::IsBlank(user->ViewedUsers)) return;
-  UserManager::UpdateViewedUsers(user, [own = user->ID](const std::string& viewers) {
-    return GetViewsUserList(viewers, own).empty() ? "" : viewers;
-  });
 }
 
 void NewAboutProfilePopup::FindViewers() {

@@ -26,7 +26,8 @@ TEST_F(DeviceGuards, TheReserveGrowsOnceThereIsRoom) {
   EXPECT_FALSE(FreeBlock());
   UserFiles::PretendFreeSpace(20 * BlockSize + 100);
   EXPECT_FALSE(AllocateBufferFile());
-  EXPECT_EQ(AllocatedBlockCount(), 20);
+  // What it took is for the save.
+  EXPECT_EQ(AllocatedBlockCount(), 0);
   UserFiles::PretendFreeSpace({});
   EXPECT_TRUE(AllocateBufferFile() && AllocateBufferFile());
   EXPECT_EQ(UserFiles::Size("buffer_file"), AllocateSize);

@@ -26,7 +26,9 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
     // His paid moves have been of use.
     bool hasUsedMoves = false;
     bool liesOffered = false;
+    double within = 60;
   } cases[] = {
+      {.what = "in the middle of it", .playOn = [](Game& /*game*/) {}, .within = 4},
       {"back after some minutes", [](Game& game) { game.Background(200); }},
       {"back before the network",
        [](Game& game) {
@@ -71,7 +73,7 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
         EXPECT_FALSE(game.IsPopupOpen("LevelSuccessPopup")) << each.what;
         return game.IsPopupOpen("ConfirmationPopUp");
       };
-      game.Until(each.what, isTold, 60);
+      game.Until(each.what, isTold, each.within);
       EXPECT_EQ(isOffered, each.isOffered) << each.what;
       game.Cloud().SetDelay(0.2f);
       game.Advance(1);

@@ -62,7 +62,7 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
     OpenTab(game, "messagesTab");
     game.UntilShows("A gift");
     EXPECT_THAT(game.Text("reward/amount"), testing::HasSubstr("75"));
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.Tap("reward/claim");
     game.UntilShows("Something went wrong");
     EXPECT_EQ(coins(), Social::kCoins);
@@ -83,7 +83,7 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
   const DataFolder data = Social::Member();
   Social::Enter({.data = data}, [](Game& game) {
     SeedLetters(game);
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000003", {});
     game.Advance(0.5);
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});

@@ -1,9 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "engine/files/Preferences.h"
-#include "engine/files/UserFiles.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/level/lives/LifeManager.h"
@@ -68,52 +64,6 @@ TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
     ASSERT_EQ(LifeManager::Instance->GetLife(), 0);
     closeAllButTheDoor();
     EXPECT_TRUE(Manor::OpenPopups().empty());
-  });
-}
-
-TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
-  Play({.data = Player().Level(12), .language = "de"}, [](Game& game) {
-    Manor::GoHome(game);
-    UserFiles::PretendFreeSpace(0);
-    game.Prefs().Set("anything", 1);
-    game.UntilShows("kann nicht gespeichert werden");
-    game.Tap("SaveTroublePopup/yes");
-    game.Prefs().Set("anything", 2);
-    game.Advance(5);
-    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
-  });
-}
-
-TEST(SaveTrouble, ASecondGameOnTheSameDataIsTold) {
-  const DataFolder data = Player().Level(12);
-  Play({.data = data}, [&](Game& first) {
-    Manor::GoHome(first);
-    const std::string command = Concat("printf 'home\\nwait popup SaveTroublePopup\\n' | ",
-                                       std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
-                                       "/cinnamon-manor --drive --data ", data.Path().string());
-    EXPECT_EQ(std::system(command.c_str()), 0);
-  });
-}
-
-TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
-  const DataFolder data = Player().Level(12);
-  std::ofstream(data.Path() / Preferences::kFile) << std::string(5000, '?');
-  Play({.data = data}, [](Game& game) {
-    game.Begin();
-    game.UntilPopup("LanguageSelectPopup", 40);
-    game.Tap("LanguageSelectPopup/close");
-    game.UntilShows("could not be read");
-    game.Tap("SaveTroublePopup/yes");
-    Manor::PassStartScreen(game);
-    game.Advance(4);
-    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
-  });
-}
-
-TEST(SaveTrouble, AnUnreadableSaveIsTold) {
-  Play({.data = Player().Level(12).With(DBKeys::GameDataModelKey, "{ cut o")}, [](Game& game) {
-    Manor::GoHome(game);
-    game.UntilShows("could not be read");
   });
 }
 

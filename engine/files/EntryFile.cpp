@@ -1,0 +1,148 @@
+#include "engine/files/EntryFile.h"
+
+#include <bit>
+#include <limits>
+
+namespace {
+
+Preferences::Value ValueIn(const Sqlite::Statement& row, int column) {
+  switch (row.KindOf(column)) {
+    case Sqlite::Kind::Integer: return int32_t(row.Integer(column));
+    case Sqlite::Kind::Real: return float(row.Real(column));
+    case Sqlite::Kind::Text: return std::string(row.Text(column));
+    case Sqlite::Kind::Null: break;
+  }
+  // The database keeps "not a number" as null.
+  return std::numeric_limits<float>::quiet_NaN();
+}
+
+// FNV-1a, which needs no table and stays the same on every machine.
+class Sum {
+ public:
+  void Add(std::string_view bytes) {
+    constexpr uint64_t kPrime = 1099511628211;
+    for (const unsigned char byte : bytes) sum = (sum ^ byte) * kPrime;
+  }
+  void Add(int32_t value) { Add(std::string_view(reinterpret_cast<const char*>(&value), sizeof value)); }
+  // The database knows one zero and one "not a number".
+  void Add(float value) { Add(value == 0 || value != value ? 0 : std::bit_cast<int32_t>(value)); }
+  int64_t Total() const { return int64_t(sum); }
+
+ private:
+  uint64_t sum = 14695981039346656037U;
+};
+
+int64_t SumOf(std::string_view key, const Preferences::Value& value) {
+  Sum sum;
+  sum.Add(key);
+  sum.Add(int32_t(value.index()));
+  std::visit([&](const auto& form) { sum.Add(form); }, value);
+  return sum.Total();
+}
+
+void TakeRows(Sqlite& database, const char* order, EntryFile::Contents& contents) {
+  Sqlite::Statement rows = database.Ask(Concat("SELECT * FROM entries ORDER BY rowid ", order));
+  while (rows.Next()) {
+    const Preferences::Value value = ValueIn(rows, 1);
+    const bool isSummed = rows.KindOf(2) != Sqlite::Kind::Null;
+    if (isSummed && rows.Integer(2) != SumOf(rows.Text(0), value)) {
+      contents.isWhole = false;
+    } else {
+      contents.entries.emplace(rows.Text(0), value);
+    }
+    contents.isSummed = contents.isSummed && isSummed;
+  }
+}
+
+bool IsSound(Sqlite& database) try {
+  Sqlite::Statement problems = database.Ask("PRAGMA integrity_check(1)");
+  return problems.Next() && problems.Text(0) == "ok";
+} catch (const Sqlite::Error&) {
+  return false;
+}
+
+EntryFile::Contents ContentsOf(Sqlite& database) {
+  EntryFile::Contents contents{.number = database.Number(), .isWhole = IsSound(database)};
+  // From either end up to the page that cannot be read; of two rows with one key the later one holds.
+  for (const char* const order : {"DESC", "ASC"}) {
+    try {
+      TakeRows(database, order, contents);
+      break;
+    } catch (const Sqlite::Error&) {
+      contents.isWhole = false;
+    }
+  }
+  return contents;
+}
+
+}  // namespace
+
+PreferenceChanges PreferenceChanges::All(const PreferenceEntries& entries) {
+  PreferenceChanges all{.deleteAllFirst = true};
+  all.entries.insert(entries.begin(), entries.end());
+  return all;
+}
+
+void PreferenceChanges::Add(PreferenceChanges later) {
+  if (later.deleteAllFirst || IsEmpty()) {
+    *this = std::move(later);
+    return;
+  }
+  for (auto& [key, value] : later.entries) entries[key] = std::move(value);
+}
+
+void EntryFile::Open(Sqlite::Access access) try {
+  database.reset();
+  auto opened = std::make_unique<Sqlite>(path, access, flush);
+  opened->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value, sum)");
+  if (!opened->Ask("SELECT 1 FROM pragma_table_info('entries') WHERE name = 'sum'").Next()) {
+    opened->Run("ALTER TABLE entries ADD COLUMN sum");
+  }
+  database = std::move(opened);
+  state = State::Open;
+} catch (const Sqlite::Error& error) {
+  state = error.IsDamage() ? State::Damaged : error.IsInUse() ? State::InUse : State::Refused;
+}
+
+EntryFile::Contents EntryFile::Read() try {
+  if (database) return ContentsOf(*database);
+  if (!std::filesystem::exists(path)) return {};
+  Sqlite damaged(path, Sqlite::Access::ReadOnly);
+  // Else a file that has been cut gives nothing at all.
+  damaged.Run("PRAGMA writable_schema = ON");
+  return ContentsOf(damaged);
+} catch (const Sqlite::Error&) {
+  return {.isWhole = false};
+}
+
+int32_t EntryFile::Number() try { return database ? database->Number() : 0; } catch (const Sqlite::Error&) {
+  return 0;
+}
+
+void EntryFile::Commit(const PreferenceChanges& changes, int32_t number) {
+  Sqlite::Transaction transaction(*database);
+  if (changes.deleteAllFirst) database->Run("DELETE FROM entries");
+  for (const auto& [key, value] : changes.entries) {
+    const std::string& name = key;
+    if (!value) {
+      database->Run("DELETE FROM entries WHERE key = ?", name);
+      continue;
+    }
+    const auto store = [&](const auto& form) {
+      database->Run(
+          "INSERT INTO entries VALUES (?, ?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value, "
+          "sum = excluded.sum",
+          name, form, SumOf(name, *value));
+    };
+    std::visit(store, *value);
+  }
+  database->SetNumber(number);
+  transaction.Commit();
+}
+
+std::string EntryFile::BeginAnew() {
+  database.reset();
+  std::string aside = Sqlite::PutAside(path);
+  Open(Sqlite::Access::Alone);
+  return aside;
+}

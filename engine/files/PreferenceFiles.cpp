@@ -1,0 +1,94 @@
+#include "engine/files/PreferenceFiles.h"
+
+#include <algorithm>
+
+bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
+  queued = {};
+  main.file.Open(access);
+  if (main.file.IsOurs()) spare.file.Open(access);
+
+  EntryFile::Contents inMain = main.file.Read();
+  const int32_t spareNumber = spare.file.Number();
+  if (!inMain.isWhole || inMain.number < spareNumber) {
+    Mend(std::move(inMain), entries);
+    return main.file.IsOpen();
+  }
+  // 0 is that of a file without any change.
+  number = std::max(inMain.number, 1);
+  entries = std::move(inMain.entries);
+  if (!inMain.isSummed) main.owed = PreferenceChanges::All(entries);
+  if (!inMain.isSummed || spareNumber < number) spare.owed = PreferenceChanges::All(entries);
+  return main.file.IsOpen();
+}
+
+void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entries) {
+  EntryFile::Contents inSpare = spare.file.Read();
+  const bool isSpareFurther = inSpare.number >= inMain.number;
+  EntryFile::Contents& further = isSpareFurther ? inSpare : inMain;
+  EntryFile::Contents& other = isSpareFurther ? inMain : inSpare;
+  // A new file is whole, and yet has nothing to say beside what is left of the other.
+  const bool isComplete = further.isWhole && further.number > 0;
+  if (!isComplete) further.entries.merge(other.entries);
+  entries = std::move(further.entries);
+  number = further.number + 1;
+
+  // What another process has open looks half written.
+  if (AreInUse()) return;
+  if (!inMain.isWhole || inMain.number == 0) {
+    damage = isComplete ? Preferences::Damage::Mended : Preferences::Damage::Partial;
+  }
+  if (!main.file.IsOurs()) return;
+  // One after the other, so that all of it stands somewhere at any time.
+  if (!inSpare.isWhole) spare.file.BeginAnew();
+  spare.owed = PreferenceChanges::All(entries);
+  spare.Write(number);
+  if (!inMain.isWhole) keptAs = main.file.BeginAnew();
+  main.owed = PreferenceChanges::All(entries);
+  main.Write(number);
+}
+
+void PreferenceFiles::Queue(PreferenceChanges changes) {
+  const std::scoped_lock lock(queueing);
+  queued.Add(std::move(changes));
+}
+
+bool PreferenceFiles::HasUnwritten() {
+  const std::scoped_lock lock(writing, queueing);
+  return !queued.IsEmpty() || (!main.owed.IsEmpty() && !spare.owed.IsEmpty());
+}
+
+void PreferenceFiles::Write() {
+  const std::scoped_lock writer(writing);
+  if (!main.file.IsOpen() && !spare.file.IsOpen()) return;
+  std::unique_lock queue(queueing);
+  PreferenceChanges changes = std::exchange(queued, {});
+  queue.unlock();
+  if (!changes.IsEmpty()) {
+    ++number;
+    spare.owed.Add(changes);
+    main.owed.Add(std::move(changes));
+  }
+  // Nobody would else look at it until it is needed.
+  if (!std::exchange(isSpareChecked, true) && spare.file.IsOpen() && !spare.file.Read().isWhole) spare.BeginAnew();
+  // The spare first, so that nothing comes back from it that was deleted on purpose.
+  const bool isSpared = spare.Write(number);
+  failed = !main.Write(number) && !isSpared;
+}
+
+void PreferenceFiles::Side::BeginAnew() {
+  file.BeginAnew();
+  awaitsAll = !owed.deleteAllFirst;
+}
+
+bool PreferenceFiles::Side::Write(int32_t number) try {
+  if (owed.IsEmpty() && !awaitsAll) return true;
+  if (file.GetState() == EntryFile::State::Damaged) BeginAnew();
+  if (!file.IsOpen() || (awaitsAll && !owed.deleteAllFirst)) return false;
+  file.Commit(owed, number);
+  owed = {};
+  awaitsAll = false;
+  return true;
+} catch (const Sqlite::Error& error) {
+  if (error.IsDamage()) BeginAnew();
+  return false;
+}

@@ -1,0 +1,33 @@
+#include "game/deeds/Places.h"
+
+#include "engine/objects/Strings.h"
+#include "game/deeds/DocumentNames.h"
+
+namespace Places {
+namespace {
+
+using namespace FirebaseDocumentPaths;
+
+std::string Below(std::string_view collection, std::string_view id) {
+  return id.empty() || id.find('/') != id.npos || collection.empty() ? "" : Concat(collection, "/", id);
+}
+
+std::string Social(std::string_view name, std::string_view id) {
+  return Below(Concat(FBLeaderBoard, "/", LeaderBoard, "/", name), id);
+}
+
+}  // namespace
+
+std::string Player(std::string_view id) { return Social(LBData, id); }
+std::string Team(std::string_view id) { return Social(LBTeam, id); }
+std::string TeamChat(std::string_view team) { return Below(Social(LBTeamChat, team), LBTeamChatHistory); }
+std::string TeamChat(std::string_view team, std::string_view player) { return Below(TeamChat(team), player); }
+std::string WorldChat() { return Concat(GlobalChatRoot, "/", GlobalChatDocumentDataID, "/", GlobalChatMessagesDataID); }
+std::string WorldChat(std::string_view player) { return Below(WorldChat(), player); }
+std::string Lives(std::string_view player) { return Social(LBLivesData, player); }
+std::string Letter(std::string_view id) { return Social(LBInbox, id); }
+std::string Jackpot() { return Below(FBLeaderBoard, SpinRootData); }
+std::string Friends(std::string_view player) { return Below(UserGameFriendDataBase, player); }
+std::string Friendship(std::string_view id) { return Below(UserGameFriendshipDataBase, id); }
+
+}  // namespace Places

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The paths of the documents that deeds change. One that an id cannot have is empty, and a deed finds nothing there.
+namespace Places {
+
+std::string Player(std::string_view id);
+std::string Team(std::string_view id);
+// All that has been said in a team, and what one player has.
+std::string TeamChat(std::string_view team);
+std::string TeamChat(std::string_view team, std::string_view player);
+std::string WorldChat();
+std::string WorldChat(std::string_view player);
+// The lives that wait for him.
+std::string Lives(std::string_view player);
+std::string Letter(std::string_view id);
+std::string Jackpot();
+// A player's friends and requests, and what two friends share.
+std::string Friends(std::string_view player);
+std::string Friendship(std::string_view id);
+
+}  // namespace Places

@@ -1,0 +1,46 @@
+#include "game/deeds/PlayerDeeds.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+#include "game/deeds/Places.h"
+
+namespace {
+
+constexpr size_t kMostVisitors = 1000;
+
+const DeedKind kVisit("player.visit", [](Deed& deed) {
+  const std::string place = Places::Player(deed["player"].Text());
+  const Document player = deed.Get(place);
+  deed.Require(player.IsFound() && player.Id() != deed.Player(), "nobody");
+  std::vector<std::string> visitors = Strings::Split(player["ViewedUsers"].Text(), ',');
+  std::erase(visitors, "");
+  if (std::ranges::count(visitors, deed.Player()) > 0) return;
+  visitors.push_back(deed.Player());
+  if (visitors.size() > kMostVisitors) visitors.erase(visitors.begin());
+  deed.Update(place, {{"ViewedUsers", Strings::Join(visitors, ",")}});
+});
+
+const DeedKind kWinJackpot("player.jackpot", [](Deed& deed) {
+  const Document winner = deed.Get(Places::Player(deed.Player()));
+  deed.Require(winner.IsFound(), "nobody");
+  deed.Merge(Places::Jackpot(), {{"Time", deed.Now().Ticks()},
+                                 {"UserId", deed.Player()},
+                                 {"DisplayName", winner["DisplayName"]},
+                                 {"AvtarPic", winner["AvtarPic"]},
+                                 {"AvtarFrame", winner["AvtarFrame"]}});
+});
+
+const DeedKind kClaimLetter("player.letter", [](Deed& deed) {
+  const Document letter = deed.Get(Places::Letter(deed["letter"].Text()));
+  deed.Require(letter["sendTo"].Contains(deed.Player()), "gone");
+  deed.Tell("letter", letter.content);
+  deed.Require(!letter["claimedBy"].Contains(deed.Player()), "claimed");
+  deed.Update(letter.path, {{"claimedBy", FieldValue::Union(deed.Player())}});
+});
+
+}  // namespace
+
+DeedCall PlayerDeeds::Visit(const std::string& player) { return kVisit({{"player", player}}); }
+DeedCall PlayerDeeds::WinJackpot() { return kWinJackpot({}); }
+DeedCall PlayerDeeds::ClaimLetter(const std::string& letter) { return kClaimLetter({{"letter", letter}}); }

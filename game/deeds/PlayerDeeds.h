@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/cloud/Deed.h"
+
+// What a player does to other players' records, and to what all see or share.
+namespace PlayerDeeds {
+
+// He has looked at that player's profile.
+DeedCall Visit(const std::string& player);
+DeedCall WinJackpot();
+// Takes what a letter to him brings. Refused as "claimed" or "gone"; tells the "letter".
+DeedCall ClaimLetter(const std::string& letter);
+
+}  // namespace PlayerDeeds

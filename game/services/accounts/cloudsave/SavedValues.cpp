@@ -1,0 +1,253 @@
+#include "game/services/accounts/cloudsave/SavedValues.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/BoosterKinds.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/LastSeen.h"
+#include "game/core/time/SoundTime.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/SeasonPassMerge.h"
+#include "game/shell/purse/Purse.h"
+
+namespace SavedValues {
+
+namespace {
+
+// Of the wheel, the gift and the free coins.
+constexpr TimeSpan kLongestGiftWait = TimeSpan::FromDays(1);
+
+int64_t NumberIn(std::string_view text) { return Json::Node(text).AsInteger().value_or(0); }
+
+constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
+                      [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
+
+// That of a run which has begun here has gone on by itself.
+std::string OwnFirst(const std::string& own, const std::string& theirs) { return own.empty() ? theirs : own; }
+
+int Greater(int own, int theirs) { return std::max(own, theirs); }
+// No story has more.
+int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
+// A bit for each.
+int Marks(int own, int theirs) { return own | theirs; }
+// The copy was written before any view was open. Taken for a view, it would show the guest without her room.
+int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
+
+std::string Later(const std::string& own, const std::string& theirs) {
+  return NumberIn(theirs) > NumberIn(own) ? theirs : own;
+}
+
+// A clock that was ahead would else say so for days.
+std::string LaterSeen(const std::string& own, const std::string& theirs) {
+  return NumberIn(theirs) > GameUtilities::Now().Ticks() ? own : Later(own, theirs);
+}
+
+// It holds up the next gift, so the later one counts, unless the other device's clock was ahead.
+std::string LaterWait(const std::string& own, const std::string& theirs) {
+  const DateTime end = DateTime::FromTicks(NumberIn(theirs));
+  const bool isSound = SoundTime::Near(end, kLongestGiftWait) == end;
+  return isSound && end > GameUtilities::Now() ? Later(own, theirs) : own;
+}
+
+// "<team>:<second of a message>".
+std::string LaterMessage(const std::string& own, const std::string& theirs) {
+  const auto secondIn = [](std::string_view seen) { return NumberIn(seen.substr(seen.find(':') + 1)); };
+  return secondIn(theirs) > secondIn(own) ? theirs : own;
+}
+
+// One that has just begun here goes on.
+std::string Day(const std::string& own, const std::string& theirs) {
+  return own == Concat(GameUtilities::Now().Ticks()) ? own : theirs;
+}
+
+std::string Payments(const std::string& own, const std::string& theirs) {
+  return Purse::Joined(own, theirs, KnownCopy::Look(Purse::Key));
+}
+
+// Whoever the player has met on either side, he has met.
+std::string Characters(const std::string& own, const std::string& theirs) {
+  using Ids = std::vector<std::string>;
+  const std::optional<Ids> others = Json::Read<Ids>(theirs);
+  if (!others) return own;
+  Ids met = Json::Read<Ids>(own).value_or(Ids());
+  for (const std::string& id : *others) {
+    if (std::ranges::count(met, id) == 0) met.push_back(id);
+  }
+  return Json::Write(met);
+}
+
+// The documents are written one by one, so what tells a period stands beside its counts too.
+constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
+constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
+constexpr Place kTextsAmongInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, true};
+
+const Value kValues[] = {
+    // Coins, stars and boosters: the last stand in BoosterKinds.
+    {DBKeys::CoinStorage, GlobalData, Sum, Always},
+    {DBKeys::StarStorage, GlobalData, Sum, Always},
+    {DBKeys::PiggyBankAmount, OtherInts, Sum},
+    // The extra levels that he has won, whose count begins anew after the last one.
+    {DBKeys::TipLevel, OtherInts, Sum},
+    // The tray game's boosters.
+    {"UNDO", OtherInts, Sum},
+    {"SUGGEST", OtherInts, Sum},
+    {"SHUFFLE", OtherInts, Sum},
+    {"Extractor", OtherInts, Sum},
+    {"AddOneSlot", OtherInts, Sum},
+    {Purse::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
+
+    // How far he has come.
+    {DBKeys::Level, GlobalData, Greater, Always},
+    {DBKeys::ActiveAreaNo, GlobalData, Further, Always | Position},
+    {DBKeys::ActiveEpisodeNo, GlobalData, Further, Always | Position},
+    {DBKeys::StoryEpisodeNo, GlobalData, Further, Always | Position},
+    {DBKeys::SelectedEpisode, OtherInts, Further, Always},
+    {DBKeys::SelectedEpisodeView, OtherInts, OpenView, Always},
+    {DBKeys::UnlockedCharacterString, OtherTexts, Characters},
+    {DBKeys::TileMatchLevel, OtherInts, Greater, Always},
+    {DBKeys::minigameData, OtherTexts, Theirs},
+    {"AchievementDataKey", OtherTexts, ClaimsMerge::JoinAchievements},
+    {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
+    {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
+    {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
+
+    // What is bought or given once: also the coins for allowing reminders and for the latest update, and the lessons of
+    // the tray game.
+    {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::JoinSingleVipPasses, SellOnce},
+    {ProgressDocuments::BoughtStarterPacksKey, OtherInts, Marks, SellOnce},
+    {"GetNotificationRewardKey", OtherInts, Greater, SellOnce},
+    {DBKeys::lastUpdateVersion, OtherInts, Greater, SellOnce},
+    {"tut_1", OtherInts, Greater, SellOnce},
+    {"tut_2", OtherInts, Greater, SellOnce},
+    {"tut_3", OtherInts, Greater, SellOnce},
+    {"tut_4", OtherInts, Greater, SellOnce},
+    {DBKeys::FBLoginRewardCollected, kCounters, Greater, Always},
+
+    // Achievements that wait for him, new tasks, the question for stars.
+    {"AlreadyAchievedStringsKey", OtherTexts, ClaimsMerge::JoinMarks, Told},
+    {"IntroducedQuests", OtherTexts, ClaimsMerge::JoinMarks, Told},
+    {"InAppRatingIsDone", OtherTexts, ClaimsMerge::JoinMarks, Told},
+    // His other device does not look here for news, which this would be all the time.
+    {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
+    {DBKeys::CatName, OtherTexts, Theirs, Chosen},
+    {"DogName", OtherTexts, Theirs, Chosen},
+
+    // The moments from which the next gift is free. That of the welcome tells a new phone how long he was away.
+    {"SpinnerTimer", OtherTexts, LaterWait},
+    {"GiftOfDayRewardTimer", OtherTexts, LaterWait, Always},
+    {ProgressDocuments::FreeCoinsTimerKey, OtherTexts, LaterWait},
+    {DBKeys::lastWelcomeBackRewardDate, OtherTexts, Later},
+    {"LastWelcomeBackRewardDate", OtherTexts, Theirs, Always},
+    {"GiftOfDay_CurrentReward", OtherInts, Theirs, Always},
+
+    {LastSeen::Key, kTextsAmongInts, LaterSeen},
+    {DBKeys::LastGameOpenDate, OtherTexts, Day, Always | OfCalendar},
+    {DBKeys::LastGameOpenDate, kTextsAmongInts, Day, OfCalendar},
+    {DBKeys::DailyRewardClaimed, OtherInts, Theirs, Always | OfCalendar},
+    {DBKeys::DailyRewardDayIndex, OtherInts, Theirs, Always | OfCalendar},
+    {DBKeys::DailyRewardCurrentStreak, OtherInts, Theirs, Always | OfCalendar},
+    {ProgressDocuments::MissedDaysKey, OtherTexts, Theirs, OfCalendar},
+    {DBKeys::DailyRewardLongestStreak, OtherInts, Greater, Always},
+
+    {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, OwnFirst, OfTreasure},
+    {ProgressDocuments::TreasurePhaseEndKey, kTextsAmongInts, OwnFirst, OfTreasure},
+    {DBKeys::totalSaleOfferCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
+    {DBKeys::totalSpoonTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
+    {DBKeys::totalBoosterTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
+
+    {DBKeys::SeasonPassActiveID, OtherTexts, Theirs, OfPass},
+    {DBKeys::SeasonPassActiveID, kTextsAmongInts, Theirs, OfPass},
+    {DBKeys::SeasonPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
+    {DBKeys::CoinPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
+    {DBKeys::OtherPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
+    {DBKeys::CoinPassCollectedKeysCount, kCounters, Greater, Always | OfPass},
+    {DBKeys::OtherPassCollectedKeysCount, kCounters, Greater, Always | OfPass},
+    {DBKeys::SeasonPassPurchaseIDs, OtherTexts, SeasonPassMerge::JoinIds, SellOnce},
+    {DBKeys::SeasonPassCollectedRewardsIDs, OtherTexts, SeasonPassMerge::JoinIds, SellOnce},
+    {DBKeys::IsSeasonPassPurchased, kCounters, Greater, Always},
+};
+
+}  // namespace
+
+std::string Value::Field() const { return Concat(place.marker, key); }
+
+FieldValue Value::Own() const {
+  return place.isText ? FieldValue(MyDB::GetStringData(key)) : FieldValue(MyDB::GetIntData(key));
+}
+
+FieldValue Value::Joined(const FieldValue& own, const FieldValue& theirs) const {
+  return place.isText ? FieldValue(join.texts(own.Text(), theirs.Text()))
+                      : FieldValue(join.numbers(own.Int(), theirs.Int()));
+}
+
+bool Value::Store(const FieldValue& value) const {
+  const FieldValue own = Own();
+  if (place.isText ? value.Text() == own.Text() : value.Int() == own.Int()) return false;
+  place.isText ? SPrefs::SetString(key, value.Text()) : SPrefs::SetInt(key, value.Int());
+  return true;
+}
+
+bool Value::Merge(const FieldValue& theirs) const {
+  if (place.isText ? !theirs.AsText() : !IsCount(theirs)) return false;
+  Store(Joined(Own(), theirs));
+  return true;
+}
+
+bool IsCount(const FieldValue& value) {
+  const std::optional<int64_t> count = value.AsInteger();
+  return count && *count >= -LargestCount && *count <= LargestCount;
+}
+
+std::span<const Value> All() {
+  static const std::vector<Value> values = [] {
+    std::vector<Value> all(std::begin(kValues), std::end(kValues));
+    for (const BoosterKind& booster : BoosterKinds::kAll) all.push_back({booster.storageKey, GlobalData, Sum, Always});
+    return all;
+  }();
+  return values;
+}
+
+std::span<const Value> Balances() {
+  static const std::vector<Value> balances = [] {
+    std::vector<Value> sums;
+    std::ranges::copy_if(All(), std::back_inserter(sums), [](const Value& value) { return value.join == Sum; });
+    return sums;
+  }();
+  return balances;
+}
+
+const Value* Of(std::string_view field) {
+  for (const Value& value : All()) {
+    const std::string_view marker = value.place.marker;
+    if (field.starts_with(marker) && field.substr(marker.size()) == value.key) return &value;
+  }
+  return nullptr;
+}
+
+Fields Written(std::string_view document) {
+  Fields fields;
+  for (const Value& value : All()) {
+    if (value.place.document == document && (value.Is(Always) || MyDB::HasKey(value.key)))
+      fields[value.Field()] = value.Own();
+  }
+  return fields;
+}
+
+void Clear(Flag group) {
+  for (const Value& value : All()) {
+    if (value.Is(group)) value.Store({});
+  }
+}
+
+void Drop(Flag group, Fields& document) {
+  for (const Value& value : All()) {
+    if (value.Is(group)) document.erase(value.Field());
+  }
+}
+
+}  // namespace SavedValues

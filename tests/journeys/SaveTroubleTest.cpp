@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "engine/files/UserFiles.h"
+#include "game/core/guards/MyDiskUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "tests/driver/Player.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+
+namespace {
+
+// The entries whose key or text holds this can no longer be read, in neither file.
+void Damage(const DataFolder& data, std::string_view text) {
+  for (const std::string_view name : {Preferences::kFile, Preferences::kSpareFile}) {
+    const std::filesystem::path file = data.Path() / name;
+    std::string bytes = ReadWholeFile(file).value();
+    for (size_t at = bytes.find(text); at != bytes.npos; at = bytes.find(text, at)) bytes[at] = '?';
+    std::ofstream(file, std::ios::binary) << bytes;
+  }
+}
+
+TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
+  Play({.data = Player().Level(12), .language = "de"}, [](Game& game) {
+    Manor::GoHome(game);
+    MyDiskUtilities::AllocateBufferFileInternal(0);
+    UserFiles::PretendFreeSpace(0);
+    game.Prefs().Set("anything", 1);
+    game.UntilShows("kann nicht gespeichert werden");
+    game.Tap("SaveTroublePopup/yes");
+    game.Prefs().Set("anything", 2);
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+  });
+}
+
+TEST(SaveTrouble, OnAFullDiskTheReserveTakesWhatIsWon) {
+  const DataFolder data = Player().Level(12);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    UserFiles::PretendFreeSpace(0);
+    game.Prefs().Set("Level", 13);
+    game.Step(2);
+    EXPECT_EQ(MyDiskUtilities::AllocatedBlockCount(), MyDiskUtilities::DefaultBlockCount - 1);
+    game.UntilShows("run out of storage");
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("Level"), 13); });
+}
+
+TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
+  const DataFolder data = Player().Level(12);
+  // So that the store is there.
+  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  const TempFolder signs;
+  const std::string script = Concat("cd ", signs.Path().string(),
+                                    "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ",
+                                    std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
+                                    "/cinnamon-manor --drive --data ", data.Path().string(), " > said &");
+  ASSERT_EQ(std::system(script.c_str()), 0);
+  const auto isPlaying = [&] { return Strings::Split(signs.Read("said"), '\n').size() > 3; };
+  for (int tries = 0; tries < 600 && !isPlaying(); ++tries) usleep(100'000);
+
+  Play({.data = data}, [&](Game& game) {
+    game.UntilShows("open in another window");
+    game.Advance(5);
+    EXPECT_FALSE(Scenes::Get("MainScene") || game.Find("start"));
+    signs.Write("end", "");
+    for (int tries = 0; tries < 600 && !game.Shows("just as you left it"); ++tries) {
+      usleep(10'000);
+      game.Advance(0.5);
+    }
+    EXPECT_TRUE(game.Shows("just as you left it"));
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 13);
+    game.Prefs().Set("Level", 14);
+  });
+  Play({.data = data}, [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("Level"), 14); });
+}
+
+TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
+  const DataFolder data = Player().Level(12).Coins(4321);
+  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  // Emptied, as by a disk that has lost it: this is no new player.
+  std::ofstream(data.Path() / Preferences::kFile, std::ios::trunc).close();
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("mended it from its spare copy");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
+  });
+}
+
+TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(30).Coins(4321).With("Login_UserName", "Hazel")));
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+  });
+  for (const char* const lost : {DBKeys::CoinStorage, DBKeys::IsFreshGameInstalled, "Level"}) Damage(phone.data, lost);
+  Play(phone, [&](Game& game) {
+    game.UntilShows("where Hazel has saved it", 40);
+    game.Tap("SaveTroublePopup/yes");
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
+  });
+}
+
+TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
+  const DataFolder data = Player().Level(12);
+  for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile})
+    std::ofstream(data.Path() / file) << std::string(5000, '?');
+  Play({.data = data}, [](Game& game) {
+    game.Begin();
+    game.UntilPopup("LanguageSelectPopup", 40);
+    game.Tap("LanguageSelectPopup/close");
+    game.UntilShows("could not be read");
+    game.Tap("SaveTroublePopup/yes");
+    Manor::PassStartScreen(game);
+    game.Advance(4);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+  });
+}
+
+TEST(SaveTrouble, AnUnreadableSaveIsTold) {
+  Play({.data = Player().Level(12).With(DBKeys::GameDataModelKey, "{ cut o")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("could not be read");
+  });
+}
+
+}  // namespace
