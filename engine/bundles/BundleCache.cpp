@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/files/Archive.h"
 #include "engine/files/Digest.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
@@ -11,6 +12,7 @@ namespace {
 
 constexpr std::string_view kFolder = "bundles";
 constexpr size_t kDigestLength = 64;
+constexpr char kOutdated[] = "outdated";
 
 std::string FolderOf(const std::string& name) { return Concat(kFolder, "/", name, "/"); }
 std::string EntryOf(const std::string& name) { return FolderOf(name) + "entry.json"; }
@@ -33,11 +35,20 @@ bool BundleSum::Fits(std::string_view bytes) const {
   return int64_t(bytes.size()) == length && Digest::Hex(Digest::Sha256(bytes)) == digest;
 }
 
+bool BundleSum::FitsFile(const std::filesystem::path& file) const {
+  const std::optional<std::string> bytes = ReadWholeFile(file);
+  return bytes && Fits(*bytes);
+}
+
 std::optional<BundleSum> BundleCache::Find(const std::string& name, int version) {
   const Json::Node entry = ReadEntry(name);
   const std::optional<BundleSum> sum = BundleSum::Parse(entry["sum"].Text());
   const bool holds = sum && entry["version"].AsInteger() == version;
   return holds && UserFiles::Size(ArchiveOf(name, *sum)) == sum->length ? sum : std::nullopt;
+}
+
+std::optional<BundleSum> BundleCache::Entered(const std::string& name) {
+  return BundleSum::Parse(ReadEntry(name)["sum"].Text());
 }
 
 std::string BundleCache::ArchiveOf(const std::string& name, const BundleSum& sum) {
@@ -51,14 +62,23 @@ bool BundleCache::Enter(const std::string& name, int version, const BundleSum& s
   return UserFiles::Write(EntryOf(name), entry.ToText());
 }
 
+void BundleCache::Outdate(const std::string& name) {
+  Json::Node entry = ReadEntry(name);
+  if (!entry.Has("sum") || entry.Bool(kOutdated, false)) return;
+  entry.Set(kOutdated, true);
+  UserFiles::Write(EntryOf(name), entry.ToText());
+}
+
+bool BundleCache::IsOutdated(const std::string& name) { return ReadEntry(name).Bool(kOutdated, false); }
+
 void BundleCache::Forget(const std::string& name) { UserFiles::Delete(EntryOf(name)); }
 
-void BundleCache::Sweep(const std::string& name, const std::filesystem::path& inUse) {
-  const std::optional<BundleSum> entered = BundleSum::Parse(ReadEntry(name)["sum"].Text());
+void BundleCache::Sweep(const std::string& name) {
+  const std::optional<BundleSum> entered = Entered(name);
   for (const std::string& file : UserFiles::List(FolderOf(name))) {
     const std::string path = FolderOf(name) + file;
     const bool isEntered = entered && (path == EntryOf(name) || path == ArchiveOf(name, *entered));
-    if (!isEntered && UserFiles::PathOf(path) != inUse) UserFiles::Delete(path);
+    if (!isEntered && !Archive::IsInUse(UserFiles::PathOf(path))) UserFiles::Delete(path);
   }
 }
 

@@ -11,6 +11,7 @@ struct BundleSum {
   static std::optional<BundleSum> Parse(std::string_view line);
   // For every thread.
   bool Fits(std::string_view bytes) const;
+  bool FitsFile(const std::filesystem::path& file) const;
 
   int64_t length = 0;
   std::string digest;
@@ -21,12 +22,17 @@ struct BundleSum {
 namespace BundleCache {
 
 std::optional<BundleSum> Find(const std::string& name, int version);
+// Of whatever version.
+std::optional<BundleSum> Entered(const std::string& name);
 // For UserFiles.
 std::string ArchiveOf(const std::string& name, const BundleSum& sum);
 bool Enter(const std::string& name, int version, const BundleSum& sum);
+// What is entered holds until another is.
+void Outdate(const std::string& name);
+bool IsOutdated(const std::string& name);
 void Forget(const std::string& name);
-// Deletes what is neither entered nor `inUse`.
-void Sweep(const std::string& name, const std::filesystem::path& inUse);
+// Deletes what is neither entered nor in use.
+void Sweep(const std::string& name);
 std::vector<std::string> Names();
 
 }  // namespace BundleCache

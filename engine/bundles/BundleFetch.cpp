@@ -25,7 +25,7 @@ Promise<bool> IsWhole(const BundleSum& sum, std::string bytes) {
 }
 
 Promise<bool> IsWholeFile(const BundleSum& sum, const std::string& path) {
-  return OnWorker([sum, file = UserFiles::PathOf(path)] { return sum.Fits(ReadWholeFile(file).value_or("")); });
+  return OnWorker([sum, file = UserFiles::PathOf(path)] { return sum.FitsFile(file); });
 }
 
 Promise<bool> Store(const std::string& path, std::string bytes) {
@@ -47,17 +47,18 @@ Promise<BundleSum> BundleFetch::Start() {
 }
 
 Routine BundleFetch::Fetch() {
-  if (const std::optional<BundleSum> cached = BundleCache::Find(name, version)) {
+  const std::optional<BundleSum> cached = BundleCache::Find(name, version);
+  if (cached && !BundleCache::IsOutdated(name)) {
     const Promise<bool> checking = IsWholeFile(*cached, BundleCache::ArchiveOf(name, *cached));
     if (co_await checking == true) co_return answer.Resolve(*cached);
-    BundleCache::Forget(name);
+    BundleCache::Outdate(name);
   }
   const Request request = Web::Get(SumAddress(address), {.limit = kLargestSum});
   co_await request;
   if (!request.Succeeded()) co_return Fail(request.Error());
   const std::optional<BundleSum> sum = BundleSum::Parse(request.Text());
   if (!sum || sum->length > kLargestArchive) co_return Fail("Its sum cannot be read");
-  if (sum->length > UserFiles::FreeSpace()) co_return Fail("There is no room on the disk");
+  if (!HasRoomFor(*sum)) co_return Fail("There is no room on the disk");
   Routine download = Download(*sum);
   co_await download;
 }
@@ -73,8 +74,17 @@ Routine BundleFetch::Download(BundleSum sum) {
   const Promise<bool> checking = IsWhole(sum, request.Bytes());
   if (co_await checking != true) co_return Fail("The download is damaged");
   const Promise<bool> storing = Store(BundleCache::ArchiveOf(name, sum), request.Bytes());
-  if (co_await storing != true) co_return Fail("It cannot be written to the disk");
+  if (co_await storing != true) {
+    HasRoomFor(sum);
+    co_return Fail("It cannot be written to the disk");
+  }
   answer.Resolve(sum);
+}
+
+bool BundleFetch::HasRoomFor(const BundleSum& sum) {
+  if (sum.length <= UserFiles::FreeSpace()) return true;
+  roomNeeded = sum.length;
+  return false;
 }
 
 void BundleFetch::Fail(std::string_view why) const { answer.Reject(std::string(why)); }

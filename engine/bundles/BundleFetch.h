@@ -5,7 +5,8 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 
-// Brings one whole archive onto the disk, at BundleCache::ArchiveOf: the cached one if it is sound, else a new one.
+// Brings one whole archive onto the disk, at BundleCache::ArchiveOf: the cached one if it is sound and not outdated,
+// else a new one.
 class BundleFetch final : public Tracked {
  public:
   BundleFetch(std::string address, std::string name, int version);
@@ -14,10 +15,13 @@ class BundleFetch final : public Tracked {
   Promise<BundleSum> Start();
 
   Event<float> OnProgress;
+  // In bytes, when it has failed because the disk is full.
+  int64_t roomNeeded = 0;
 
  private:
   Routine Fetch();
   Routine Download(BundleSum sum);
+  bool HasRoomFor(const BundleSum& sum);
   void Fail(std::string_view why) const;
 
   std::string address;

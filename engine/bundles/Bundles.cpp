@@ -1,6 +1,7 @@
 #include "engine/bundles/Bundles.h"
 
 #include <map>
+#include <set>
 
 #include "engine/bundles/BundleFetch.h"
 #include "engine/files/ContentFiles.h"
@@ -21,10 +22,16 @@ struct Opening {
 };
 
 struct State : Tracked {
+  State() { ContentFiles::OnUnreadable.Add(this, &State::CheckAgain); }
+  void CheckAgain(const std::string& file);
+
   std::map<std::string, std::unique_ptr<Bundle>> open;
   // Of the open bundles, and of closed ones whose templates are still held.
   std::map<std::string, std::weak_ptr<BundleArchive>> archives;
   std::map<std::string, Opening> opening;
+  std::map<std::string, int64_t> roomNeeded;
+  // The digests of the archives that have been checked in this run.
+  std::set<std::string> checked;
 };
 
 PerApp<State> state;
@@ -57,9 +64,34 @@ Ref<Bundle> KeepOpen(const std::string& name, const std::filesystem::path& archi
 }
 
 void Sweep(const std::string& name) {
-  if (state->opening.contains(name)) return;
-  const std::shared_ptr<BundleArchive> inUse = state->archives[name].lock();
-  BundleCache::Sweep(name, inUse ? inUse->Path() : std::filesystem::path());
+  if (!state->opening.contains(name)) BundleCache::Sweep(name);
+}
+
+void NoteDamage(const std::string& name) {
+  BundleCache::Outdate(name);
+  Bundles::OnDamaged.Raise(name);
+}
+
+void CheckOnce(const std::string& name) {
+  const std::optional<BundleSum> sum = BundleCache::Entered(name);
+  if (!sum || !state->checked.insert(sum->digest).second) return;
+  const auto isWhole = std::make_shared<bool>(false);
+  const auto judge = [=] {
+    // Another may have come meanwhile.
+    const std::optional<BundleSum> now = BundleCache::Entered(name);
+    if (!*isWhole && now && now->digest == sum->digest) NoteDamage(name);
+  };
+  Workers::Run([=, file = UserFiles::PathOf(BundleCache::ArchiveOf(name, *sum))] { *isWhole = sum->FitsFile(file); },
+               judge);
+}
+
+void State::CheckAgain(const std::string& file) {
+  for (const auto& [name, archive] : archives) {
+    const std::shared_ptr<BundleArchive> held = archive.lock();
+    if (!held || std::ranges::count(ContentFiles::ListIn(held->Path()), file) == 0) continue;
+    if (const std::optional<BundleSum> sum = BundleCache::Entered(name)) checked.erase(sum->digest);
+    CheckOnce(name);
+  }
 }
 
 Opening TakeOpening(const std::string& name) {
@@ -71,15 +103,21 @@ Opening TakeOpening(const std::string& name) {
 
 void Fail(const std::string& name, const std::string& why) {
   const Opening opening = TakeOpening(name);
+  state->roomNeeded[name] = opening.fetch->roomNeeded;
   Sweep(name);
   opening.promise.Reject(Concat("The bundle ", name, " could not be opened. ", why, "."));
+}
+
+bool IsCurrent(const std::string& name, int version) {
+  return BundleCache::Find(name, version) && !BundleCache::IsOutdated(name);
 }
 
 void Finish(const std::string& name, const BundleSum& sum) {
   const std::filesystem::path archive = UserFiles::PathOf(BundleCache::ArchiveOf(name, sum));
   if (Mount(archive).IsNull()) return Fail(name, "The archive is no bundle");
   const Opening opening = TakeOpening(name);
-  if (!BundleCache::Find(name, opening.version)) BundleCache::Enter(name, opening.version, sum);
+  if (!IsCurrent(name, opening.version)) BundleCache::Enter(name, opening.version, sum);
+  state->checked.insert(sum.digest);
   const Ref<Bundle> bundle = KeepOpen(name, archive, opening.version);
   Sweep(name);
   opening.fetch->OnProgress.Raise(1);
@@ -88,6 +126,7 @@ void Finish(const std::string& name, const BundleSum& sum) {
 
 void Begin(std::string_view address, const std::string& name, int version) {
   const auto fetch = std::make_shared<BundleFetch>(std::string(address), name, version);
+  state->roomNeeded.erase(name);
   state->opening[name] = {version, fetch};
   fetch->Start()
       .Then(&*state, [name](const BundleSum& sum) { Finish(name, sum); })
@@ -103,10 +142,17 @@ BundlePromise OpenAfter(const Opening& other, std::string address, int version, 
 
 }  // namespace
 
+Event<const std::string&> Bundles::OnDamaged;
+
+int64_t Bundles::RoomNeeded(std::string_view name) {
+  const auto found = state->roomNeeded.find(NameOf(name));
+  return found == state->roomNeeded.end() ? 0 : found->second;
+}
+
 BundlePromise Bundles::Open(std::string_view address, int version, Callback<float> progress) {
   const std::string name = NameOf(address);
   if (name.empty()) return BundlePromise::Failed(Concat("\"", address, "\" names no bundle."));
-  if (const Ref<Bundle> bundle = Find(name); bundle && bundle->Version() == version && IsCached(name, version)) {
+  if (const Ref<Bundle> bundle = Find(name); bundle && bundle->Version() == version && IsCurrent(name, version)) {
     progress(1);
     return BundlePromise::Done(bundle);
   }
@@ -122,6 +168,7 @@ Ref<Bundle> Bundles::OpenCached(std::string_view name, int version) {
   const std::optional<BundleSum> sum = BundleCache::Find(key, version);
   if (!sum) return nullptr;
   const std::filesystem::path archive = UserFiles::PathOf(BundleCache::ArchiveOf(key, *sum));
+  CheckOnce(key);
   return Mount(archive).IsNull() ? nullptr : KeepOpen(key, archive, version);
 }
 
@@ -145,6 +192,10 @@ void Bundles::Close(std::string_view name) {
 bool Bundles::IsCached(std::string_view name, int version) {
   return BundleCache::Find(NameOf(name), version).has_value();
 }
+
+void Bundles::Outdate(std::string_view name) { BundleCache::Outdate(NameOf(name)); }
+
+bool Bundles::IsOutdated(std::string_view name) { return BundleCache::IsOutdated(NameOf(name)); }
 
 void Bundles::Clear(std::string_view name) {
   const std::string key = NameOf(name);

@@ -45,6 +45,7 @@ struct PageSource {
     return [this, reader = std::move(reader)](std::span<Pixel> rows) mutable {
       if (reader && reader->Read(rows)) return;
       Fault::Report(Concat(file, ": the page of this atlas cannot be read"));
+      ContentFiles::OnUnreadable.Raise(file);
       std::ranges::fill(rows, Pixel::Of(kUnreadable));
     };
   }

@@ -49,6 +49,12 @@ std::shared_ptr<const Archive> Archive::Open(const std::filesystem::path& path) 
   return archive;
 }
 
+bool Archive::IsInUse(const std::filesystem::path& path) {
+  const std::scoped_lock lock(Opened().mutex);
+  const auto known = Opened().byPath.find(path);
+  return known != Opened().byPath.end() && !known->second.expired();
+}
+
 Archive::Archive(std::filesystem::path path) : path(std::move(path)), mountPoint(Concat("archive", ++lastMount, "/")) {}
 
 Archive::~Archive() {

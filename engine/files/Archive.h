@@ -13,6 +13,8 @@ class Archive {
   // None when it cannot be read, holds a name that leaves its folder, or two that differ in letter case only. While
   // somebody still reads from an archive, another Open of its path gives the same one: an archive never changes.
   static std::shared_ptr<const Archive> Open(const std::filesystem::path& path);
+  // Whether anybody still reads from it: it must stay on the disk until then.
+  static bool IsInUse(const std::filesystem::path& path);
 
   explicit Archive(std::filesystem::path path);
   Archive(const Archive&) = delete;

@@ -125,6 +125,8 @@ void NoteChanges() {
 
 }  // namespace
 
+Event<const std::string&> ContentFiles::OnUnreadable;
+
 bool ContentFiles::Exists(std::string_view file) { return Locate(Strings::Lower(file)).has_value(); }
 
 std::optional<std::string> ContentFiles::Read(std::string_view file) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/json/Node.h"
+#include "engine/objects/Event.h"
 
 // The folders of Setup::content and the mounted bundles as one tree of files. A file is named with its extension,
 // "atlases/ui-0.qoi", in any letter case. Of two files with one name the earlier folder's holds; bundles come last.
@@ -23,6 +24,9 @@ Json::Node ReadJson(std::string_view file);
 
 // The files in and below a folder ("" for all) whose names end like `extension`, spelt as on the disk, in name order.
 std::vector<std::string> List(std::string_view folder, std::string_view extension = {});
+// Who cannot use what he has read of a file, because that is broken, raises it.
+extern Event<const std::string&> OnUnreadable;
+
 // For messages: "content/templates/Popups/LivesPopup.json". Empty when the file is missing.
 std::string Origin(std::string_view file);
 

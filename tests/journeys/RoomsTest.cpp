@@ -4,6 +4,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
+#include "engine/web/StagedWeb.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -203,6 +204,43 @@ TEST(Rooms, ABundleThatCannotBeReadLeavesNoEmptyScreen) {
     game.Step();
     EpisodeManager().GenerateInitialEpisode();
     EXPECT_THAT(BuiltEpisodes(), ElementsAre(3));
+  });
+}
+
+TEST(Rooms, ASceneThatWasCutOffWaitsForItsRoomOnANewDevice) {
+  constexpr int kSamirsFace = 47;
+  Player player = Player().Level(30);
+  player.Prepare([] { Story::StartAt(kSamirsFace); });
+  const auto untilDownloaded = [](Game& game) {
+    game.UntilPopup("AllBundleDownloadPopup");
+    game.Until("the room has come", [&] { return !game.IsPopupOpen("AllBundleDownloadPopup"); });
+  };
+  Play({.data = player}, [&](Game& game) {
+    Manor::GoHome(game);
+    untilDownloaded(game);
+    Story::PayNext(game);
+    game.Until("its scene", [] { return Cutscenes::IsRunning(); });
+    game.Advance(2);
+  });
+  std::filesystem::remove_all(player.Path() / "bundles");
+  Play({.data = player}, [&](Game& game) {
+    game.Web().Disturb("*", {.cutOff = true});
+    Manor::GoHome(game);
+    untilDownloaded(game);
+    game.Advance(5);
+    EXPECT_FALSE(Cutscenes::IsRunning());
+    EXPECT_EQ(OpenEpisodeNumber(), 3);
+
+    game.Web().Calm();
+    game.Open("AllBundleDownloadPopup");
+    game.Tap("allAreas");
+    game.Until("its scene", [] { return Cutscenes::IsRunning(); }, 30);
+    EXPECT_EQ(OpenEpisodeNumber(), 4);
+    game.Until("the work", [&] { return game.Find("ChoicePanel/ok") || game.Find("nextSpeech"); });
+    EXPECT_FALSE(game.Shows("samir-face-after"));
+    Story::WatchScenes(game);
+    EXPECT_THAT(Story::OpenTasks(), testing::Not(testing::Contains(kSamirsFace)));
+    EXPECT_TRUE(game.Prefs().Has(Concat("E_4_T_", kSamirsFace)));
   });
 }
 

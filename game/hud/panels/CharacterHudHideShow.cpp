@@ -36,10 +36,12 @@ void CharacterHudHideShow::OnEnabled() {
                             .Right = m_rightPanel,
                             .Bottom = m_bottomPanel,
                             .Top = m_topPanel};
-  HudHideShowController::Hide.Raise(m_hudHideAll ? HudEventArgs() : chosen);
+  HudEventArgs request = m_hudHideAll ? HudEventArgs() : chosen;
+  request.holder = this;
+  HudHideShowController::Hide.Raise(request);
 }
 
 void CharacterHudHideShow::OnDisabled() {
-  if (HudHideShowController::Show.IsEmpty() || IsInLevel() || m_dontShowOnClose) return;
-  HudHideShowController::Show.Raise(false);
+  // By then a scene may have asked for the whole screen.
+  if (!IsInLevel() && !m_dontShowOnClose) HudHideShowController::TakeBack(*this);
 }

@@ -51,6 +51,14 @@ void HudHideShowController::OnDisabled() {
   Show.RemoveAll(this);
 }
 
+void HudHideShowController::TakeBack(const Component& holder) {
+  if (!Instance) return;
+  std::vector<HudEventArgs>& requests = Instance->m_hudEventArgsStack;
+  const bool isInForce = !requests.empty() && requests.back().holder == &holder;
+  std::erase_if(requests, [&](const HudEventArgs& request) { return request.holder == &holder; });
+  if (isInForce) Instance->BringBackSoon(false);
+}
+
 void HudHideShowController::HideHud(const HudEventArgs& request) {
   DebugClass::DebugErrorMessage("m_hudEventArgsStack HideHud : ", m_hudEventArgsStack.size());
   m_hudEventArgsStack.push_back(request);
@@ -61,8 +69,12 @@ void HudHideShowController::HideHud(const HudEventArgs& request) {
 
 void HudHideShowController::ShowHud(bool forceShowAll) {
   if (!m_hudEventArgsStack.empty()) m_hudEventArgsStack.pop_back();
+  BringBackSoon(forceShowAll);
+}
+
+void HudHideShowController::BringBackSoon(bool all) {
   hudsReturn.Stop();
-  hudsReturn = Run(BringBack(forceShowAll));
+  hudsReturn = Run(BringBack(all));
 }
 
 // Who hides the panels again at once must not make them flash.

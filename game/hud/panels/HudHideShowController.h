@@ -23,6 +23,8 @@ struct HudEventArgs {
   bool Bottom = true;
   bool Top = true;
   bool makeoverButton = true;
+  // Set by who ends his request himself, with TakeBack.
+  const Component* holder = nullptr;
 };
 
 // The stack of requests that moves the seven panels. Whoever raises Hide raises Show once when he goes.
@@ -37,6 +39,9 @@ class HudHideShowController final : public Component {
 
   static void Describe(Description<HudHideShowController>& type);
 
+  // Ends the holder's request, also under a newer one.
+  static void TakeBack(const Component& holder);
+
   void HideHud(const HudEventArgs& request);
   void ShowHud(bool forceShowAll);
   void SetHudState(const HudEventArgs& request);
@@ -46,6 +51,7 @@ class HudHideShowController final : public Component {
   void OnDisabled() override;
 
  private:
+  void BringBackSoon(bool all);
   Routine BringBack(bool all);
   std::array<std::pair<HudHideShowMove*, bool>, 7> Panels(const HudEventArgs& request) const;
 

@@ -30,10 +30,13 @@ MansionProvider::MansionProvider() {
 bool MansionProvider::IsMapShown() const {
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
-  const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
   const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance;
-  return Episodes() && !isRevealing && !(hud && hud->IsVisiting()) &&
-         !(choices && (choices->IsOpen() || choices->IsPlaying()));
+  return Episodes() && !isRevealing && !(hud && hud->IsVisiting()) && !IsChoiceOpen();
+}
+
+bool MansionProvider::IsChoiceOpen() const {
+  const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
+  return panel && (panel->IsOpen() || panel->IsPlaying());
 }
 
 bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }
@@ -51,12 +54,7 @@ void MansionProvider::RemoveFromViewSetter(int area) {
 }
 
 void MansionProvider::OpenEpisodeRoom(int area) {
-  if (!Episodes()) return;
-  // Who is visiting an earlier episode stays there; the exit button takes him on.
-  const bool isVisiting =
-      Episodes()->ActiveEpisodeController && MakeoverAllEpisodeManager::OnScreenEpisode != Episodes()->CurrentEpisode;
-  Episodes()->ChangeCurrentEpisode(area);
-  if (!isVisiting) Episodes()->OpenEpisode(area, MakeOverSceneViewType::Room, true);
+  if (Episodes()) Episodes()->ShowStorysRoom(area);
 }
 
 void MansionProvider::OpenCurrentEpisode() {
@@ -64,8 +62,8 @@ void MansionProvider::OpenCurrentEpisode() {
 }
 
 bool MansionProvider::CloseChoices() {
+  if (!IsChoiceOpen()) return false;
   const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
-  if (!panel || !(panel->IsOpen() || panel->IsPlaying())) return false;
   if (!panel->IsPlaying()) panel->OnPressClockClick();
   return true;
 }

@@ -9,6 +9,7 @@ class MansionProvider final : public Tracked, public MansionPort {
   MansionProvider();
 
   bool IsMapShown() const override;
+  bool IsChoiceOpen() const override;
   bool IsTaskSkipRunning() const override;
   bool IsAreaDataReady() const override;
   bool IsItemDataReady() const override;

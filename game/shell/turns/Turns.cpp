@@ -11,6 +11,7 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
+#include "game/ports/MansionPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -112,7 +113,7 @@ void Turns::HoldQueuedPopups() {
 bool Turns::IsScreenTaken() {
   return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
          CutscenePort::Get().IsAnyCutsceneRunning() || TutorialPort::Get().IsTutorialRunning() ||
-         HudPort::Get().IsAllUIButtonHidden();
+         HudPort::Get().IsAllUIButtonHidden() || MansionPort::Get().IsChoiceOpen();
 }
 
 // A press on a window answers that window. The pressed button acts after this, so that nothing may open here.

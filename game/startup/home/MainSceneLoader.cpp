@@ -136,6 +136,12 @@ void MainSceneLoader::LoginAndStart() {
   hasStartedSession = true;
 }
 
+bool MainSceneLoader::HasStartedSession() {
+  const GameObject* const home = Scenes::Find("MainObject");
+  const MainSceneLoader* const loader = home ? home->Get<MainSceneLoader>() : nullptr;
+  return loader && loader->hasStartedSession;
+}
+
 void MainSceneLoader::StandardStart() {
   // The first look at the level may answer 0, and store 1.
   const int level = std::max(LevelProgressPort::Get().GetLevel(), 1);

@@ -17,7 +17,8 @@ class MainSceneLoader final : public Component {
 
   void LoginAndStart();
   void StandardStart();
-  bool HasStartedSession() const { return hasStartedSession; }
+  // Of the main scene that is there, if there is one: it stands alone, and the player can go about.
+  static bool HasStartedSession();
   // Enters the level.
   void OnVideoDone();
   void OnSkipClick() { OnVideoDone(); }

@@ -81,8 +81,13 @@ bool IsUpdatePending() {
 bool IsActiveAreaMissing() {
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
   const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
-  return bundles && bundles->IsDownloadableArea(area) && !bundles->IsAreaLocallyCached(area) &&
-         bundles->IsAreaAvailableInAssetBundle(area);
+  return bundles && bundles->IsAreaAvailableInAssetBundle(area) && !bundles->IsAreaLocallyCached(area);
+}
+
+bool IsActiveAreaOutdated() {
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
+  return bundles && bundles->IsAreaLocallyCached(area) && bundles->NeedsDownload(area);
 }
 
 bool WantsToOpen(const EventStartCheck& check) {
@@ -175,7 +180,9 @@ Routine PopUpAutoOpenManager::OpenInTurn() {
 
 void PopUpAutoOpenManager::BuildList() {
   if (IsUpdatePending()) return InsertInQueue(AutoOpenData("UpdateVersionPopup"));
-  if (IsActiveAreaMissing() && (!InternetChecker::IsInternetOff() || !std::exchange(wasAreaOfferedOffline, true))) {
+  const bool isOnline = !InternetChecker::IsInternetOff();
+  if ((IsActiveAreaMissing() && (isOnline || !std::exchange(wasAreaOfferedOffline, true))) ||
+      (IsActiveAreaOutdated() && isOnline && !std::exchange(wasUpdateOffered, true))) {
     AllBundleDownloadPopup::IsAutoDownload = true;
     return InsertInQueue(AutoOpenData("AllBundleDownloadPopup"));
   }

@@ -102,6 +102,8 @@ class PopUpAutoOpenManager final : public Component {
 
   // Without a network the missing area cannot come: it is offered once, not after every level.
   static inline bool wasAreaOfferedOffline = false;
+  // The present room serves as well, so a download that fails is not tried again after every level.
+  static inline bool wasUpdateOffered = false;
   // When rewards were last listed.
   static inline int dayOfRewards = 0;
 

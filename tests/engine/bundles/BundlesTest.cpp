@@ -14,6 +14,7 @@
 
 namespace {
 
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::SizeIs;
 
@@ -105,6 +106,7 @@ TEST_F(BundlesTest, OnlyAWholeArchiveEntersTheCache) {
     EXPECT_FALSE(Open()) << why;
     EXPECT_THAT(reason, HasSubstr(why));
     EXPECT_THAT(CachedFiles(), SizeIs(0)) << why;
+    EXPECT_EQ(Bundles::RoomNeeded(kAddress), why == std::string("no room") ? Archive("first").size() : 0);
   }
 }
 
@@ -136,12 +138,36 @@ TEST_F(BundlesTest, AClearedBundleWorksOnAndIsDownloadedAnew) {
   EXPECT_THAT(CachedFiles(), SizeIs(0));
 }
 
-TEST_F(BundlesTest, ACachedArchiveThatHasRottedIsDownloadedAgain) {
+TEST_F(BundlesTest, AnOutdatedBundleServesUntilTheNewOneHasCome) {
+  Open();
+  const auto read = ContentFiles::ReaderOf("story.txt");
+  Bundles::Outdate("Episode4");
+  Publish(Archive("second"));
+  StagedWeb::Current().Disturb("*4", {.cutOff = true, .times = 1});
+  EXPECT_FALSE(Open());
+  EXPECT_TRUE(Bundles::IsCached(kAddress, 8) && Bundles::IsOutdated(kAddress));
+  EXPECT_EQ(Bundles::OpenCached(kAddress, 8)->Read("story.txt"), "first");
+
+  EXPECT_EQ(Open()->Read("story.txt"), "second");
+  EXPECT_FALSE(Bundles::IsOutdated(kAddress));
+  EXPECT_EQ(read(), "first") << "who still draws the old one needs its file";
+}
+
+TEST_F(BundlesTest, ACachedArchiveThatHasRottedIsToldOfOnceAndDownloadedAgain) {
   const std::filesystem::path archive = Open()->ArchivePath();
-  Restart();
-  Serve();
-  data.Write(archive.string(), Archive("wrong"));
-  EXPECT_EQ(Open()->Read("story.txt"), "first");
+  const std::string garbage(Archive("first").size(), 'x');
+  for (const std::string& rotten : {Archive("wrong"), garbage}) {
+    Restart();
+    Serve();
+    data.Write(archive.string(), rotten);
+    std::vector<std::string> told;
+    Bundles::OnDamaged.Add(this, [&](const std::string& name) { told.push_back(name); });
+    for (int time = 0; time < 2; ++time) EXPECT_EQ(bool(Bundles::OpenCached("episode4", 8)), rotten != garbage);
+    Step();
+    EXPECT_THAT(told, ElementsAre("episode4"));
+    EXPECT_EQ(Open()->Read("story.txt"), "first");
+    Bundles::OnDamaged.RemoveAll(this);
+  }
 }
 
 TEST_F(BundlesTest, ComesFromTheContentServerAndFromAFile) {

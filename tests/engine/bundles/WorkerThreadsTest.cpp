@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <thread>
 
 #include "engine/bundles/Bundles.h"
@@ -75,6 +77,21 @@ TEST_F(WorkerThreadsTest, ASpriteIsFirstDrawnAfterItsBundleWasClosed) {
   Step();
   Assets::FreeUnused();
   ExpectTheSunflowerIsDrawn(sprite);
+}
+
+TEST_F(WorkerThreadsTest, ABundleOfWhichNothingCanBeDrawnIsToldOf) {
+  const Ref<Bundle> bundle = DownloadBundle();
+  ASSERT_TRUE(bundle);
+  const SpritePtr sprite = Assets::Load<Sprite>(kBundledSprite);
+  const std::filesystem::path archive = bundle->ArchivePath();
+  data.Write(archive.string(), std::string(std::filesystem::file_size(archive), 'x'));
+  std::string told;
+  Bundles::OnDamaged.Add(&*bundle, [&](const std::string& name) { told = name; });
+  Square("fruit").SetSprite(sprite);
+  At({0, 0});
+  StepUntil([&] { return !told.empty(); });
+  EXPECT_EQ(told, "makeoverepisode4");
+  EXPECT_THAT(Fault::Take(), testing::SizeIs(1));
 }
 
 TEST_F(WorkerThreadsTest, ALargeSceneIsBuiltOverFramesAndWaitsWhileItIsHeld) {

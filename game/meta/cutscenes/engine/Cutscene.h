@@ -34,6 +34,7 @@ class Cutscene final : public Tracked {
   State CurrentState = State::Idle;
   std::string CutsceneName;
   int CutseneId = 0;
+  int EpisodeNumber = 0;
   std::vector<std::unique_ptr<CutsceneCommand>> commandList;
   CutsceneExecutionMode ExecutionMode = CutsceneExecutionMode::Normal;
   Promise<> OnComplete = Promise<>::Done();

@@ -16,6 +16,8 @@ void CutsceneData::Describe(Description<CutsceneData>& description) {
       .Field("data", &CutsceneData::data);
 }
 
+int CutsceneData::EpisodeNumber() const { return Json::Node(episode).Int(); }
+
 bool CutsceneData::IsUsesRequirements() const {
   return std::ranges::any_of(data, [](const CutsceneCommandData& command) { return !command.requirements.empty(); });
 }

@@ -16,12 +16,14 @@ struct CutsceneData {
   // Some command can never start: it waits for a missing one, or in a circle.
   bool HasInvalidRequirements() const;
   const std::string& ToString() const { return name; }
+  // In whose room it plays, and whose lines it speaks; 0 for none.
+  int EpisodeNumber() const;
 
   std::string name;
   int id = 0;
-  // These six are the author's notes.
-  std::string type = "master";
   std::string episode = {};
+  // These five are the author's notes.
+  std::string type = "master";
   std::string items = {};
   std::string task = {};
   std::string comment = {};

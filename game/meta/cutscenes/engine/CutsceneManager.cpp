@@ -102,6 +102,7 @@ std::shared_ptr<Cutscene> CutsceneManager::CreateCutscene(const CutsceneData& re
   const auto cutscene = std::make_shared<Cutscene>();
   cutscene->CutsceneName = record.name;
   cutscene->CutseneId = record.id;
+  cutscene->EpisodeNumber = record.EpisodeNumber();
   const CutsceneCommand::Factory factory(*_container, *this);
   building.push_back(record.name);
   try {

@@ -9,6 +9,7 @@
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/GuestPicture.h"
 #include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
@@ -22,6 +23,9 @@
 namespace MakeoverStage {
 
 int Episode() {
+  const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
+  const Cutscene* const running = cutscenes ? cutscenes->currentCutscene.get() : nullptr;
+  if (running && running->EpisodeNumber > 0) return running->EpisodeNumber;
   const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
   return episodes && episodes->CurrentEpisode > 0 ? episodes->CurrentEpisode : MyDB::GetIntData(DBKeys::StoryEpisodeNo);
 }

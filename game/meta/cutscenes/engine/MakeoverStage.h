@@ -10,6 +10,7 @@ class SpinesViewHandler;
 // What cutscenes and dialogues need of the make-over that is on the screen. All of it is harmless without one.
 namespace MakeoverStage {
 
+// Whose story is told: that of the running cutscene, else of the episode that is shown.
 int Episode();
 // None while no episode is shown.
 SpinesViewHandler* View();

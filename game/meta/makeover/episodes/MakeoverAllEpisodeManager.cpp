@@ -75,6 +75,12 @@ void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
   OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, true);
 }
 
+void MakeoverAllEpisodeManager::ShowStorysRoom(int episode) {
+  const bool isVisiting = ActiveEpisodeController && OnScreenEpisode != CurrentEpisode;
+  ChangeCurrentEpisode(episode);
+  if (!isVisiting) OpenEpisode(episode, MakeOverSceneViewType::Room, true);
+}
+
 void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {
   const Ref<MakeoverEpisodeController> before = ActiveEpisodeController;
   MakeoverEpisodeController* const built = GetEpisodeController(EpisodeId);
@@ -161,6 +167,10 @@ MakeoverEpisodeController* MakeoverAllEpisodeManager::Build(int episode) {
   return Instantiate(episode, GetEpisodeTemplateFromAssetBundle(episode));
 }
 
+bool MakeoverAllEpisodeManager::CanBuild(int episode) const {
+  return !ComesInBundle(episode) || GetEpisodeTemplateFromAssetBundle(episode);
+}
+
 MakeoverEpisodeController* MakeoverAllEpisodeManager::BuildNewestOnDevice() {
   const int episode = NewestOnDevice(MyAssetBundleManager::instance->MaxAreaNumberInAssetBundle);
   if (episode == 0) return nullptr;
@@ -168,7 +178,7 @@ MakeoverEpisodeController* MakeoverAllEpisodeManager::BuildNewestOnDevice() {
   // A stand-in is nothing that the player chose: the next scene tries the story's episode again.
   IsLatestSet = false;
   if (MakeoverEpisodeController* const built = GetEpisodeController(episode)) return built;
-  if (!ComesInBundle(episode) || GetEpisodeTemplateFromAssetBundle(episode)) return Build(episode);
+  if (CanBuild(episode)) return Build(episode);
   if (const auto cache = CacheAssetBundlesController::Instance) cache->RunAlways(cache->AddInCache());
   return nullptr;
 }

@@ -53,10 +53,14 @@ class MakeoverAllEpisodeManager final : public Component,
   // Any but the story's episode comes with its reveal, unless it is open already.
   void OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) override;
   void OpenCurrentEpisode();
+  // The story's episode has come. Who is visiting an earlier one stays there; the exit button takes him on.
+  void ShowStorysRoom(int episode);
   void ChangeCurrentEpisode(int GivenEpisode) { CurrentEpisode = GivenEpisode; }
 
   // In place of one that is not on the device it builds the newest that is. None when it could build nothing.
   IMakeoverEpisodeViewSet* GenerateEpisodeInScene(int EpisodeID) override;
+  // Its room has come with the game, or has been downloaded and read.
+  bool CanBuild(int episode) const;
   MakeoverEpisodeController* GetEpisodeController(int EpisodeId) const override;
   bool IsEpisodeAvailableInScene(int EpisodeId) const override { return GetEpisodeController(EpisodeId); }
   void AddEpisodeToList(MakeoverEpisodeController* Episode);

@@ -300,6 +300,7 @@ void TaskItem::CloseAndSave() {
 void TaskItem::StartTimedTask() {
   PlaySpendAnimation({this, [this] {
                         DataStoreManager::SetAmount(ScoreTypeEnum::Star, -_startAmount, true);
+                        GameDelegates::Raise_OnSpendStars(_startAmount);
                         _tasksPopup->Close();
                         const Ref<QuestTaskController> story = QuestTaskController::Instance;
                         story->StartQuestTimer(ActiveTask,

@@ -8,6 +8,7 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/quests/StoryProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TaskWatchAndWin);
@@ -25,7 +26,12 @@ void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
   type.Inject(&TaskWatchAndWin::popups).Inject(&TaskWatchAndWin::story).Field("Button", &TaskWatchAndWin::Button);
 }
 
-void TaskWatchAndWin::OnStart() { Button->OnClick.Add(this, &TaskWatchAndWin::Click); }
+void TaskWatchAndWin::OnStart() {
+  Button->OnClick.Add(this, &TaskWatchAndWin::Click);
+  // A gift box, an ad or the end of a wait may make a task payable while the list is open.
+  DataStoreManager::ScoreTypeAmountChange.Add(this, &TaskWatchAndWin::StartCheck);
+  QuestTaskController::Instance->OnTimedTaskComplete.Add(this, &TaskWatchAndWin::StartCheck);
+}
 
 void TaskWatchAndWin::StartCheck() {
   const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);

@@ -11,7 +11,7 @@ class TaskWatchAndWin final : public Component {
  public:
   static void Describe(Description<TaskWatchAndWin>& type);
 
-  // Whenever the list is built.
+  // Whenever the list is built, or what the player has changes.
   void StartCheck();
   void Click();
   void OnStart() override;

@@ -6,10 +6,12 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/offers/PaidOffers.h"
 #include "game/meta/quests/screens/CountersInFront.h"
+#include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
@@ -78,8 +80,10 @@ void TimedTaskPopup::OnFinishNowPressed() {
   // Two devices may both pay for the same wait; then one of them gets its coins back.
   Purse::Claim(Concat("FinishNow ", _activeTask->TaskId), Purse::Round::ForGood(),
                   {{RewardableItemEnum::Coin, -_price}});
+  GameDelegates::Raise_OnCoinsUsed(_price);
   TaskReports::Begin(_activeTask->TaskId);
-  QuestTaskController::Instance->CompleteTask(_activeTask);
+  TaskItem::OnGoingTask = _activeTask;
+  QuestTaskController::Instance->SaveCompletedTask();
   Close();
   // The coins buy off the wait, not the task's scene and its choice.
   QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(_activeTask);

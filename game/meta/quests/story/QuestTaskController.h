@@ -169,6 +169,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   Quests StartNextQuests();
   bool HasStartedUnseen(const ActiveQuestData& quest) const;
   Routine PlayScene(std::string name, bool isFollowed, int changedEpisode = 0);
+  Routine AwaitRoomOf(std::string scene);
   // Whether the scene after this task is followed by that of a next one.
   bool LeadsToAScene(const ActiveTaskPtr& task) const;
   Routine PlayScenes(std::vector<std::string> names, Callback<> then);

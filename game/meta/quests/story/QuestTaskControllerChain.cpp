@@ -8,7 +8,9 @@
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
+#include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/story/EpisodeGate.h"
@@ -26,6 +28,7 @@ namespace {
 constexpr std::string_view kTimerPrefix = "TimedTasks_";
 constexpr float kGapAfterPostScene = 0.2f;
 constexpr float kFreeStateDelay = 2;
+constexpr float kFirstLookAtRoom = 1;
 constexpr int kTimeUpScenePriority = 0;
 constexpr double kHereSeconds = 60;
 
@@ -94,6 +97,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   const int turn = scenesAskedFor++;
   if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
+  co_await AwaitRoomOf(name);
   // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
   const int playedCommands = OwedScenes::Begin(name, changedEpisode);
@@ -106,6 +110,21 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   }
   OwedScenes::Remove(name);
   ++scenesPlayed;
+}
+
+// On a new device the room may still have to be downloaded: without it there would be no guest, and nothing to work on.
+Routine QuestTaskController::AwaitRoomOf(std::string scene) {
+  const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
+  if (!episodes || !CutsceneManager::Instance) co_return;
+  const std::vector<CutsceneData>& scenes = CutsceneManager::Instance->GetCutsceneDataList();
+  const auto record = std::ranges::find(scenes, scene, &CutsceneData::name);
+  const int episode = record == scenes.end() ? 0 : record->EpisodeNumber();
+  if (episode == 0 || episodes->CanBuild(episode)) co_return;
+  // Whoever has watched it come sees that window close, and then the room.
+  co_await While([&] { return !episodes->CanBuild(episode) || _popupManager->IsAnyPopupOpen(); });
+  co_await RealSeconds(kFirstLookAtRoom);
+  // The scene that opens an episode brings its room.
+  if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) == episode) episodes->ShowStorysRoom(episode);
 }
 
 Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback<> then) {

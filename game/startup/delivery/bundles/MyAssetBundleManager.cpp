@@ -8,12 +8,14 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "game/core/app/GameSettings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/CutscenePort.h"
@@ -21,9 +23,11 @@
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/screens/device/PlatformDetector.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/BundleLoadFromFile.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
+#include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(MyAssetBundleManager);
@@ -54,7 +58,7 @@ struct MyAssetBundleManager::Order {
   int number;
   DownloadStringType kind;
   std::string address;
-  // The area's own bundle was missing when this began, whatever the kind.
+  // The area's own bundle was wanted when this began, whatever the kind.
   bool isNewDownload;
   Callback<float> progress;
   Callback<ResultData> result;
@@ -95,6 +99,7 @@ void MyAssetBundleManager::OnCreated() {
   instance = this;
   Object().KeepAcrossScenes();
   LoadUpdatedArea();
+  Bundles::OnDamaged.Add(this, &MyAssetBundleManager::OnDamaged);
 }
 
 std::optional<std::string> MyAssetBundleManager::GetPrefix(DownloadStringType kind, int number) const {
@@ -123,13 +128,18 @@ bool MyAssetBundleManager::IsLocallyCached(std::string_view address) {
   return Bundles::IsCached(address, kCacheVersion);
 }
 
+bool MyAssetBundleManager::NeedsDownload(int area) const {
+  return !IsAreaLocallyCached(area) ||
+         (IsDownloadableArea(area) && Bundles::IsOutdated(GetDownloadString(area, Area_OR_EpisodeID)));
+}
+
 bool MyAssetBundleManager::IsCurrentAreaAvailable() const {
   const int area = ActiveArea();
   return !IsDownloadableArea(area) || (IsAreaAvailableInAssetBundle(area) && IsAreaLocallyCached(area));
 }
 
 bool MyAssetBundleManager::IsAllAreaDownloaded() const {
-  return std::ranges::all_of(BundledAreas(), [this](int area) { return IsAreaLocallyCached(area); });
+  return std::ranges::none_of(BundledAreas(), [this](int area) { return NeedsDownload(area); });
 }
 
 std::vector<int> MyAssetBundleManager::BundledAreas() const {
@@ -139,7 +149,7 @@ std::vector<int> MyAssetBundleManager::BundledAreas() const {
 }
 
 bool MyAssetBundleManager::IsAreaPending(int area) const {
-  return !IsAreaLocallyCached(area) && !IsEpisodeDownloadRunning(area);
+  return NeedsDownload(area) && !IsEpisodeDownloadRunning(area);
 }
 
 int MyAssetBundleManager::GetTotalPendingDownloadsAreaCount() const {
@@ -183,7 +193,7 @@ Routine MyAssetBundleManager::GetAssetBundle(int number, DownloadStringType kind
     if (bundle) bundle(OpenLocalFile(number, kind));
     co_return;
   }
-  const Running download = RunAlways(Fetch({number, kind, GetDownloadString(number, kind), !IsAreaLocallyCached(number),
+  const Running download = RunAlways(Fetch({number, kind, GetDownloadString(number, kind), NeedsDownload(number),
                                             std::move(progress), std::move(result), std::move(bundle)}));
   co_await download;
 }
@@ -219,9 +229,12 @@ Routine MyAssetBundleManager::Fetch(Order order) {
   AddEpsiodeToCurrentDownloading(order.number);
   fetching.push_back(order.number);
   const bool showsProgress = bool(order.progress);
-  bool arrived = !showsProgress && Bundles::OpenCached(order.address, kCacheVersion);
+  const auto openCached = [&] { return !showsProgress && Bundles::OpenCached(order.address, kCacheVersion); };
+  bool arrived = MayBeOutdated(order) && openCached();
   if (!arrived) co_await Transfer(order, arrived);
-  if (IsAreaLocallyCached(order.number)) RemoveEpsiodeFromCurrentDownloading(order.number);
+  if (!arrived) arrived = openCached();
+  const bool isOnDevice = showsProgress ? !NeedsDownload(order.number) : IsAreaLocallyCached(order.number);
+  if (isOnDevice) RemoveEpsiodeFromCurrentDownloading(order.number);
   if (arrived && showsProgress) {
     order.progress(1);
     co_await Seconds(kFullBarSeconds);
@@ -236,6 +249,11 @@ Routine MyAssetBundleManager::Fetch(Order order) {
   }
   if (!showsProgress) DebugClass::DebugErrorMessage("DownloadCompleted");
   Deliver(order);
+}
+
+// The main scene cannot wait for its rooms. All else is better new, if it comes in time.
+bool MyAssetBundleManager::MayBeOutdated(const Order& order) {
+  return order.kind == Area_OR_EpisodeID || !Bundles::IsOutdated(order.address);
 }
 
 Routine MyAssetBundleManager::Transfer(const Order& order, bool& arrived) {
@@ -260,26 +278,43 @@ void MyAssetBundleManager::Deliver(const Order& order) {
   }
 
   const Ref<CacheAssetBundlesController> controller = CacheAssetBundlesController::Instance;
-  const bool goesToHandler = order.bundle && !(order.kind == StoryVideoID && order.isNewDownload);
+  const bool goesToHandler = order.bundle && (order.kind != StoryVideoID || IsAreaLocallyCached(order.number));
   const bool goesToController = controller && order.kind == Area_OR_EpisodeID && order.isNewDownload;
   if (goesToHandler) order.bundle(bundle);
   if (order.isNewDownload && std::erase(updatedArea, order.number) > 0) SaveUpdatedArea();
-  if (goesToController) controller->AddNewDownloadedInCache(bundle);
+  if (goesToController) {
+    controller->allBundleAreasCached.erase(order.number);
+    controller->AddNewDownloadedInCache(bundle);
+  }
   if (!goesToHandler && !goesToController) bundle->Close();
   order.result(ResultData::Success);
 }
 
 void MyAssetBundleManager::Fail(const Order& order) {
   RemoveEpsiodeFromCurrentDownloading(order.number);
+  roomNeeded = Bundles::RoomNeeded(order.address);
   order.result(ResultData::Failed);
 }
 
 void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind) {
   const std::string name = GetPrefix(kind, area).value_or("");
   DebugClass::DebugErrorMessage("RemoveVersionCached 1 : ", name);
-  Bundles::Clear(name);
-  DebugClass::DebugErrorMessage(Format("RemoveVersionCached 2 : {0} : {1} : Area : {2}", name, !IsLocallyCached(name),
-                                       IsAreaLocallyCached(area)));
+  Bundles::Outdate(name);
+  DebugClass::DebugErrorMessage(Format("RemoveVersionCached 2 : {0} : {1} : Area : {2}", name,
+                                       !IsLocallyCached(name) || Bundles::IsOutdated(name), !NeedsDownload(area)));
+  AwaitUpdate(area);
+}
+
+void MyAssetBundleManager::OnDamaged(const std::string& bundle) {
+  DebugClass::DebugErrorMessage("Damaged : ", bundle);
+  for (const int area : BundledAreas()) {
+    for (const DownloadStringType kind : kBundlesOfAnArea) {
+      if (Strings::Lower(GetPrefix(kind, area).value_or("")) == bundle) AwaitUpdate(area);
+    }
+  }
+}
+
+void MyAssetBundleManager::AwaitUpdate(int area) {
   if (!IsUpdatedArea(area)) {
     updatedArea.push_back(area);
     SaveUpdatedArea();
@@ -287,29 +322,25 @@ void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind
   if (CanOfferUpdate(area) && !updateOffer) updateOffer = Run(OfferUpdateInTurn(area));
 }
 
-// What is open may be a shop, or a reward.
+// The player may be in a shop, or choosing a look. One that is not offered now is at the next homecoming.
 Routine MyAssetBundleManager::OfferUpdateInTurn(int area) {
-  co_await While([this] { return _popupManager && _popupManager->IsAnyPopupOpen(); });
-  if (CanOfferUpdate(area)) OfferUpdate(area);
+  const Turn turn = Turns::Join(TurnOf::Window);
+  if (co_await turn.Comes() && CanOfferUpdate(area)) OfferUpdate();
 }
 
 bool MyAssetBundleManager::CanOfferUpdate(int area) const {
-  if (area != ActiveArea() || IsAreaLocallyCached(area)) return false;
+  if (area != ActiveArea() || !IsAreaPending(area) || !InternetChecker::IsConnectedtoInternet()) return false;
   if (updatePopup && !updatePopup->IsClosing()) return false;
   if (Scenes::Active().Name() != SceneNames::kMain || CutscenePort::Get().IsAnyCutsceneRunning()) return false;
-  return !_loadingManager || !_loadingManager->IsLoading();
+  return MainSceneLoader::HasStartedSession() && !(_loadingManager && _loadingManager->IsLoading());
 }
 
-void MyAssetBundleManager::OfferUpdate(int area) {
+void MyAssetBundleManager::OfferUpdate() {
   if (UserPanel::instance && UserPanel::instance->IsUserPanelActive()) UserPanel::instance->HidePanel();
-  if (const auto controller = CacheAssetBundlesController::Instance) controller->allBundleAreasCached.erase(area);
-  MansionPort::Get().RemoveFromViewSetter(area);
-
   auto* const popup = PopupManagerExtansions::Show<AllBundleDownloadPopup>(_popupManager);
   if (!popup) return;
   updatePopup = popup;
   popup->ShowUpdatePopup();
-  popup->isReloadScene = true;
 }
 
 void MyAssetBundleManager::RemoveAllAreaCache(int area) {
@@ -318,7 +349,14 @@ void MyAssetBundleManager::RemoveAllAreaCache(int area) {
 }
 
 void MyAssetBundleManager::RemoveLevelVersionCached(int level, DownloadStringType kind) {
-  Bundles::Clear(GetDownloadString(level, kind));
+  Bundles::Outdate(GetDownloadString(level, kind));
+}
+
+void MyAssetBundleManager::RenewLevelPacks() {
+  for (const LevelBundleBinder& pack : _levelBundleBinders) {
+    if (!Bundles::IsOutdated(GetDownloadString(pack.StartIndex, MansionLevelsString))) continue;
+    RunAlways(GetAssetBundle(pack.StartIndex, MansionLevelsString));
+  }
 }
 
 void MyAssetBundleManager::LoadUpdatedArea() {

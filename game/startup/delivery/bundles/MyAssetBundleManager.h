@@ -53,6 +53,8 @@ class MyAssetBundleManager final : public Component {
   bool IsAreaLocallyCached(int area) const;
   bool isLevelLocallyCached(int level) const;
   static bool IsLocallyCached(std::string_view address);
+  // It is missing, or a newer or undamaged one is wanted; until that has come, the present one serves.
+  bool NeedsDownload(int area) const;
   bool IsDownloadableArea(int area) const { return area > AreasInLocal; }
   bool IsAssetBundleArea(int area) const { return IsDownloadableArea(area); }
   bool IsDownloadableLevel(int level) const { return level > _levelsinLocal; }
@@ -62,7 +64,7 @@ class MyAssetBundleManager final : public Component {
   bool IsAllAreaDownloaded() const;
   // The areas that are published and not shipped, in ascending order.
   std::vector<int> BundledAreas() const;
-  // Neither cached nor under way.
+  // It needs a download that is not under way.
   bool IsAreaPending(int area) const;
   int GetTotalPendingDownloadsAreaCount() const;
   int GetTotalPendingDownloadsLevelCount() const;
@@ -89,13 +91,18 @@ class MyAssetBundleManager final : public Component {
   // The handler gets none when the bundle cannot be had.
   Routine GetAssetBundleFromCache(std::string address, BundleHandler bundle);
   static bool IsEncounteredError(const Promise<Ref<Bundle>>& operation);
+  // The room in bytes that the last download to fail lacked; 0 when it failed for another reason.
+  int64_t RoomNeeded() const { return roomNeeded; }
 
-  // Drops a bundle of which a newer version is published. A player who stands in that area gets the update popup.
+  // A newer version of the bundle is published. It takes the place of the present one once it has come; a player who
+  // stands in that area gets the update popup.
   void RemoveVersionCached(int area, DownloadStringType kind);
   void RemoveAllAreaCache(int area);
   void RemoveLevelVersionCached(int level, DownloadStringType kind);
+  // Fetches the newer versions beside the game; the present ones can be played meanwhile.
+  void RenewLevelPacks();
 
-  // The areas that were dropped for a newer version and have not been downloaded again.
+  // The areas of which a newer version was published, and has not been downloaded.
   void LoadUpdatedArea();
   void SaveUpdatedArea() const;
   static void DeleteUpdateAreadata();
@@ -121,12 +128,15 @@ class MyAssetBundleManager final : public Component {
   Ref<Bundle> OpenLocalFile(int number, DownloadStringType kind) const;
   Routine Fetch(Order order);
   Routine Transfer(const Order& order, bool& arrived);
+  static bool MayBeOutdated(const Order& order);
   void Deliver(const Order& order);
   void Fail(const Order& order);
   Routine FetchRestOf(int area);
+  void OnDamaged(const std::string& bundle);
+  void AwaitUpdate(int area);
   Routine OfferUpdateInTurn(int area);
   bool CanOfferUpdate(int area) const;
-  void OfferUpdate(int area);
+  void OfferUpdate();
 
   Ref<PopupManager> _popupManager;
   Ref<LoadingManager> _loadingManager;
@@ -134,6 +144,7 @@ class MyAssetBundleManager final : public Component {
   std::vector<int> updatedArea;
   // The number of each Fetch that is running.
   std::vector<int> fetching;
+  int64_t roomNeeded = 0;
   Ref<GamePopup> updatePopup;
   Running updateOffer;
 };

@@ -38,7 +38,7 @@ void AllBundleDownloadPopup::Describe(Description<AllBundleDownloadPopup>& type)
 void AllBundleDownloadPopup::OnEnabled() {
   const bool isOnline = !InternetChecker::IsInternetOff();
   AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Open"}, {"Internet", isOnline ? "True" : "False"}});
-  if (IsAutoDownload && isOnline) AutoDownloadEpisode();
+  if (IsAutoDownload && isOnline) IsUpdate() ? ShowUpdatePopup() : AutoDownloadEpisode();
 }
 
 void AllBundleDownloadPopup::OnDisabled() {
@@ -66,7 +66,7 @@ void AllBundleDownloadPopup::StartCurrentAreaDownload() {
 void AllBundleDownloadPopup::AutoDownloadEpisode() {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
   const int area = MyAssetBundleManager::ActiveArea();
-  if (!manager->IsAreaAvailableInAssetBundle(area) || manager->IsAreaLocallyCached(area)) {
+  if (!manager->IsAreaAvailableInAssetBundle(area) || !manager->NeedsDownload(area)) {
     return currentAreaButton->Object().SetActive(false);
   }
   OfferArea(area, Terms::Get("This Episode"));
@@ -87,7 +87,7 @@ void AllBundleDownloadPopup::SetSingleAreaDownload() {
 }
 
 void AllBundleDownloadPopup::SetSpecificArea(int area) {
-  if (MyAssetBundleManager::instance->IsAreaLocallyCached(area)) return;
+  if (!MyAssetBundleManager::instance->NeedsDownload(area)) return;
   OfferArea(area, Terms::Get("This Episode : {0}", {area}));
 }
 
@@ -97,10 +97,15 @@ void AllBundleDownloadPopup::OfferArea(int area, const std::string& label) {
   if (AllAreaButton->Object().IsActive()) currentAreaText->SetPlain(label);
 }
 
+bool AllBundleDownloadPopup::IsUpdate() {
+  return MyAssetBundleManager::instance->IsAreaLocallyCached(MyAssetBundleManager::ActiveArea());
+}
+
 bool AllBundleDownloadPopup::Begin() {
   if (downloadRoutine || !ShowDownloadSection()) return false;
   BeginDownload();
   FinalCaption = CaptionAssets;
+  isReloadScene = false;
   return true;
 }
 
@@ -122,7 +127,7 @@ Routine AllBundleDownloadPopup::DownloadSpecificArea() {
   TotalAreaToDownload = kBundlesPerArea;
   UpdateDownloadText();
   co_await Seconds(kSingleAreaStartDelay);
-  for (int pass = 0; pass < kPasses && !MyAssetBundleManager::instance->IsAreaLocallyCached(SpecificArea); ++pass) {
+  for (int pass = 0; pass < kPasses && MyAssetBundleManager::instance->NeedsDownload(SpecificArea); ++pass) {
     co_await DownloadArea(SpecificArea, float(pass) * kFull / kPasses);
   }
   Assets::FreeUnused();
@@ -131,6 +136,7 @@ Routine AllBundleDownloadPopup::DownloadSpecificArea() {
 
 Routine AllBundleDownloadPopup::DownloadArea(int area, float plus) {
   areaUnderWay = area;
+  if (area == MyAssetBundleManager::ActiveArea()) isReloadScene = IsUpdate();
   ++TotalAreaDownloaded;
   FinalCaption = CaptionAssets;
   UpdateDownloadText();
@@ -143,7 +149,7 @@ Routine AllBundleDownloadPopup::DownloadArea(int area, float plus) {
 }
 
 Routine AllBundleDownloadPopup::Download(int area, DownloadStringType kind, float plus, int divide, Callback<> fail) {
-  if (MyAssetBundleManager::instance->IsAreaLocallyCached(area)) co_return;
+  if (!MyAssetBundleManager::instance->NeedsDownload(area)) co_return;
   Routine bundle = Fetch(area, kind, plus, divide, fail);
   co_await bundle;
 }

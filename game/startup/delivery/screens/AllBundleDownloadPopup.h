@@ -31,9 +31,12 @@ class AllBundleDownloadPopup final : public BundleDownloadPopup, public Download
   // True: everything has come.
   void CloseThisPopup(bool CheckState) override;
 
+  // What comes takes the place of the room in which the player stands, so the game begins anew with it.
   bool isReloadScene = false;
 
  private:
+  // The active area is there, and what comes is a newer one.
+  static bool IsUpdate();
   void OfferArea(int area, const std::string& label);
   bool Begin();
   Routine DownloadAllAreas();

@@ -29,6 +29,13 @@ void BundleDownloadPopup::Describe(Description<BundleDownloadPopup>& type) {
 
 void BundleDownloadPopup::NoInternetToast() { ToastMessageController::Show(RuntimeStrings::NoInternet); }
 
+void BundleDownloadPopup::FailureToast() {
+  constexpr int64_t kMegabyte = 1'000'000;
+  const int64_t bytes = MyAssetBundleManager::instance->RoomNeeded();
+  if (bytes == 0) return NoInternetToast();
+  ToastMessageController::Show(Terms::Get("Download.NoRoom", {(bytes + kMegabyte - 1) / kMegabyte}), false);
+}
+
 void BundleDownloadPopup::OnCreated() { TieLabelToBar(); }
 
 void BundleDownloadPopup::OnEscapePressed() {
@@ -39,7 +46,7 @@ void BundleDownloadPopup::OnEscapePressed() {
 void BundleDownloadPopup::TurnOffCloseButtonInterection() { CloseButton->SetInteractable(false); }
 
 void BundleDownloadPopup::OnFailCallBack() {
-  NoInternetToast();
+  FailureToast();
   downloadRoutine.Stop();
   CloseThisPopup(false);
 }

@@ -14,6 +14,8 @@ class BundleDownloadPopup : public GamePopup, public DownloadBar {
  public:
   static void Describe(Description<BundleDownloadPopup>& type);
   static void NoInternetToast();
+  // Says why the last download has failed.
+  static void FailureToast();
 
   void OnCreated() override;
   // Only while the close button can be pressed.

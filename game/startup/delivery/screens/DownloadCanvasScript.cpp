@@ -97,7 +97,7 @@ void DownloadCanvasScript::CheckForDownloadButton() {
   if (isCutsceneRunning) return;
   for (const DownloadButtonState& entry : Buttons) {
     const bool isPassed = entry.AreaID < MyAssetBundleManager::ActiveArea();
-    entry.Button->SetActive(isPassed && !MyAssetBundleManager::instance->IsAreaLocallyCached(entry.AreaID));
+    entry.Button->SetActive(isPassed && MyAssetBundleManager::instance->NeedsDownload(entry.AreaID));
   }
 }
 

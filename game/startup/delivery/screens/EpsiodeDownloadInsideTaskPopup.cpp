@@ -32,7 +32,7 @@ void EpsiodeDownloadInsideTaskPopup::TurnOnDownloadView() {
 }
 
 void EpsiodeDownloadInsideTaskPopup::CheckStatus() {
-  if (MyAssetBundleManager::instance->IsAreaLocallyCached(AboutRef->GetEpisodeID())) TurnOffDownloadView();
+  if (!MyAssetBundleManager::instance->NeedsDownload(AboutRef->GetEpisodeID())) TurnOffDownloadView();
 }
 
 void EpsiodeDownloadInsideTaskPopup::Show(bool progress, bool caption) {

@@ -50,7 +50,7 @@ void SmallPopAssetDownload::HandOverToManager() {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
   if (!report->isDownloadRunning || !manager) return;
   // The cards are made anew as soon as the last file has come.
-  const bool hasCome = manager->IsAreaLocallyCached(areaUnderWay);
+  const bool hasCome = !manager->NeedsDownload(areaUnderWay);
   report->EndDownload(hasCome ? DownloadStatus::Complete : report->CurrentDownloadStatus);
   manager->FinishAreaDownload(areaUnderWay);
 }
@@ -69,7 +69,7 @@ Routine SmallPopAssetDownload::DownloadArea(int area, Callback<> onSuccess, Call
 
 Routine SmallPopAssetDownload::Download(int area, DownloadStringType kind, float plus, Callback<> onFail) {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
-  if (!manager->IsAreaLocallyCached(area)) {
+  if (manager->NeedsDownload(area)) {
     const auto onProgress = [this, plus](float share) { ShowProgress(share, plus, std::size(kBundlesOfAnArea)); };
     const auto onResult = [this, area, onFail](ResultData result) { OnResult(result, area, onFail); };
     Routine bundle = manager->GetAssetBundle(area, kind, {this, onProgress}, {this, onResult});
@@ -83,5 +83,5 @@ void SmallPopAssetDownload::OnResult(ResultData result, int area, const Callback
   if (result == ResultData::Success) return FillBar();
   isDownFailed = true;
   onFail();
-  BundleDownloadPopup::NoInternetToast();
+  BundleDownloadPopup::FailureToast();
 }

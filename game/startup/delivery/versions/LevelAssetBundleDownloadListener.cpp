@@ -56,6 +56,7 @@ void LevelAssetBundleDownloadListener::ClearCacheOfUpdatedBundle() {
     DebugClass::DebugErrorMessage("BundleChange Detected 1");
     changed = true;
   }
+  MyAssetBundleManager::instance->RenewLevelPacks();
   if (!changed) return;
   DebugClass::DebugErrorMessage("BundleChange Detected final");
   LevelBundleDataContainer.SaveData();

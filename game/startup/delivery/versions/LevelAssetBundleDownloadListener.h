@@ -5,7 +5,7 @@
 
 struct Document;
 
-// Reads the published versions of the level packs once in a run, and drops the cached packs that are out of date.
+// Reads the published versions of the level packs once in a run, and renews the cached packs that are out of date.
 class LevelAssetBundleDownloadListener final : public Component {
  public:
   static inline Ref<LevelAssetBundleDownloadListener> instance;

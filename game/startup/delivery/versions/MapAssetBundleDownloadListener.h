@@ -5,7 +5,7 @@
 
 struct DocumentChanges;
 
-// Follows the published versions of the areas live, and drops the cached bundles that are out of date. What comes
+// Follows the published versions of the areas live, and has the cached bundles renewed that are out of date. What comes
 // during a cutscene waits for the next change of scene.
 class MapAssetBundleDownloadListener final : public Component {
  public:

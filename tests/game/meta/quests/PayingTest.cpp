@@ -17,6 +17,7 @@
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/MansionPort.h"
+#include "game/ports/TaskGoalsPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/game/meta/quests/ShortStory.h"
@@ -43,6 +44,12 @@ struct SpentStars : Tracked {
     GameDelegates::onSpendStars.Add(this, [this](int stars) { raised.push_back(stars); });
   }
   std::vector<int> raised;
+};
+
+struct Goals : Tracked, TaskGoalsPort {
+  Goals() { StandIn(this); }
+  void CountMapTask() override { ++tasks; }
+  int tasks = 0;
 };
 
 std::vector<std::string> TaskEvents(Game& game) {
@@ -300,7 +307,9 @@ TEST(TimedTask, ItsEndIsHeardAfterASceneChangeAndARestart) {
 
 TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
   ShortStory::Play({.data = At(5, 5).Coins(1999)}, [](Game& game) {
+    SpentStars spent;
     StartCountdown(game);
+    EXPECT_THAT(spent.raised, ElementsAre(2));
     const GameObject& hud = HudHideShowController::Instance->Object();
     EXPECT_GT(hud.Sibling(), 0);
     game.Tap("TimedTaskPopup/finish");
@@ -328,11 +337,15 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
       game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     }
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100) << "taps for the dialogue before it buy nothing";
+    const Goals goals;
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
     EXPECT_EQ(SavedStars(), 3);
     EXPECT_EQ(SavedState(5), kFinished);
+    EXPECT_EQ(goals.tasks, 1);
+    game.Advance(0.9);
+    EXPECT_FALSE(game.Find("hud/coins")) << "it would lie over the scene";
     SitThrough(game, "after-5");
     EXPECT_THAT(TaskEvents(game),
                 ElementsAre("C01_T0005 Task_Interaction_Start", "C01_T0005 Start", "C01_T0005 Complete"));

@@ -62,15 +62,17 @@ TEST(TaskList, AdRowsShowAboveLevelFiveWhenThereIsAnAdForThem) {
 }
 
 TEST(TaskList, AdRowsPayAndTheStarRowFollowsTheCooldown) {
-  ShortStory::Play({.data = ShortStory::At(1, 0).Coins(0)}, [](Game& game) {
+  ShortStory::Play({.data = ShortStory::At(1, 2).Coins(0)}, [](Game& game) {
     ReadyAds ads;
     Story::OpenList(game);
+    EXPECT_TRUE(game.Find("winStars"));
     for (const char* const button : {"coinAd/watch", "starAd/watch"}) {
       game.Tap(button);
       ClaimReward(game);
     }
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Prizes::CoinsIn("templates/Popups/TasksPopup.json"));
-    EXPECT_EQ(ShortStory::SavedStars(), 1);
+    EXPECT_EQ(ShortStory::SavedStars(), 3);
+    EXPECT_FALSE(game.Find("winStars")) << "there is a task to do";
     EXPECT_EQ(ads.starAdsWatched, 1);
 
     game.Advance(1);

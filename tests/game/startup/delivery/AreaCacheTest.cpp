@@ -44,15 +44,6 @@ struct Neighbours : Tracked, MansionPort, StoryPort, TutorialPort, IBundleRefres
   std::string heard;
 };
 
-// One entry for each answer.
-std::vector<TemplatePtr> FilmsOf(Game& game, int area, double wait) {
-  std::vector<TemplatePtr> films;
-  const Neighbours listener;
-  Cache().GetStartingVideoFromAssetBundle(area, {&listener, [&](TemplatePtr film) { films.push_back(film); }});
-  if (wait > 0) game.Advance(wait);
-  return films;
-}
-
 }  // namespace
 
 TEST(AreaCache, AnAreaIsUnderWayFromItsVideoUntilItsOwnBundle) {

@@ -1,3 +1,4 @@
+#include "engine/files/UserFiles.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Slider.h"
 #include "game/core/services/GameDelegates.h"
@@ -38,10 +39,6 @@ void DownloadAll(Game& game) {
 void UntilTheTasksAreKnown(Game& game) {
   game.Advance(2);
   game.Until("nobody speaks", [] { return !Turns::IsAnybodySpeaking(); }, 20);
-}
-
-void UntilClosed(Game& game, const std::string& popup = kAllPopup, double limit = 20) {
-  game.Until("the popup has closed", [&] { return !game.IsPopupOpen(popup); }, limit);
 }
 
 }  // namespace
@@ -92,6 +89,20 @@ TEST(AreaDownload, ACutNetworkClosesThePopupOnceAndASecondTryFetchesTheRest) {
     DownloadAll(game);
     UntilClosed(game);
     EXPECT_THAT(Fetched(game), ElementsAre("makeoverepisodeStartVideo5", "makeoverepisode5"));
+  });
+}
+
+TEST(AreaDownload, AFullStorageIsNamedWithTheRoomThatIsNeeded) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    game.Prefs().Set("ActiveAreaNo", 5);
+    DownloadCanvasScript::Instance->CheckForDownloadButton();
+    UserFiles::PretendFreeSpace(5'000'000);
+    DownloadAll(game);
+    game.UntilShows("Your storage is full. This download needs 10 MB.");
+    UntilClosed(game);
+    UntilTheTasksAreKnown(game);
+    game.Tap("download4");
+    game.UntilShows("Your storage is full. This download needs 10 MB.");
   });
 }
 

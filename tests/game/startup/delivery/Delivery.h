@@ -49,6 +49,15 @@ inline void DownloadArea(Game& game, int area) {
   for (const DownloadStringType kind : kBundlesOfAnArea) Download(game, area, kind);
 }
 
+// One entry for each answer.
+inline std::vector<TemplatePtr> FilmsOf(Game& game, int area, double wait) {
+  std::vector<TemplatePtr> films;
+  const Tracked listener;
+  Cache().GetStartingVideoFromAssetBundle(area, {&listener, [&](TemplatePtr film) { films.push_back(film); }});
+  if (wait > 0) game.Advance(wait);
+  return films;
+}
+
 // What was asked for below the base address, without the bundles' sums.
 inline std::vector<std::string> Fetched(Game& game) {
   const std::string start = Concat("GET ", kAndroid);
@@ -57,6 +66,10 @@ inline std::vector<std::string> Fetched(Game& game) {
     if (question.starts_with(start) && !question.ends_with(".sum")) names.push_back(question.substr(start.size()));
   }
   return names;
+}
+
+inline void UntilClosed(Game& game, const std::string& popup = kAllPopup, double limit = 20) {
+  game.Until("the popup has closed", [&] { return !game.IsPopupOpen(popup); }, limit);
 }
 
 inline void SwitchTo(Game& game, const std::string& scene) {

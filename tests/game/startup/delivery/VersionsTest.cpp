@@ -1,9 +1,12 @@
+#include <fstream>
+
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentClient.h"
 #include "engine/json/Json.h"
 #include "game/ports/MansionPort.h"
 #include "game/startup/delivery/versions/BundleDataContainer.h"
 #include "tests/game/startup/delivery/Delivery.h"
+#include "tools/driver/Story.h"
 
 using enum DownloadStringType;
 
@@ -30,9 +33,8 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
     game.Prefs().Set("ActiveAreaNo", 4);
     game.Web().ForgetRequested();
     Publish(game, 4, 2, 2);
-    EXPECT_TRUE(game.Shows("Update the room"));
     EXPECT_EQ(game.Prefs().GetText("UpdatedAreaDataKey"), "[4]");
-    EXPECT_FALSE(Cache().allBundleAreasCached.contains(4));
+    game.UntilShows("Update the room");
 
     game.UntilScene("WelcomeScene");
     std::vector<std::string> bundles = Fetched(game);
@@ -56,9 +58,70 @@ TEST(Versions, ANewFilmOrAnotherAreaOpensNothing) {
     Publish(game, 4, 2, 1);
     Publish(game, 5, 0, 2);
     EXPECT_FALSE(game.IsPopupOpen(kAllPopup));
+    EXPECT_FALSE(Manager().NeedsDownload(4));
+    EXPECT_TRUE(Manager().NeedsDownload(5));
+
+    game.Web().ForgetRequested();
+    EXPECT_THAT(FilmsOf(game, 4, 1), ElementsAre(testing::NotNull()));
+    EXPECT_THAT(Fetched(game), ElementsAre("makeoverepisodeStartVideo4"));
+  });
+}
+
+TEST(Versions, ANewVersionThatCannotComeLeavesTheOldRoomWhole) {
+  const DataFolder data = Player().Level(3);
+  AtHome({.data = data}, [](Game& game) {
+    DownloadArea(game, 4);
+    game.Prefs().Set("ActiveAreaNo", 4);
+    game.Web().Disturb("*", {.cutOff = true});
+    Publish(game, 4, 2, 2);
+    game.UntilShows(kNoInternet);
+    UntilClosed(game);
+    EXPECT_TRUE(Manager().IsAreaLocallyCached(4) && Cache().allBundleAreasCached.at(4));
+    SwitchTo(game, "Match3Scene");
+    SwitchTo(game, "MainScene");
     EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
-    EXPECT_TRUE(IsCached("makeoverepisode4") && IsCached("makeoverepisodeStartVideo5"));
-    EXPECT_FALSE(IsCached("makeoverepisode5") || IsCached("makeoverepisodeStartVideo4"));
+  });
+  // The next start offers it again.
+  AtHome({.data = data}, [](Game& game) {
+    game.UntilShows("Update the room");
+    game.UntilScene("WelcomeScene");
+    EXPECT_FALSE(Manager().NeedsDownload(4));
+  });
+}
+
+TEST(Versions, ADamagedRoomComesAnew) {
+  const DataFolder data = Player().Level(3);
+  AtHome({.data = data}, [](Game& game) {
+    DownloadArea(game, 4);
+    game.Prefs().Set("ActiveAreaNo", 4);
+  });
+  for (const auto& file : std::filesystem::recursive_directory_iterator(data.Path() / "bundles/makeoverepisode4")) {
+    if (file.path().extension() != ".zip") continue;
+    std::fstream archive(file.path());
+    archive.seekp(5'000'000);
+    archive << "flipped";
+  }
+  AtHome({.data = data}, [](Game& game) {
+    game.UntilShows("Update the room");
+    game.UntilScene("WelcomeScene");
+    EXPECT_FALSE(Manager().NeedsDownload(4));
+  });
+}
+
+TEST(Versions, NoUpdateInterruptsTheChoiceOfALook) {
+  constexpr int kAfterTheHair = 47;
+  Player player = Player().Level(30);
+  player.Prepare([] { Story::StartAt(kAfterTheHair); });
+  AtHome({.data = player}, [](Game& game) {
+    game.UntilPopup(kAllPopup);
+    UntilClosed(game);
+    game.Tap("salonView");
+    game.Until("the choice", [&] { return game.Find("ChoicePanel/ok"); });
+    Publish(game, 4, 1, 2);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen(kAllPopup));
+    game.Tap("ChoicePanel/close");
+    game.UntilShows("Update the room");
   });
 }
 
@@ -67,14 +130,14 @@ TEST(Versions, WhatComesDuringACutsceneWaitsForTheNextScene) {
     DownloadArea(game, 4);
     const Cutscene cutscene;
     Publish(game, 4, 1, 2);
-    EXPECT_TRUE(Manager().IsAreaLocallyCached(4));
+    EXPECT_FALSE(Manager().NeedsDownload(4));
     SwitchTo(game, "Match3Scene");
-    EXPECT_FALSE(Manager().IsAreaLocallyCached(4));
+    EXPECT_TRUE(Manager().NeedsDownload(4));
   });
 }
 
-TEST(Versions, APackThatTheStoredListLacksIsStillChecked) {
-  const DataFolder data = Player().Level(3).With("BundleLevelDataKey", R"([{"LevelNo":61,"LevelBundleVersion":3}])");
+TEST(Versions, APackThatTheStoredListLacksIsStillCheckedAndRenewed) {
+  DataFolder data = Player().Level(3).With("BundleLevelDataKey", R"([{"LevelNo":61,"LevelBundleVersion":3}])");
   AtHome({.data = data}, [](Game& game) {
     for (const int level : {61, 81}) Download(game, level, MansionLevelsString);
     const LevelBundleDataContainer published{{{"61-80", 61, 3}, {"81-100", 81, 2}}};
@@ -82,13 +145,18 @@ TEST(Versions, APackThatTheStoredListLacksIsStillChecked) {
     game.Advance(0.5);
     EXPECT_EQ(Manager().GetTotalPendingDownloadsLevelCount(), 0);
   });
-  AtHome({.data = data}, [](Game& game) {
-    EXPECT_TRUE(Manager().isLevelLocallyCached(80));
-    EXPECT_FALSE(Manager().isLevelLocallyCached(81));
+  const auto outdated = [] {
+    return std::pair(Bundles::IsOutdated("levels_61-80.standard"), Bundles::IsOutdated("levels_81-100.standard"));
+  };
+  data.Prepare([] { StagedWeb::Current().Disturb("*levels_*", {.cutOff = true}); });
+  AtHome({.data = data}, [&](Game& game) {
+    EXPECT_EQ(outdated(), std::pair(false, true));
+    EXPECT_TRUE(Manager().isLevelLocallyCached(81)) << "it can be played until the newer one has come";
     EXPECT_EQ(game.Prefs().GetText("BundleLevelDataKey"),
               R"([{"LevelRangeName":"","LevelNo":61,"LevelBundleVersion":3},)"
               R"({"LevelRangeName":"81-100","LevelNo":81,"LevelBundleVersion":2}])");
   });
+  AtHome({.data = data}, [&](Game&) { EXPECT_EQ(outdated(), std::pair(false, false)); });
 }
 
 TEST(Versions, AnUnreadableListCountsAsAbsent) {
