@@ -30,12 +30,12 @@
 #include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(DailyRewardInitilizer);
 

@@ -22,11 +22,11 @@
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(GiftOfDay);
 

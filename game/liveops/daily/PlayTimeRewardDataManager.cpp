@@ -21,8 +21,8 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 

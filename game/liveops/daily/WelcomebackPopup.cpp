@@ -11,8 +11,8 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/purse/Purse.h"
 
 void WelcomeBackRewardsClass::Describe(Description<WelcomeBackRewardsClass>& type) {
   using Self = WelcomeBackRewardsClass;

@@ -126,8 +126,7 @@ void MarkClaimsOfOtherDevices() {
   using Task = DailyTaskSO::AchievementTaskData;
   if (!DailyTaskDataHandler::Instance) return;
   for (const DailyTaskTemplate* const task : StoredTasks()) {
-    if (task->TaskData.HasMark(Task::Claimed) || !Purse::IsPaid(GiftOf(SlotOf(*task)), TimeOfStoredDay()))
-      continue;
+    if (task->TaskData.HasMark(Task::Claimed) || !Purse::IsPaid(GiftOf(SlotOf(*task)), TimeOfStoredDay())) continue;
     task->TaskData.Mark(Task::Claimed);
     SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
   }

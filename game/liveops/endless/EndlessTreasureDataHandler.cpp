@@ -11,11 +11,11 @@
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(EndlessTreasureDataHandler);
 

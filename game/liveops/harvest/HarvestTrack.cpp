@@ -10,12 +10,12 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/harvest/HarvestController.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 

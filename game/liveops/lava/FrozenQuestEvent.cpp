@@ -21,9 +21,9 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FrozenQuestEvent);
 

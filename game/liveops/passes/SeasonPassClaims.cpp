@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 
 SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
     : pass(pass), player(player), chest(pass, {pass, keys}, player) {

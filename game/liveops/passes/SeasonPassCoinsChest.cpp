@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "engine/json/Format.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 

@@ -25,9 +25,9 @@
 #include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(SeasonPassController);
@@ -333,7 +333,7 @@ void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonP
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
   seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
   Purse::Claim(seasonPassPlayerData.collectedRewardsIDs.back(), Purse::Round::ForGood(),
-                  CurrentPassData().ItemsOf(target, state));
+               CurrentPassData().ItemsOf(target, state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }

@@ -7,8 +7,8 @@
 #include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/passes/SeasonPassActiveTimer.h"
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
-#include "game/shell/purse/Purse.h"
 #include "game/ports/SeasonPassPort.h"
+#include "game/shell/purse/Purse.h"
 
 class PopupManager;
 class SeasonPassMainButtonUI;

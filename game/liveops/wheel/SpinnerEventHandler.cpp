@@ -24,7 +24,6 @@
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -32,6 +31,7 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 

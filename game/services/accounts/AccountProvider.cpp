@@ -27,7 +27,6 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
@@ -39,6 +38,7 @@
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
 namespace {
@@ -177,7 +177,8 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = !Purses::HaveUnsaved() && !Purse::HasNews(KnownCopy::Look(Purse::Key)) && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved =
+      !Purses::HaveUnsaved() && !Purse::HasNews(KnownCopy::Look(Purse::Key)) && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {

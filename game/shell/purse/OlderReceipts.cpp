@@ -17,9 +17,7 @@ struct Untold {
 
 struct KeptPayment {
   static void Describe(Description<KeptPayment>& type) {
-    type.Field("id", &KeptPayment::id)
-        .Field("sources", &KeptPayment::sources)
-        .Field("rewards", &KeptPayment::rewards);
+    type.Field("id", &KeptPayment::id).Field("sources", &KeptPayment::sources).Field("rewards", &KeptPayment::rewards);
   }
 
   // "<installation>/<number>".
@@ -44,7 +42,8 @@ bool OlderReceipts::MoveInto(std::vector<PaidNote>& notes) {
   int number = 0;
   const auto add = [&](const Rewards& items, std::vector<std::string> sources) {
     if (!items.empty())
-      notes.push_back({.by = Installation::Name(), .rewards = items, .receipt = --number, .sources = std::move(sources)});
+      notes.push_back(
+          {.by = Installation::Name(), .rewards = items, .receipt = --number, .sources = std::move(sources)});
   };
   for (const Untold& reward : Take<std::vector<Untold>>("UntoldRewards")) add(reward.items, {reward.name});
   const Rewards oldest = Take<Rewards>("UntoldReward");

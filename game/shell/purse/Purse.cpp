@@ -49,9 +49,8 @@ bool IsOlderThan(const PaidNote& note, int days) {
 std::string TextOf(std::vector<PaidNote> notes) {
   std::erase_if(notes, [](const PaidNote& note) { return !note.IsReceipt() && IsOlderThan(note, kDaysToMeet + 1); });
   // All devices write the same text, so that none takes it for news.
-  std::ranges::sort(notes, {}, [](const PaidNote& note) {
-    return std::tie(note.paid, note.gift, note.by, note.from, note.receipt);
-  });
+  std::ranges::sort(
+      notes, {}, [](const PaidNote& note) { return std::tie(note.paid, note.gift, note.by, note.from, note.receipt); });
   // The copy has no room for more.
   if (notes.size() > kMostNotes) notes.erase(notes.begin(), notes.end() - kMostNotes);
   return notes.empty() ? std::string() : Json::Write(notes);

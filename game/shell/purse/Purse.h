@@ -53,8 +53,8 @@ class Receipt {
 Receipt Pay(const Items& items, std::string_view source);
 Receipt Pay(std::string_view gift, const Round& round, const Items& items, std::string_view source);
 
-// The halves of it, where they stand apart. A claim belongs to all that is paid in its frame. What is paid for once, and
-// could be paid for on both devices, is a gift of less than nothing.
+// The halves of it, where they stand apart. A claim belongs to all that is paid in its frame. What is paid for once,
+// and could be paid for on both devices, is a gift of less than nothing.
 void Claim(std::string_view gift, const Round& round, const Items& items);
 // What is paid while that runs.
 Items PaidWhile(const std::function<void()>& deliver);

@@ -17,8 +17,8 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -29,12 +29,12 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -727,6 +727,32 @@ TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
     EXPECT_EQ(DataStoreManager::GetAmount(Coin), 11);
     EXPECT_GE(DataStoreManager::GetAmount(Unlimited_Life), 59) << "his hour begins now";
     EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.Shows("Kept for you!"));
+  });
+}
+
+TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) {
+  const DataFolder data =
+      Player()
+          .Level(12)
+          .Coins(100)
+          .With("GivenOnceBy", "phone-1")
+          .With("UntoldRewards", R"([{"number":1,"items":[{"itemType":8,"amount":11}],"name":"Gift"}])")
+          .With("KeptPayments", R"([
+      {"id":"phone-1/4","since":1,"sources":["GoalsMet"],"rewards":[{"itemType":8,"amount":22}]},
+      {"id":"tablet-2/1","since":1,"sources":["Reminders"],"rewards":[{"itemType":8,"amount":44}]}])");
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("Kept for you!");
+    game.UntilShows("33");
+    EXPECT_FALSE(game.Shows(std::string(Terms::Get("Reminders"))));
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 100) << "it was in the wallet";
+    game.Advance(1);
+    game.Kill();
   });
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/GamePopup.h"
+#include "game/shell/purse/Purse.h"
 
 class Button;
 class ImageTextItem;

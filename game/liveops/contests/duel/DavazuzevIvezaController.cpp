@@ -16,9 +16,9 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(DavazuzevIvezaController);
 
@@ -130,7 +130,7 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
 void DavazuzevIvezaController::NotePrice() const {
   const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
   Purse::Claim("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
-                  {{RewardableItemEnum::Coin, -kPrice}});
+               {{RewardableItemEnum::Coin, -kPrice}});
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {
@@ -148,7 +148,7 @@ void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
     Purse::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Purse::Round::ForGood(),
-                    RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
+                 RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   if (!IsWin())

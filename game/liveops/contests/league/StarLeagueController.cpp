@@ -171,7 +171,7 @@ void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
     Purse::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent),
-                    prize->ItemCollection());
+                 prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }

@@ -34,8 +34,7 @@ Purse::Round TimeOfStoredHunt() {
 
 // Here, or on another device.
 bool IsStoredHuntPaid() {
-  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 ||
-         Purse::IsPaid(kGiftName, TimeOfStoredHunt());
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 || Purse::IsPaid(kGiftName, TimeOfStoredHunt());
 }
 
 std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {

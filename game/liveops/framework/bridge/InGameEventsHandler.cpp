@@ -39,9 +39,9 @@
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/SpentTileBoosters.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/NotificationAllowPopup.h"
 #include "game/shell/turns/Turns.h"
 

@@ -15,10 +15,10 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(TeamQuestEvent);
 

@@ -157,7 +157,7 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
          !Purse::IsPaid(DBKeys::TeamTournamentEvent,
-                             teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
+                        teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -191,7 +191,7 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
   Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
-                  Rewards());
+               Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/GamePopup.h"
+#include "game/shell/purse/Purse.h"
 
 class Animator;
 class Button;

@@ -97,7 +97,8 @@ KnownDocuments LoadKnown() {
 
 SaveNumbers NumbersIn(const Fields& document) {
   const auto saves = document.find(ProgressDocuments::SavesField);
-  return saves == document.end() ? SaveNumbers() : Json::Read<SaveNumbers>(saves->second.Text()).value_or(SaveNumbers());
+  return saves == document.end() ? SaveNumbers()
+                                 : Json::Read<SaveNumbers>(saves->second.Text()).value_or(SaveNumbers());
 }
 
 int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installation::Name()]; }
@@ -105,8 +106,7 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const SavedValues::Value* const value = SavedValues::Of(field);
-  return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
-         (value && value->Is(SavedValues::Told));
+  return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) || (value && value->Is(SavedValues::Told));
 }
 
 Texts SharedIn(const Fields& content) {
@@ -129,8 +129,8 @@ void Settle(const std::string& name, const Fields& content) {
   const int number = OwnNumberIn(content);
   SentSaves sent = Load<SentSaves>(kSentKey);
   const auto isSettled = [&](const SentSave& save) { return save.document == name && save.number <= number; };
-  const auto arrived = std::ranges::find_if(
-      sent, [&](const SentSave& save) { return save.document == name && save.number == number; });
+  const auto arrived =
+      std::ranges::find_if(sent, [&](const SentSave& save) { return save.document == name && save.number == number; });
   if (arrived != sent.end()) NoteSharedTexts(arrived->shared);
   if (std::erase_if(sent, isSettled) > 0) Store(kSentKey, sent);
 }
@@ -203,7 +203,8 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
 
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
-  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kOlderNotesKey) ? std::nullopt : std::optional<std::string>("");
+  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kOlderNotesKey) ? std::nullopt
+                                                                          : std::optional<std::string>("");
 }
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }

@@ -59,7 +59,7 @@ struct PlaceOfPurses {
   const char* field;
 };
 constexpr PlaceOfPurses kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::PursesField},
-                             {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
+                                     {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
 
 std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
   std::vector<SavedValues::Value> balances;
@@ -164,8 +164,8 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
     const int64_t stored = MyDB::GetIntData(key);
     // An entry that is gone was lost, not spent.
     const bool isCounting = !isFirst && book.shown.contains(key) && MyDB::HasKey(key);
-    const int64_t change = isCounting ? stored - book.shown[key]
-                                      : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
+    const int64_t change =
+        isCounting ? stored - book.shown[key] : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
     if (change != 0) own.made[key] += change;
     sum += change;
     if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);

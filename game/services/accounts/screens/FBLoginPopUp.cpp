@@ -3,12 +3,12 @@
 #include "engine/objects/GameObject.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/SavedStoryPort.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FBLoginPopUp);
 

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
@@ -10,6 +9,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/StoredProfile.h"
 
 REGISTER(LoginButtonsCallsInSettings);

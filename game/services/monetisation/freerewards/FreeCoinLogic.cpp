@@ -15,9 +15,9 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FreeCoinLogic);
 

@@ -8,8 +8,8 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
-#include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -138,7 +138,8 @@ void PurchaseDesk::NoteGranted(const Purchase& purchase) {
 
 bool PurchaseDesk::WasGranted(const std::string& transaction) {
   // Where earlier games have noted it.
-  const bool wasNoted = SPrefs::GetString("GrantedTransactions").find(Concat("[", transaction, "]")) != std::string::npos;
+  const bool wasNoted =
+      SPrefs::GetString("GrantedTransactions").find(Concat("[", transaction, "]")) != std::string::npos;
   return wasNoted || Purse::IsPaid(GiftOf(transaction));
 }
 

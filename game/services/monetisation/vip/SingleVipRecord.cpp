@@ -9,11 +9,11 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 

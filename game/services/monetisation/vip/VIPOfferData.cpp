@@ -6,12 +6,12 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
+#include "game/shell/purse/Purse.h"
 
 CHECK_CONTENT("collections/VipOffers", VipOffers);
 

@@ -6,8 +6,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/RewardPort.h"
-#include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/purse/Purse.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(FreeCoinFromNotification);
 

@@ -16,8 +16,8 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
-#include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/purse/Purse.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(NotificationAllowPopup);
 

@@ -13,9 +13,9 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/purse/Purse.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/MessageSendHalper.h"
@@ -70,9 +70,7 @@ void CountHelp(const std::string& helperId, const std::string& askerId, const st
 }
 
 // The answer has come after he had left the chat, or the game.
-void PayLate(int coins) {
-  Purse::Pay({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
-}
+void PayLate(int coins) { Purse::Pay({{RewardableItemEnum::Coin, coins}}, "community.title.chat"); }
 
 // Where a message stands: none of its parts can hold a "/".
 std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message) {

@@ -11,9 +11,9 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/Purses.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 

@@ -13,9 +13,9 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 

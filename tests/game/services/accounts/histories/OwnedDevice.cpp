@@ -21,9 +21,9 @@
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/shell/purse/Purse.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
 
 namespace {
