@@ -52,7 +52,7 @@ bool OlderReceipts::MoveInto(std::vector<PaidNote>& notes) {
   add(sum, Take<std::vector<std::string>>("EventPaymentsFrom"));
   for (const char* const key : {"UntoldRewardName", "EventPaymentsSince"}) SPrefs::DeleteKey(key);
   for (const KeptPayment& payment : Take<std::vector<KeptPayment>>("KeptPayments")) {
-    if (payment.id.starts_with(Installation::Name())) add(payment.rewards, payment.sources);
+    if (payment.id.starts_with(Installation::Name() + "/")) add(payment.rewards, payment.sources);
   }
   return true;
 }

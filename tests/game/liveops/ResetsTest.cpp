@@ -745,7 +745,7 @@ TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) 
           .With("KeptPayments", R"([
       {"id":"phone-1/4","since":1,"sources":["GoalsMet"],"rewards":[{"itemType":8,"amount":22}]},
       {"id":"tablet-2/1","since":1,"sources":["Reminders"],"rewards":[{"itemType":8,"amount":44}]}])");
-  Play({.data = data}, [](Game& game) {
+  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
     Manor::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("33");
@@ -754,7 +754,7 @@ TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) 
     game.Advance(1);
     game.Kill();
   });
-  Play({.data = data}, [](Game& game) {
+  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Kept for you!"));

@@ -7,6 +7,8 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/SignIn.h"
@@ -102,12 +104,12 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
       game.Until("he has his coins there", [&] { return coins() == 1000; });
       game.Advance(5);
     });
-    const int paid = 1000 + Prizes::CoinsOfProduct("coins.1");
+    const auto paid = [] { return 1000 + Prizes::CoinsOfProduct("coins.1"); };
     Play(cloud.On("phone", phone), [&](Game& game) {
       Manor::GoHome(game);
       StandIns::AnswerNext("Purchases.Buy", "buy");
       Purchases::Current().Buy("coins.1");
-      game.Until("it is paid", [&] { return coins() == paid; });
+      game.Until("it is paid", [&] { return coins() == paid(); });
       game.Advance(10);
     });
     const auto orders = [](const DataFolder& data) { return data.Path() / "device" / "orders.json"; };
@@ -117,10 +119,10 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
       if (!isHeardOf) game.SetOnline(false);
       Manor::GoHome(game);
       game.Until("it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
-      EXPECT_EQ(coins(), paid);
+      EXPECT_EQ(coins(), paid());
       game.SetOnline(true);
       game.Advance(15);
-      EXPECT_EQ(coins(), paid) << (isHeardOf ? "heard of it before" : "heard of it after");
+      EXPECT_EQ(coins(), paid()) << (isHeardOf ? "heard of it before" : "heard of it after");
     });
   }
 }
