@@ -121,7 +121,7 @@ void DesktopStore::Save() {
     const std::vector<std::string> confirmed = Strings::Split(Preferences::GetText(kConfirmedKey), ' ');
     for (Order& order : written) order.open |= std::ranges::count(confirmed, order.transaction) > 0;
   }
-  if (UserFiles::Write(kOrdersFile, Json::Write(written, Json::Indented)) && areKept) {
+  if (UserFiles::Keep(kOrdersFile, Json::Write(written, Json::Indented)) && areKept) {
     Preferences::Delete(kConfirmedKey);
   }
 }

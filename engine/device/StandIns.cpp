@@ -98,10 +98,12 @@ DeviceCard* StandIns::Ask(std::string_view call, std::string_view cardPath, Call
 }
 
 void StandIns::Load(std::string_view file, void* value, const ValueType& type) {
-  const std::optional<std::string> text = UserFiles::Read(file);
-  if (!text) return;
-  const Json::Node node = Json::Parse(*text);
-  if (!node.IsNull() && Json::ReadValue(value, type, node)) return;
+  const std::vector<std::string> kept = UserFiles::Kept(file);
+  for (const std::string& text : kept) {
+    const Json::Node node = Json::Parse(text);
+    if (!node.IsNull() && Json::ReadValue(value, type, node)) return;
+  }
+  if (kept.empty()) return;
   Log::Warning(file, " cannot be read and is put aside: ", Json::Error());
   UserFiles::Move(file, Concat(file, ".broken"));
 }

@@ -5,8 +5,8 @@
 
 #include "engine/files/EntryFile.h"
 
-// The two files behind Preferences. Both take every change, and a start goes on with the one that is further; where that
-// is damaged, the other fills the gaps. Write may run on any thread while the main thread queues more.
+// The two files behind Preferences. Both take every change, and a start goes on with the one that is further; where
+// that is damaged, the other fills the gaps. Write may run on any thread while the main thread queues more.
 class PreferenceFiles {
  public:
   PreferenceFiles(const std::filesystem::path& main, const std::filesystem::path& spare, bool flush)

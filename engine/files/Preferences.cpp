@@ -13,10 +13,13 @@ namespace {
 struct State {
   State() {
     if (!files->Open(entries, Sqlite::Access::Alone) && !files->AreInUse()) Complain();
-    const std::string kept = files->KeptAs().empty() ? "" : Concat(" The damaged file is kept as ", files->KeptAs(), ".");
+    const std::string kept =
+        files->KeptAs().empty() ? "" : Concat(" The damaged file is kept as ", files->KeptAs(), ".");
     switch (files->FoundDamage()) {
       case Preferences::Damage::None: break;
-      case Preferences::Damage::Mended: Log::Warning("The saved game was damaged; nothing of it is missing.", kept); break;
+      case Preferences::Damage::Mended:
+        Log::Warning("The saved game was damaged; nothing of it is missing.", kept);
+        break;
       case Preferences::Damage::Partial: Log::Error("The saved game could not be read whole.", kept); break;
     }
   }
@@ -26,10 +29,7 @@ struct State {
   bool Save() {
     HandOver();
     while (!Write()) {
-      if (files->IsOpen() && giveBackReserve && giveBackReserve()) {
-        hasUsedReserve = true;
-        continue;
-      }
+      if (files->IsOpen() && UserFiles::TakeReserve()) continue;
       if (!files->AreInUse()) Complain();
       return false;
     }
@@ -77,15 +77,12 @@ struct State {
     Log::Error("Progress cannot be saved: the disk is full or read-only.");
   }
 
-  std::shared_ptr<PreferenceFiles> files =
-      std::make_shared<PreferenceFiles>(UserFiles::PathOf(Preferences::kFile),
-                                        UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
+  std::shared_ptr<PreferenceFiles> files = std::make_shared<PreferenceFiles>(
+      UserFiles::PathOf(Preferences::kFile), UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
   PreferenceEntries entries;
   PreferenceChanges changes;
   // What another process has saved, until Reload.
   std::optional<PreferenceEntries> fromOthers;
-  bool (*giveBackReserve)() = nullptr;
-  bool hasUsedReserve = false;
   bool complained = false;
 };
 
@@ -138,9 +135,11 @@ Preferences::Damage Preferences::FoundDamage() { return state->files->FoundDamag
 
 bool Preferences::HasFailedToSave() { return state->complained; }
 
-bool Preferences::HasUsedReserve() { return state->hasUsedReserve; }
-
-void Preferences::SetReserve(bool (*giveBack)()) { state->giveBackReserve = giveBack; }
+void Preferences::DeleteDamaged() {
+  for (const std::string& file : UserFiles::List("")) {
+    if (file.find(Sqlite::kAside) != file.npos) UserFiles::Delete(file);
+  }
+}
 
 bool Preferences::AreInUse() { return state->files->AreInUse(); }
 

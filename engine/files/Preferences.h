@@ -44,12 +44,11 @@ enum class Damage {
 };
 Damage FoundDamage();
 
-// For the game to tell its player. The disk has refused changes:
+// Removes the damaged files that were kept aside.
+void DeleteDamaged();
+
+// For the game to tell its player: the disk has refused changes, and there is no reserve (UserFiles) left.
 bool HasFailedToSave();
-// It is full, and the changes have gone into the reserve:
-bool HasUsedReserve();
-// Gives back some room that was held for this; false when there is none left.
-void SetReserve(bool (*giveBack)());
 
 // Another process has the files open. Nothing is saved then.
 bool AreInUse();

@@ -83,7 +83,7 @@ std::string Sqlite::PutAside(const std::filesystem::path& file) {
   std::error_code error;
   std::string aside;
   for (int number = 1; aside.empty() || std::filesystem::exists(aside, error); ++number) {
-    aside = Concat(file.string(), ".unreadable-", number);
+    aside = Concat(file.string(), kAside, number);
   }
   std::filesystem::rename(file, aside, error);
   if (error) return {};

@@ -16,8 +16,8 @@ struct sqlite3_stmt;
 // which the store catches at its border. Nobody but the file's owner can read it.
 class Sqlite {
  public:
-  // Alone keeps other processes out, and waits a moment for one that is about to end; AloneAtOnce does not wait. ReadOnly
-  // touches nothing and sees the file as it was last closed.
+  // Alone keeps other processes out, and waits a moment for one that is about to end; AloneAtOnce does not wait.
+  // ReadOnly touches nothing and sees the file as it was last closed.
   enum class Access { Shared, Alone, AloneAtOnce, ReadOnly };
   enum class Kind { Null, Integer, Real, Text };
 
@@ -67,6 +67,7 @@ class Sqlite {
     Sqlite& database;
   };
 
+  static constexpr char kAside[] = ".unreadable-";
   // Renames a database to "<name>.unreadable-1" or the next free number, and gives that name; empty when it cannot.
   static std::string PutAside(const std::filesystem::path& file);
 

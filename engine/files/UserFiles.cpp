@@ -4,7 +4,10 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <mutex>
 
@@ -19,6 +22,7 @@ namespace fs = std::filesystem;
 
 // The folder in which files grow until they are whole.
 constexpr std::string_view kUnfinished = ".unfinished";
+constexpr std::string_view kSecond = ".second";
 
 using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
@@ -39,15 +43,25 @@ class Arrivals {
   std::map<fs::path, int> turns;
 };
 
+// Each file there begins with the number of the process that writes it.
+bool IsAbandoned(const fs::path& unfinished) {
+  const int writer = std::atoi(unfinished.filename().c_str());
+  return writer <= 0 || writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH);
+}
+
 struct State {
-  // What a killed run has left half written goes now.
+  // What a killed run has left half written goes now; another window may be writing.
   State() {
     std::error_code ignored;
-    if (!folder.empty()) fs::remove_all(folder / kUnfinished, ignored);
+    for (const fs::path& file : fs::directory_iterator(folder / kUnfinished, ignored)) {
+      if (IsAbandoned(file)) fs::remove(file, ignored);
+    }
   }
 
   fs::path folder = App::Current() ? App::Current()->GetSetup().dataFolder : fs::path();
   std::optional<int64_t> pretendedSpace;
+  bool (*giveBackReserve)() = nullptr;
+  bool hasTakenReserve = false;
   int turns = 0;
   std::shared_ptr<Arrivals> arrivals = std::make_shared<Arrivals>();
   bool complained = false;
@@ -165,6 +179,36 @@ bool UserFiles::Append(std::string_view path, std::string_view bytes) {
   return !file.empty() && Noted(TakeSpace(bytes.size()) && Put(file, "ab", bytes, false));
 }
 
+bool UserFiles::Keep(std::string_view path, std::string_view bytes) {
+  while (!Write(path, bytes)) {
+    if (!TakeReserve()) return false;
+  }
+  Write(Concat(path, kSecond), bytes);
+  return true;
+}
+
+void UserFiles::KeepLater(std::string_view path, const std::string& bytes) {
+  WriteLater(path, bytes);
+  WriteLater(Concat(path, kSecond), bytes);
+}
+
+std::vector<std::string> UserFiles::Kept(std::string_view path) {
+  std::vector<std::string> kept;
+  for (const std::string& file : {std::string(path), Concat(path, kSecond)}) {
+    if (std::optional<std::string> bytes = Read(file)) kept.push_back(*std::move(bytes));
+  }
+  return kept;
+}
+
+void UserFiles::SetReserve(bool (*giveBack)()) { state->giveBackReserve = giveBack; }
+
+bool UserFiles::TakeReserve() {
+  if (!state->giveBackReserve || !state->giveBackReserve()) return false;
+  return state->hasTakenReserve = true;
+}
+
+bool UserFiles::HasTakenReserve() { return state->hasTakenReserve; }
+
 bool UserFiles::Move(std::string_view from, std::string_view to) {
   const fs::path source = PathBelow(from);
   const fs::path target = PathBelow(to);
@@ -186,6 +230,8 @@ bool UserFiles::Delete(std::string_view path) {
   const fs::path file = PathBelow(path);
   if (file.empty()) return false;
   std::error_code error;
+  // First, or it would come back after a kill.
+  fs::remove(file.string() + std::string(kSecond), error);
   fs::remove_all(file, error);
   return !error;
 }

@@ -18,11 +18,23 @@ bool Write(std::string_view path, std::string_view bytes);
 // The same on a worker; `done` hears in a later frame whether it worked.
 void WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done = {});
 bool Append(std::string_view path, std::string_view bytes);
+
+// What the player would miss stands in two files, in case one is damaged, and takes the reserve of a full disk.
+bool Keep(std::string_view path, std::string_view bytes);
+void KeepLater(std::string_view path, const std::string& bytes);
+// Both as they are now; the reader takes the first one that makes sense to him.
+std::vector<std::string> Kept(std::string_view path);
+
+// `giveBack` frees some of the room that the game holds for the player's own data; false when none is left.
+void SetReserve(bool (*giveBack)());
+bool TakeReserve();
+bool HasTakenReserve();
+
 // Replaces a file that is there.
 bool Move(std::string_view from, std::string_view to);
 // In place, as a full disk has no room for a second file. False when it is not there or not that long.
 bool Shorten(std::string_view path, int64_t bytes);
-// A file, or a folder with all in it. True when it is gone, also if it never was there.
+// A file, with its second one, or a folder with all in it. True when it is gone, also if it never was there.
 bool Delete(std::string_view path);
 bool MakeFolder(std::string_view path);
 

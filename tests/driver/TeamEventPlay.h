@@ -34,7 +34,7 @@ inline void Arrive(Game& game, const std::string& eventName, DateTime utc, const
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
   if (teamId.empty()) return;
-  TeamMembership::Move("", teamId);
+  TeamMembership::Move(teamId);
   game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
   game.Advance(1);
 }

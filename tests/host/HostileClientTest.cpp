@@ -6,7 +6,11 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/PlayerDeeds.h"
+#include "game/deeds/TeamChat.h"
+#include "game/deeds/TeamDeeds.h"
+#include "game/deeds/WorldDeeds.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialHosts.h"
 
@@ -31,9 +35,15 @@ constexpr char kVillage[] = R"({
   "LBLivesData/2": {"500": "1:Ann"},
   "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
   "SpinRootData": {"UserId": "2", "DisplayName": "Bob"},
-  "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}": "{\"chatMessage\":\"0/3/\"}"},
-  "UserGameFriendDataBase/1": {"data": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
-  "UserGameFriendshipDataBase/f": {"friendIds": ["1", "2"], "talk": "a secret"},
+  "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}":
+    "{\"chatUserID\":\"2\",\"chatTime\":{$ago:60},\"chatMessageType\":3,\"chatMessage\":\"0/3/\"}"},
+  "UserGameFriendDataBase/1": {"UserGameFriendsData":
+    "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"5\"}]}"},
+  "UserGameFriendDataBase/2": {"UserGameFriendsData":
+    "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"1\",\"friendshipUniqueID\":\"5\"}]}"},
+  "UserGameFriendshipDataBase/5": {"friendIds": ["1", "2"], "UserGameFriendShipData":
+    "{\"friendshipUniqueID\":\"5\",\"friendIds\":[\"1\",\"2\"],\"gameFriendChatDatas\":[
+      {\"chatUserID\":\"2\",\"chatTime\":70,\"chatMessageType\":3,\"chatMessage\":\"0/1/\"}]}"},
   "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
   "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
 })";
@@ -62,7 +72,8 @@ class HostileClientTest : public testing::TestWithParam<bool> {
       EXPECT_EQ(server.Enrol(id), Done);
     }
     std::string problem;
-    std::vector<DocumentWrite> village = ReadSeed(WithWholePaths(kVillage), "village", Now(), problem);
+    std::vector<DocumentWrite> village =
+        ReadSeed(WithWholePaths(Strings::Replace(kVillage, "\n", " ")), "village", Now(), problem);
     EXPECT_EQ(problem, "");
     EXPECT_EQ(direct->Commit({.writes = village}), Done);
   }
@@ -150,17 +161,18 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another's words to the world", "9", R"(["Merge", "GlobalChat/2", {"700": "{}"}])"},
       {"another's jackpot", "9", R"(["Merge", "SpinRootData", {"DisplayName": "Fool"}])"},
 
-      {"a friend of others", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data": "{\"gameFriendRequests\":[],
+      {"a friend of others", "9",
+       R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData": "{\"gameFriendRequests\":[],
        \"gameFriends\":[]}"}])"},
-      {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+      {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"hers\"}]}"}])"},
-      {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+      {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"3\",\"sentToUser\":\"1\"}],
-         \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
-      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"data":
+         \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"5\"}]}"}])"},
+      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"n\":1},{\"sentFromUser\":\"9\",\"n\":2},
          {\"sentFromUser\":\"9\",\"n\":3}],\"gameFriends\":[]}"}])"},
-      {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
+      {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/5", {"friendIds": ["1", "9"]}])"},
       {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
 
       {"an id that is not out yet", "9", R"(["Merge", "UniqueIDPlatformRoot/20", {"Device": "device of 9"}])"},
@@ -173,62 +185,30 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
 
-  for (const char* const secret : {"UserGameFriendshipDataBase/f", "UserGameProgressData/1/Data/GlobalData"})
+  for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
   const std::string flood = Concat(R"(["Merge", "LBData/9", {"DisplayName": ")", std::string(30'000, 'W'), R"("}])");
   EXPECT_EQ(Do({"a flood for a name", "9", flood.c_str()}), Refused);
-  // What follows from the list is not for anybody to say.
-  EXPECT_EQ(Do({"", "2", R"(["Merge", "LBTeam/10", {"Member": 0, "TeamScore": 2147483647}])"}), Done);
-  EXPECT_EQ(Stored("LBTeam/10")["Member"], 2);
-  EXPECT_EQ(Stored("LBTeam/10")["TeamScore"], 30);
 }
 
-TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
-  const Attempt allowed[] = {
-      {"help", "1", R"(["Update", "LBChat/10/Messages/2", {"200": "RequestingHeartType:2/5/{1_1:638},{2_1:639},"}],
-                       ["Merge", "LBLivesData/2", {"501": "1:Ann"}])"},
-      {"count the help", "1", R"(["Update", "LBData/2", {"Request": {"$increment": [1]}, "LastUpdateTime": NOW}],
-                                 ["Update", "LBTeam/10", {"Help": {"$increment": [1]}, "LastUpdateTime": NOW}])"},
-      {"take a gift", "1", R"(["Update", "LBChat/10/Messages/2", {"300": "CookPassType:Coin/250/2,1"}])"},
-      {"help anybody", "9", R"(["Update", "GlobalChat/2", {"RECENT": "{\"chatMessage\":\"1/3/{1_9:638},\"}"}])"},
-      {"ask to be friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
-       "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"sentToUser\":\"1\"}],
-         \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
-      {"admit who has asked", "1",
-       R"(["Update", "LBData/3", {"TeamID": "10", "LastUpdateTime": NOW}],
-          ["Update", "LBTeam/10", {"TeamUserIDs": "1,2,3", "Member": {"$increment": [1]}}],
-          ["Update", "LBChat/10/Messages/3", {"400": {"$delete": []}}])"},
-      {"say so", "1", R"(["Merge", "LBChat/10/Messages/3", {"401": "JoinedTeamType:Cleo has joined the Team"}])"},
-      {"let a member go", "1", R"(["Update", "LBData/3", {"TeamID": "", "LastUpdateTime": NOW}],
-                                  ["Update", "LBTeam/10", {"TeamUserIDs": "1,2", "Member": 2}])"},
-      {"join", "9", R"(["Update", "LBTeam/11", {"TeamUserIDs": "4,9", "Member": 2, "TeamScore": 90}],
-                       ["Update", "LBData/9", {"TeamID": "11"}])"},
-      {"leave, and hand the lead on", "4", R"(["Update", "LBTeam/11", {"TeamUserIDs": "9", "Leader": "9", "Member": 1}],
-                                              ["Update", "LBData/4", {"TeamID": ""}])"},
-      {"found a team", "4", R"(["Create", "LBTeam/12", {"Leader": "4", "TeamUserIDs": "4", "TeamType": "Private"}],
-                               ["Update", "LBData/4", {"TeamID": "12"}])"},
-      {"take the next id", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
-  };
-  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
-  const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
-  for (const Attempt& deed : allowed) {
-    const std::string writes = Strings::Replace(Strings::Replace(deed.writes, "NEXT", next), "RECENT", recent);
-    EXPECT_EQ(Do({deed.what, deed.player, writes.c_str()}), Done) << deed.what;
-  }
-  EXPECT_EQ(Stored("LBTeam/11")["TeamScore"], 50);
-  EXPECT_EQ(Stored("LBTeam/11")["Member"], 1);
-}
-
+// In the order in which they happen.
 TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
+  using enum MessageType;
+  const int64_t recent = Json::Node(Stored("GlobalChat/2").GetFields().rbegin()->first).AsInteger().value_or(0);
+  const std::string flood(501, 'W');
+  const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
+  Fields odd = form;
+  odd["TeamType"] = "Secret";
   const struct {
     const char* what;
     const char* player;
     DeedCall deed;
-    // None for one that is done.
+    // Empty for one that is done.
     const char* why;
   } cases[] = {
+      {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
       {"a letter to others", "1", PlayerDeeds::ClaimLetter("7"), "gone"},
       {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
       {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
@@ -237,11 +217,65 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a profile", "9", PlayerDeeds::Visit("1"), ""},
       {"a profile again", "9", PlayerDeeds::Visit("1"), ""},
       {"the jackpot", "9", PlayerDeeds::WinJackpot(), ""},
-      {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
+
+      {"words in a team that is not hers", "9", TeamChat::Say("10", ChatType, "Hello"), "left"},
+      {"a notice that is not true", "2", TeamChat::Say("10", LeaveType, "Ann has left this Team"), "kind"},
+      {"more than fits", "2", TeamChat::Say("10", ChatType, flood), "length"},
+      {"nothing", "2", TeamChat::Say("10", ChatType, "  "), "length"},
+      {"a gift of riches", "2", TeamChat::Say("10", CookPassType, "Coin/9999/"), "gift"},
+      {"words", "2", TeamChat::Say("10", ChatType, " Hello all "), ""},
+      {"a gift", "2", TeamChat::Say("10", CookPassType, "Coin/250/1,3,9"), ""},
+      {"a stranger's help", "9", TeamChat::Help("2", 200), "left"},
+      {"help for himself", "2", TeamChat::Help("2", 200), "own"},
+      {"help", "1", TeamChat::Help("2", 200), ""},
+      {"help again", "1", TeamChat::Help("2", 200), "given"},
+      {"help with what is no request", "1", TeamChat::Help("2", 100), "gone"},
+      {"a part of a gift", "1", TeamChat::Claim("2", 300), ""},
+      {"a second part", "1", TeamChat::Claim("2", 300), "claimed"},
+      {"another's words deleted", "3", TeamChat::Delete("10", "2", 100), "others"},
+      {"a member's words deleted by his leader", "1", TeamChat::Delete("10", "2", 100), ""},
+      {"all of a team's words deleted by a member", "2", TeamChat::Clear("10"), "others"},
+
+      {"a private team's door", "9", TeamDeeds::Move("10"), "private"},
+      {"a team that is not there", "9", TeamDeeds::Move("77"), "gone"},
+      {"a member's own guest", "2", TeamDeeds::Admit("3", 400), "others"},
+      {"who has not asked", "1", TeamDeeds::Admit("9", 400), "gone"},
+      {"who has asked", "1", TeamDeeds::Admit("3", 400), ""},
+      {"the lead from within", "2", TeamDeeds::Appoint("2"), "others"},
+      {"a co-leader", "1", TeamDeeds::Appoint("2"), ""},
+      {"his leader's expulsion", "2", TeamDeeds::Remove("1"), "others"},
+      {"a member's expulsion by a member", "3", TeamDeeds::Remove("2"), "others"},
+      {"a member's expulsion", "2", TeamDeeds::Remove("3"), ""},
+      {"another name for a team", "2", TeamDeeds::Edit("10", form), "others"},
+      {"a team of an odd kind", "9", TeamDeeds::Found("12", odd), "type"},
+      {"another's team", "9", TeamDeeds::Found("11", form), "gone"},
+      {"a team of her own", "9", TeamDeeds::Found("12", form), ""},
+      {"a second team", "9", TeamDeeds::Found("13", form), "member"},
+      {"another team, whereby hers ends", "9", TeamDeeds::Move("11"), ""},
+      {"a leader's farewell", "4", TeamDeeds::Move(""), ""},
+
+      {"a request to oneself", "9", FriendDeeds::Ask("9"), "nobody"},
+      {"a friend who has not asked", "9", FriendDeeds::Accept("1", "8"), "gone"},
+      {"a request", "9", FriendDeeds::Ask("1"), ""},
+      {"a request to whom has asked", "1", FriendDeeds::Ask("9"), "asked"},
+      {"a request between others", "3", FriendDeeds::DropRequest("9", "1"), "others"},
+      {"another's chat for the new one", "1", FriendDeeds::Accept("9", "5"), "id"},
+      {"a new friend", "1", FriendDeeds::Accept("9", "8"), ""},
+      {"words in others' chat", "9", FriendDeeds::Say("5", ChatType, "Hello"), "parted"},
+      {"words", "9", FriendDeeds::Say("8", ChatType, "Hello"), ""},
+      {"a life that nobody asked for", "9", FriendDeeds::Say("8", HelpType, "1"), "kind"},
+      {"another's words deleted", "1", FriendDeeds::Delete("5", "2", 70), "others"},
+      {"a life for a friend", "1", FriendDeeds::Help("5", "2", 70), ""},
+      {"a second life", "1", FriendDeeds::Help("5", "2", 70), "given"},
+      {"a parting", "1", FriendDeeds::Part("2"), ""},
+
+      {"a life in the world's chat that nobody asked for", "9", WorldDeeds::Say(HelpType, "1"), "kind"},
+      {"words to the world", "9", WorldDeeds::Say(ChatType, "Hello"), ""},
+      {"a life for anybody", "9", WorldDeeds::Help("2", recent), ""},
+      {"a second life for him", "9", WorldDeeds::Help("2", recent), "given"},
   };
   for (const auto& [what, player, deed, why] : cases) {
     DeedCall call = deed;
-    // Whom he says he is, and when.
     call.player = player;
     const DeedAnswer answer = players.at(player).Perform(call);
     EXPECT_EQ(answer.result, *why ? Cancelled : Done) << what;
@@ -250,9 +284,30 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   DeedCall forged = PlayerDeeds::ClaimLetter("7");
   forged.player = "9";
   EXPECT_EQ(players.at("3").Perform(forged).result, Refused);
-  EXPECT_EQ(Stored("Inbox/7")["claimedBy"], FieldValue::List({"2"}));
-  EXPECT_EQ(Stored("LBData/1")["ViewedUsers"], "2,9");
-  EXPECT_EQ(Stored("SpinRootData")["DisplayName"], "Eve");
+
+  const std::pair<std::string, FieldValue> stored[] = {
+      {"Inbox/7 claimedBy", FieldValue::List({"2"})},
+      {"SpinRootData DisplayName", "Eve"},
+      {"LBData/1 ViewedUsers", "2,9"},
+      {"LBData/1 Help", 1},
+      {"LBData/2 Request", 1},
+      {"LBData/3 TeamID", ""},
+      {"LBData/9 TeamID", "11"},
+      {"LBTeam/10 TeamUserIDs", "1,2"},
+      {"LBTeam/10 Member", 2},
+      {"LBTeam/10 TeamScore", 30},
+      {"LBTeam/10 Help", 4},
+      {"LBTeam/11 Leader", "9"},
+      {"LBTeam/11 TeamScore", 50},
+      {"LBChat/10/Messages/2 300", "CookPassType:Coin/250/2,1"},
+  };
+  for (const auto& [place, value] : stored) {
+    const size_t space = place.find(' ');
+    EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
+  }
+  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
+  for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
+    EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
 
 TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
@@ -316,11 +371,11 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
        with(R"(["Merge", "LBData/9", {"a": "MANY", "b": "MANY", "c": "MANY", "d": "MANY"}])", "MANY", many)},
       {"a flood of requests to a team", "9", with(R"(["Merge", "LBChat/10/Messages/9", {FLOOD}])", "FLOOD", flood)},
       {"a flood with a request to be friends", "9",
-       with(R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       with(R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"x\":\"MANY\"}],\"gameFriends\":[]}"}])",
             "MANY", many)},
       {"a friend who was not asked", "9",
-       R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"9\",\"friendshipUniqueID\":\"g\"}]}"}])"},
 
       {"an id that comes later, beside the next one", "9",
@@ -334,11 +389,12 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
   EXPECT_EQ(Do({"", "9", R"(["Merge", "UniqueIDPlatformRoot/59", {"Device": "device of 9"}])"}), Refused);
 
   // Cleo has asked the Bakers, and then found another team.
-  EXPECT_EQ(Do({"", "3", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"}),
-            Done);
-  EXPECT_EQ(
-      Do({"", "1", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,3"}], ["Merge", "LBData/3", {"TeamID": "10"}])"}),
-      Refused);
+  const auto perform = [&](const char* player, DeedCall deed) {
+    deed.player = player;
+    return players.at(player).Perform(deed).Why();
+  };
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
+  EXPECT_EQ(perform("1", TeamDeeds::Admit("3", 400)), "elsewhere");
 }
 
 }  // namespace

@@ -22,6 +22,17 @@ void Damage(const DataFolder& data, std::string_view text) {
   }
 }
 
+std::string Program() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "cinnamon-manor"; }
+
+TEST(SaveTrouble, WithoutAHomeNothingLandsInTheCurrentFolder) {
+  const TempFolder here;
+  const std::string command =
+      Concat("cd ", here.Path().string(), "; env -u HOME -u XDG_DATA_HOME ", Program(), " 2> said");
+  EXPECT_NE(std::system(command.c_str()), 0);
+  EXPECT_NE(here.Read("said").find("HOME is not set"), std::string::npos);
+  EXPECT_FALSE(std::filesystem::exists(here.Path() / ".local"));
+}
+
 TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
   Play({.data = Player().Level(12), .language = "de"}, [](Game& game) {
     Manor::GoHome(game);
@@ -55,10 +66,10 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
   // So that the store is there.
   Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
   const TempFolder signs;
-  const std::string script = Concat("cd ", signs.Path().string(),
-                                    "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ",
-                                    std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
-                                    "/cinnamon-manor --drive --data ", data.Path().string(), " > said &");
+  const std::string script =
+      Concat("cd ", signs.Path().string(),
+             "; (printf 'home\nset Level 13\nsleep 1\n'; until [ -e end ]; do sleep 0.1; done) | ", Program(),
+             " --drive --data ", data.Path().string(), " > said &");
   ASSERT_EQ(std::system(script.c_str()), 0);
   const auto isPlaying = [&] { return Strings::Split(signs.Read("said"), '\n').size() > 3; };
   for (int tries = 0; tries < 600 && !isPlaying(); ++tries) usleep(100'000);
@@ -91,6 +102,38 @@ TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
   });
+}
+
+// Every file of the data folder but one of the store's two, at each of ten places.
+TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
+  const DataFolder data = SignedIn(Player().Level(30).Coins(4321).With(DBKeys::isBoughtNoAds, 1));
+  const auto whatHeHas = [](Game& game) {
+    std::string has;
+    for (const char* const key : {"Level", DBKeys::CoinStorage, DBKeys::isBoughtNoAds})
+      has += Concat(game.Prefs().GetInt(key), " ");
+    return has;
+  };
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(5);
+    EXPECT_EQ(whatHeHas(game), "30 4321 1 ");
+  });
+  const TempFolder whole;
+  std::filesystem::copy(data.Path(), whole.Path(), std::filesystem::copy_options::recursive);
+  for (int tenth = 0; tenth < 10; ++tenth) {
+    std::filesystem::remove_all(data.Path());
+    std::filesystem::copy(whole.Path(), data.Path(), std::filesystem::copy_options::recursive);
+    const std::string_view spared = tenth % 2 == 0 ? Preferences::kFile : Preferences::kSpareFile;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(data.Path())) {
+      if (entry.is_regular_file() && entry.path().filename() != spared)
+        std::filesystem::resize_file(entry, entry.file_size() * tenth / 10);
+    }
+    Play({.data = data}, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(whatHeHas(game), "30 4321 1 ") << "cut at " << tenth << " tenths";
+    });
+  }
 }
 
 TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {

@@ -1,4 +1,5 @@
 #include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/time/Clock.h"
 #include "game/core/items/RewardableItemEnum.h"
@@ -92,8 +93,8 @@ SCREEN("CommunityPopupCotroller/chat-world", [](Game& game) {
   OpenAsMember(game, 4);
   game.Tap("understood");
   game.Advance(1);
-  game.Cloud()
-      .Other("90000001")
+  CloudServices::Current()
+      .OtherClient(std::nullopt)
       .At("GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/90000001")
       .Merge(GlobalChatData("90000001", MessageType::RequestInviteToJoinTeam, "80000001").ToField());
   game.Advance(1);

@@ -49,10 +49,10 @@ void MeetFriends(Game& game, bool hasFriends = true) {
   friendship.friendshipUniqueID = "a";
   friendship.friendIds = {"1", "0"};
   friendship.gameFriendChatDatas = {
-      {"1", 2, "Hello, dear! 👋🏽 Have you seen the new parlour? 👨‍👩‍👧 ❤️"},
-      {"0", 4, "3"},
-      {"0", 13, "1"},
-      {"1", 3, "0/1/"}};
+      {"1", 1, 2, "Hello, dear! 👋🏽 Have you seen the new parlour? 👨‍👩‍👧 ❤️"},
+      {"0", 2, 4, "3"},
+      {"0", 3, 13, "1"},
+      {"1", 4, 3, "0/1/"}};
   friends.SetUserGameFriendShipData(Json::Write(friendship));
 }
 

@@ -4,6 +4,8 @@
 #include <ctime>
 #include <thread>
 
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Strings.h"
@@ -59,6 +61,9 @@ std::string PathIn(std::string_view collection, std::string_view id) {
                 id);
 }
 
+// Other players' devices, as the game sees them.
+DocumentClient& Staff() { return CloudServices::Current().OtherClient(std::nullopt); }
+
 void PlantCrowd(Game& game) {
   std::vector<std::string> documents;
   const auto add = [&](std::string_view collection, const std::string& id, const Fields& fields) {
@@ -96,8 +101,7 @@ double LongestFrameOfScrolling(Game& game, int tab) {
 double CostOfChange(Game& game) {
   return BestOf(kChangeRounds, [&] {
     const TeamDetail team = *std::prev(AllTeams::Teams().end())->second;
-    game.Cloud()
-        .Other(team.Leader)
+    Staff()
         .At(PathIn(FirebaseDocumentPaths::LBTeam, team.TeamID))
         .Update({{TeamDetail::RequiredLevel_Path, team.RequiredLevel + 1}});
     return LongestFrameUntil(game,
@@ -107,7 +111,7 @@ double CostOfChange(Game& game) {
 
 void KeepFewTeams(Game& game) {
   for (auto row = AllTeams::Teams().begin() + kFewTeams; row != AllTeams::Teams().end(); ++row)
-    game.Cloud().Other(row->second->Leader).At(PathIn(FirebaseDocumentPaths::LBTeam, row->first)).Delete();
+    Staff().At(PathIn(FirebaseDocumentPaths::LBTeam, row->first)).Delete();
   LongestFrameUntil(game, [] { return AllTeams::Teams().size() == kFewTeams; });
 }
 

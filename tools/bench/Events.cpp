@@ -54,7 +54,7 @@ void ComeHomeToEvents(Game& game) {
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
-  TeamMembership::Move("", "80000001");
+  TeamMembership::Move("80000001");
   game.Advance(2);
 }
 

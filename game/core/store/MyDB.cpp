@@ -9,6 +9,7 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 
 namespace {
@@ -56,7 +57,7 @@ bool MendDefaults() {
   const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial && !Preferences::Keys().empty();
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
   // What it has saved in the cloud may be ahead of this.
-  SPrefs::DeleteKey("GivenOnceBy");
+  Installation::BeginAnew();
   for (const auto& [key, value] : kFirstRunDefaults) {
     if (!MyDB::HasKey(key)) MyDB::SETDATA(key, value);
   }

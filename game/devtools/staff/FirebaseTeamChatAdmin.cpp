@@ -44,16 +44,17 @@ void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
   const auto written = std::make_shared<TeamPtr>();
   // The team's list says who belongs to it, so it changes with the player's own record.
   const auto attempt = [=, id = Admin_UserId, teamId = Admin_TeamId](Transaction& transaction) {
-    const TeamPtr team = *written = TeamManager::ReadTeam(transaction, teamId);
-    if (!team) return transaction.Cancel();
-    const TeamDetail before = *team;
+    const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamId);
+    const Document stored = transaction.Get(place);
+    if (!stored.IsFound()) return transaction.Cancel();
+    const TeamPtr team = *written = AllTeams::ToRecord(stored);
     std::vector<std::string> ids = TeamMembership::IdsOf(*team);
     std::erase(ids, id);
     if (belongs) ids.push_back(id);
     team->TeamUserIDs = Strings::Join(ids, ",");
     team->Member = int(ids.size());
     if (leads) team->Leader = id;
-    TeamManager::WriteChanges(transaction, before, *team);
+    transaction.Update(place, team->ToDictionary());
     transaction.Update(FirebaseDocumentPaths::GetLBUserData(id),
                        UserManager::Stamped({{LBUserDetail::TeamID_Path, teamOfUser}}));
   };

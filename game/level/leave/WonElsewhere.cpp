@@ -25,10 +25,6 @@ REGISTER(WonElsewhere);
 
 namespace {
 
-// A phone that has just been woken up may not have its network yet.
-constexpr double kFirstRest = 2;
-constexpr double kLongestRest = 60;
-
 MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
 
 bool IsOnTheRoad() {
@@ -51,26 +47,18 @@ bool IsBusy() {
 
 void WonElsewhere::Describe(Description<WonElsewhere>& /*type*/) {}
 
+void WonElsewhere::Look() {
+  AccountPort::Get().TakeOthersPurse().Then(this, [this](std::optional<int> level) { Hear(level.value_or(0)); });
+}
+
 // A won board has looked already, and by now the copy may hold its own win.
-void WonElsewhere::HearOthersSave() {
-  looking.Stop();
-  if (!Match3GameplayStateManager::Instance->IsComplete()) looking = RunAlways(LookUntilAnswered());
-}
-
-Routine WonElsewhere::LookUntilAnswered() {
-  for (double rest = kFirstRest; co_await Look() == false; rest = std::min(2 * rest, kLongestRest))
-    co_await RealSeconds(rest);
-}
-
-Promise<bool> WonElsewhere::Look() {
-  return AccountPort::Get().TakeOthersPurse().Then(this, [this](std::optional<int> level) {
-    if (level && IsOnTheRoad()) Hear(*level);
-    return level.has_value();
-  });
+void WonElsewhere::HearOthersSave(int levelElsewhere) {
+  if (!Match3GameplayStateManager::Instance->IsComplete()) Hear(levelElsewhere);
 }
 
 void WonElsewhere::Hear(int levelElsewhere) {
-  if (levelElsewhere <= Master().currentLevelNo || IsKnown() || Match3GameplayStateManager::Instance->IsLeft()) return;
+  if (levelElsewhere <= Master().currentLevelNo || IsKnown() || !IsOnTheRoad()) return;
+  if (Match3GameplayStateManager::Instance->IsLeft()) return;
   knownLevel = Master().currentLevelNo;
   RunAlways(EndBoard());
 }

@@ -59,6 +59,10 @@ bool IsAnythingOpen() {
          (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
 }
 
+void TellBoard(int levelElsewhere) {
+  if (WonElsewhere::Instance) WonElsewhere::Instance->HearOthersSave(levelElsewhere);
+}
+
 // Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
 // keep it away: on "Play", a level would begin that has been won already.
 bool IsBusyAtHome() {
@@ -107,7 +111,9 @@ void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
-    IsHome() ? ComeHome() : HearOthersSave();
+    if (IsHome()) return ComeHome();
+    lookingForOthers.Stop();
+    lookingForOthers = RunFor(this, LookForOthersPurse());
   }
 }
 
@@ -131,22 +137,22 @@ Routine AccountProvider::LookForOthers() {
   SavePurseSoon();
 }
 
-// The tile games sell too, and go on with whatever he does elsewhere.
+// After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
 Routine AccountProvider::LookForOthersPurse() {
   const auto look = [this] {
-    return TakeOthersPurse().Then(this, [](std::optional<int> level) { return level.has_value(); });
+    return TakeOthersPurse().Then(this, [](std::optional<int> level) {
+      TellBoard(level.value_or(0));
+      return level.has_value();
+    });
   };
   for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
 }
 
 // At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
-void AccountProvider::HearOthersSave() {
+void AccountProvider::HearOthersSave(const std::vector<Document>& copy) {
   CatchUpSoon();
-  if (IsHome()) return;
-  if (WonElsewhere::Instance) return WonElsewhere::Instance->HearOthersSave();
-  lookingForOthers.Stop();
-  lookingForOthers = RunFor(this, LookForOthersPurse());
+  if (!IsHome()) TellBoard(FirebaseDatabaseOperations::TakePurseOf(copy));
 }
 
 void AccountProvider::SavePurseSoon() {

@@ -34,7 +34,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void ComeHome();
   Routine LookForOthers();
   Routine LookForOthersPurse();
-  void HearOthersSave();
+  void HearOthersSave(const std::vector<Document>& copy);
   void SavePurseSoon();
   Routine SavePurses();
   Routine SavePurse();
@@ -47,7 +47,7 @@ class AccountProvider final : public Tracked, public AccountPort {
 
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
-  CopyWatch othersSaves{[this] { HearOthersSave(); }};
+  CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};
   DateTime pausedAt;
   Running lookingForOthers;
   Running savingPurse;

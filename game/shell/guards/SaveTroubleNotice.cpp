@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
@@ -45,7 +46,7 @@ constexpr Trouble kTroubles[] = {
     {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
-    {&Preferences::HasUsedReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
+    {&UserFiles::HasTakenReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
     {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
 

@@ -6,7 +6,7 @@
 #include "engine/objects/Event.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
-#include "game/social/chat/ChatTexts.h"
+#include "game/deeds/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
 
 // The way into a team's chat, and the forms of the texts that travel in it. One lives as long as the process.
@@ -22,20 +22,20 @@ class ChatHandler final : public Component {
 
   // Trims the text.
   [[nodiscard]] Promise<CloudResult> SendMessage(MessageTypesClass message);
-  void ModifiedMessage(const std::string& teamId, const MessageTypesClass& message);
-  void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
-  void DeleteChat(const std::string& teamId);
   void GetChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
   // A pass buyer's gift to his team. It waits until there is one.
   void SendCookPassMessage(RewardType rewardType, int Amount);
 
-  // A text message for any name that is none of the kinds.
-  static MessageType GetMessageTypeFromString(std::string_view name);
-  static std::string SetHeartCountIntoStringFormat(int count, int totalCount, const GiverMap& userIdwithTime = {});
-  static LifeRequest GetHeartCountFromStringFormat(std::string_view msg);
+  static MessageType GetMessageTypeFromString(std::string_view name) { return MessageTypeOf(name); }
+  static std::string SetHeartCountIntoStringFormat(int count, int totalCount, const GiverMap& userIdwithTime = {}) {
+    return LifeRequest{count, totalCount, userIdwithTime}.ToText();
+  }
+  static LifeRequest GetHeartCountFromStringFormat(std::string_view msg) { return LifeRequest::Read(msg); }
   static std::string SetCookPassClaimUsersMsg(RewardType rewardType, int Amount,
-                                              const std::vector<std::string>& mebersUserIds);
-  static PassGift GetCookPassClaimMsg(std::string_view msg);
+                                              const std::vector<std::string>& mebersUserIds) {
+    return PassGift{rewardType, Amount, mebersUserIds}.ToText();
+  }
+  static PassGift GetCookPassClaimMsg(std::string_view msg) { return PassGift::Read(msg); }
 
   void OnCreated() override;
   void OnStart() override;

@@ -74,7 +74,7 @@ class FollowedChat : public Tracked {
       }
       const auto before = gone.find(stored->time);
       if (before == gone.end() || before->second->Kind() != stored->kind) {
-        changes.emplace_back(held[stored->time] = stored->ToRecord(teamId, *sender), Change::Added);
+        changes.emplace_back(held[stored->time] = ToRecord(*stored, teamId, *sender), Change::Added);
         continue;
       }
       const MessagePtr record = held[stored->time] = before->second;

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/objects/PerApp.h"
-#include "game/social/chat/MessageTypesClass.h"
 
 namespace {
 
@@ -12,12 +11,10 @@ PerApp<std::map<std::string, int64_t>> lostPosts;
 }  // namespace
 
 int64_t LostPosts::EarlierTry(const std::string& post) {
+  // What has been written stands under the cloud's second, not under this device's.
+  constexpr int64_t kMostApart = 5;
   const auto earlier = lostPosts->find(post);
-  return earlier == lostPosts->end() ? 0 : earlier->second;
-}
-
-bool LostPosts::IsSame(int kind, const std::string& standing, const std::string& posted) {
-  return kind == int(MessageType::RequestingHeartType) || standing == posted;
+  return earlier == lostPosts->end() ? 0 : earlier->second - kMostApart;
 }
 
 void LostPosts::Note(const std::string& post, int64_t second, CloudResult answer) {

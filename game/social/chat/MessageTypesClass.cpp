@@ -1,11 +1,8 @@
 #include "game/social/chat/MessageTypesClass.h"
 
-#include "engine/cloud/Document.h"
 #include "engine/objects/Strings.h"
-#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/records/LBUserDetail.h"
-#include "game/social/chat/ChatHandler.h"
 
 namespace {
 
@@ -42,12 +39,7 @@ MessageTypesClass MessageTypesClass::From(const LBUserDetail& sender, std::strin
   return message;
 }
 
-int64_t FirstFreeSecond(const Document& document, int64_t wanted) {
-  while (document.Has(Concat(wanted))) ++wanted;
-  return wanted;
-}
-
-MessageType MessageTypesClass::Kind() const { return ChatHandler::GetMessageTypeFromString(Messagetype); }
+MessageType MessageTypesClass::Kind() const { return MessageTypeOf(Messagetype); }
 
 bool MessageTypesClass::IsSameMessage(const MessageTypesClass& other) const {
   return Messagetime == other.Messagetime && UserID == other.UserID && Messagetype == other.Messagetype;
@@ -69,14 +61,7 @@ std::string MessageTypesClass::ToString() const {
                 " , Messagetime:", Messagetime, " , Messagetype:", Messagetype, " , message:", Message, "</color>");
 }
 
-std::optional<StoredMessage> StoredMessage::Read(std::string_view name, const FieldValue& value) {
-  const std::optional<long long> time = KovrinExtensionsMethods::TryParseLong(name);
-  const std::string stored = value.Text();
-  const size_t colon = stored.find(':');
-  if (!time || colon == std::string::npos) return std::nullopt;
-  return StoredMessage{*time, ChatHandler::GetMessageTypeFromString(stored.substr(0, colon)), stored.substr(colon + 1)};
-}
-
-MessagePtr StoredMessage::ToRecord(const std::string& teamId, const LBUserDetail& sender) const {
-  return std::make_shared<MessageTypesClass>(teamId, sender.ID, sender.DisplayName, time, kind, text);
+MessagePtr ToRecord(const StoredMessage& stored, const std::string& teamId, const LBUserDetail& sender) {
+  return std::make_shared<MessageTypesClass>(teamId, sender.ID, sender.DisplayName, stored.time, stored.kind,
+                                             stored.text);
 }

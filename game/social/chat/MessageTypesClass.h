@@ -6,32 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/cloud/FieldValue.h"
-#include "engine/objects/Enum.h"
+#include "game/deeds/ChatTexts.h"
 
-struct Document;
 struct LBUserDetail;
-
-// The team chat stores the name, the global and the private chats the number.
-enum class MessageType {
-  StartNewTeamType,
-  JoinedTeamType,
-  ChatType,
-  RequestingHeartType,
-  EmojiType,
-  HelpType,
-  Typing,
-  LeaveType,
-  RequestToJoinTeamType,
-  ModifyTeamType,
-  CookPassType,
-  PromoteType,
-  DemoteType,
-  RequestInviteToJoinTeam
-};
-ENUM_NAMES(MessageType, StartNewTeamType, JoinedTeamType, ChatType, RequestingHeartType, EmojiType, HelpType, Typing,
-           LeaveType, RequestToJoinTeamType, ModifyTeamType, CookPassType, PromoteType, DemoteType,
-           RequestInviteToJoinTeam);
 
 // One chat message. Its sender and its second identify it: it is the field "<second>" = "<kind>:<text>" of the sender's
 // document in the team's chat.
@@ -79,20 +56,7 @@ struct MessageTypesClass {
   std::string Message;
 };
 
-// The first second from `wanted` on that is no field of the document yet. What players write for each other stands
-// under its second, and may not take the place of something else.
-int64_t FirstFreeSecond(const Document& document, int64_t wanted);
-
 using MessagePtr = std::shared_ptr<MessageTypesClass>;
 using MessageList = std::vector<MessagePtr>;
 
-// One field of a member's document, as it stands there.
-struct StoredMessage {
-  // None for a name that is no number and for a value without a colon.
-  static std::optional<StoredMessage> Read(std::string_view name, const FieldValue& value);
-  MessagePtr ToRecord(const std::string& teamId, const LBUserDetail& sender) const;
-
-  int64_t time = 0;
-  MessageType kind = MessageType::ChatType;
-  std::string text;
-};
+MessagePtr ToRecord(const StoredMessage& stored, const std::string& teamId, const LBUserDetail& sender);

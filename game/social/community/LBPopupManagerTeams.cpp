@@ -61,5 +61,5 @@ void LBPopupManager::ViewOwnTeam(TeamPtr team) {
 void LBPopupManager::LeaveTeam(TeamPtr newTeam) {
   const std::string teamId = CurrentUser::User()->TeamID;
   if (PlayerTexts::IsBlank(teamId) || leaving || (newTeam && newTeam->TeamID == teamId)) return;
-  leaving = Run(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(teamId, std::move(newTeam)));
+  leaving = Run(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::move(newTeam)));
 }

@@ -49,15 +49,15 @@ void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(
 
 void TeamsProvider::TellMembership(bool isMember) { SayAtHome(Terms::Get(isMember ? kTakenIn : kTakenOut)); }
 
-Promise<> TeamsProvider::LeaveTeam(const std::string& teamId) {
+Promise<> TeamsProvider::LeaveTeam(const std::string& /*teamId*/) {
   if (!APIHandler::THIS) return Promise<>::Done();
   const auto left = Promise<>::OwnedBy(APIHandler::THIS);
-  APIHandler::THIS->Run(LeaveCurrentTeam::LeaveQuietly(teamId, {Forever(), [left] { left.Resolve(); }}));
+  APIHandler::THIS->Run(LeaveCurrentTeam::LeaveQuietly({Forever(), [left] { left.Resolve(); }}));
   return left;
 }
 
-Promise<> TeamsProvider::DeleteTracesOf(const std::string& playerId, const std::string& teamId) {
-  return PlayerTraces::Delete(playerId, teamId);
+Promise<> TeamsProvider::DeleteTracesOf(const std::string& /*playerId*/, const std::string& teamId) {
+  return PlayerTraces::Delete(teamId);
 }
 
 void TeamsProvider::SetOnlineUsersCount() {

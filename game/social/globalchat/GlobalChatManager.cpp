@@ -1,12 +1,15 @@
 #include "game/social/globalchat/GlobalChatManager.h"
 
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/Documents.h"
+#include "engine/cloud/Operator.h"
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/WorldDeeds.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -47,7 +50,6 @@ bool MayTestGlobalChat() { return System::IsInEditor() && CanUseGlobalChat(); }
 void GlobalChatManager::Describe(Description<GlobalChatManager>& type) {
   type.Field("maxLivesUserCanRequest", &GlobalChatManager::maxLivesUserCanRequest)
       .Field("livesRequestRestTimeInMinutes", &GlobalChatManager::livesRequestRestTimeInMinutes)
-      .Field("maxMessagesForFirestoreDatabase", &GlobalChatManager::maxMessagesForFirestoreDatabase)
       .Field("showMessages", &GlobalChatManager::showMessages)
       .Field("Tst_UserId", &GlobalChatManager::Tst_UserId)
       .Field("Tst_Message", &GlobalChatManager::Tst_Message)
@@ -104,7 +106,6 @@ void GlobalChatManager::InitializeGlobalChatData() {
 }
 
 void GlobalChatManager::OnInitializationFinished() {
-  CheckForDeleteMessagesIfServerMessagesSizeExceeds();
   isInitializing = false;
   isInitialized = true;
 }
@@ -137,47 +138,22 @@ Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const std::strin
 }
 
 Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const GlobalChatData& globalChatData) {
-  const DocumentRef place = FirebaseDocumentPaths::GetGlobalChatUserDoc(globalChatData.chatUserID);
-  if (!place) {
+  if (!CanUseGlobalChat()) {
     Log::Error("OnSendGlobalChatMessage:: globalChatData:: chatUserID:: Null or Empty");
     return Promise<CloudResult>::Done(CloudResult::Failed);
   }
-  const std::string post = Concat(place.Path(), " ", globalChatData.chatMessageType, ":", globalChatData.chatMessage);
-  const auto write = [place, globalChatData, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
-    const Document own = transaction.Get(place);
-    const auto isPosted = [&](const auto& field) {
-      const std::optional<GlobalChatData> stored = GlobalChatData::Read(own.Id(), field.first, field.second);
-      return stored && stored->chatTime >= earlier && stored->chatMessageType == globalChatData.chatMessageType &&
-             LostPosts::IsSame(stored->chatMessageType, stored->chatMessage, globalChatData.chatMessage);
-    };
-    if (earlier > 0 && std::ranges::any_of(own.GetFields(), isPosted)) return;
-    GlobalChatData entry = globalChatData;
-    entry.chatTime = FirstFreeSecond(own, globalChatData.chatTime);
-    transaction.Merge(place, entry.ToField());
-  };
-  return Documents::Transact(write).Then(Forever(), [post, second = globalChatData.chatTime](CloudResult result) {
-    LostPosts::Note(post, second, result);
-    return result;
-  });
+  const std::string post = Concat("world ", globalChatData.chatMessageType, ":", globalChatData.chatMessage);
+  return Documents::Do(WorldDeeds::Say(MessageType(globalChatData.chatMessageType), globalChatData.chatMessage,
+                                       LostPosts::EarlierTry(post)))
+      .Then(Forever(), [post, second = globalChatData.chatTime](const DeedAnswer& answer) {
+        LostPosts::Note(post, second, answer.result);
+        return answer.result == CloudResult::Cancelled ? CloudResult::Refused : answer.result;
+      });
 }
 
 Promise<CloudResult> GlobalChatManager::GiveLife(const GlobalChatData& request) {
-  const DocumentRef askers = FirebaseDocumentPaths::GetGlobalChatUserDoc(request.chatUserID);
-  const DocumentRef own = FirebaseDocumentPaths::GetGlobalChatUserDoc(UserID());
-  return Documents::Transact([askers, own, request, player = UserID()](Transaction& transaction) {
-    const std::string name = request.FieldName();
-    std::optional<GlobalChatData> stored = GlobalChatData::Read(askers.Id(), name, transaction.Get(askers)[name]);
-    if (!stored || !stored->Is(MessageType::RequestingHeartType)) return transaction.Cancel();
-    LifeRequest lives = ChatHandler::GetHeartCountFromStringFormat(stored->chatMessage);
-    if (lives.IsFull() || lives.HasHelpedToday(player)) return transaction.Cancel();
-    lives.AddGiver(player);
-    stored->chatMessage = lives.ToText();
-
-    // Two helps of one second must not share a field.
-    GlobalChatData life(player, MessageType::HelpType, request.chatUserID);
-    life.chatTime = FirstFreeSecond(transaction.Get(own), life.chatTime);
-    transaction.Update(askers, stored->ToField()).Merge(own, life.ToField());
-  });
+  return Documents::Do(WorldDeeds::Help(request.chatUserID, request.chatTime))
+      .Then(Forever(), [](const DeedAnswer& answer) { return answer.result; });
 }
 
 void GlobalChatManager::CheckIfHeartHelpMessage(const GlobalChatData& entry) {
@@ -214,20 +190,14 @@ void GlobalChatManager::LoadHeartHelpRequestsLocalDB() {
   std::ranges::copy(saved->usedHeartHelps, std::back_inserter(usedHelpsChats));
 }
 
-void GlobalChatManager::CheckForDeleteMessagesIfServerMessagesSizeExceeds() {
-  const int surplus = int(currentGlobalChatData.size()) - maxMessagesForFirestoreDatabase;
-  if (surplus <= 0) return;
-  SortChatData();
-  DeleteGlobalChatMessage({currentGlobalChatData.begin(), currentGlobalChatData.begin() + surplus});
-}
-
 void GlobalChatManager::DeleteGlobalChatMessage(const Entries& globalChatMessages) {
   std::map<std::string, Fields> deletions;
   for (const GlobalChatData& entry : globalChatMessages)
     deletions[entry.chatUserID][entry.FieldName()] = FieldValue::DeleteField();
   for (auto& [sender, fields] : deletions)
-    WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Update(std::move(fields)),
-                              "the world chat's oldest messages");
+    WriteAnswers::LogIfFailed(
+        AsOperator().At(FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Path()).Update(std::move(fields)),
+        "messages to the world");
 }
 
 void GlobalChatManager::Tst_OnSendGlobalMessage() {
@@ -239,9 +209,7 @@ void GlobalChatManager::Tst_OnDeleteAllGlobalChatData() {
   if (!MayTestGlobalChat()) return;
   FirebaseDocumentPaths::GetGlobalChatCollection().Get().Then(this, [this](const DocumentList& senders) {
     for (const Document& sender : senders) {
-      FirebaseDocumentPaths::GetGlobalChatUserDoc(sender.Id()).Delete().Then(this, [] {
-        Log::Info("Delete Global Chat Data Completed");
-      });
+      AsOperator().At(sender.path).Delete().Then(this, [] { Log::Info("Delete Global Chat Data Completed"); });
     }
   });
 }

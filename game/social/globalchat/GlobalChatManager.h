@@ -45,7 +45,6 @@ class GlobalChatManager final : public Component {
   void SaveHeartHelpRequestLocalDB();
   void LoadHeartHelpRequestsLocalDB();
 
-  void CheckForDeleteMessagesIfServerMessagesSizeExceeds();
   void DeleteGlobalChatMessage(const Entries& globalChatMessages);
 
   // These act in development builds only.
@@ -63,7 +62,6 @@ class GlobalChatManager final : public Component {
   bool isInitialized = false;
   int maxLivesUserCanRequest = 3;
   int livesRequestRestTimeInMinutes = 120;
-  int maxMessagesForFirestoreDatabase = 200;
   int showMessages = 50;
   // The lives that wait for the player, and those that he has collected.
   Entries heartHelpsChats;

@@ -1,6 +1,5 @@
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 
-#include "engine/cloud/CloudResult.h"
 #include "engine/cloud/Document.h"
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/Documents.h"
@@ -12,13 +11,9 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/social/chat/MessageTypesClass.h"
 
 namespace {
 
@@ -30,8 +25,6 @@ DocumentRef LivesDocumentOf(const std::string& userId) {
     return {};
   return FirebaseDocumentPaths::GetLBLifeUserData(userId);
 }
-
-std::string LifeFrom(const LBUserDetail& helper) { return Concat(helper.ID, ":", helper.DisplayName); }
 
 // `isTaken` is asked of each field, with the number of those taken before it.
 void RemoveLives(const std::string& userId, std::function<bool(const std::string&, int)> isTaken) {
@@ -62,27 +55,6 @@ bool LifeReqSendGetFunctionality::IsLivesDataNull() { return !ownLives->has_valu
 void LifeReqSendGetFunctionality::InitializeLivesData() { ownLives->emplace(); }
 
 int LifeReqSendGetFunctionality::GetLivesDocDataCount() { return IsLivesDataNull() ? 0 : int(LivesData().size()); }
-
-void LifeReqSendGetFunctionality::AddLifeRequest(const std::string& userId, const std::string& helpUserId,
-                                                 int64_t time) {
-  if (!MyLoginManager::IsLoggedIn() || !APIHandler::IsLoadedUsersAndTeams()) return;
-  const UserPtr helper = AllUsers::GetUserDetail(helpUserId);
-  if (!helper || !AllUsers::GetUserDetail(userId) || !LivesDocumentOf(userId)) return;
-
-  // The mailbox follows its document.
-  const auto add = [userId, helper = *helper, time](Transaction& transaction) {
-    AddLifeRequest(transaction, userId, helper, time);
-  };
-  WriteAnswers::LogIfFailed(Documents::Transact(add), "a life for the mailbox");
-}
-
-void LifeReqSendGetFunctionality::AddLifeRequest(Transaction& transaction, const std::string& userId,
-                                                 const LBUserDetail& helper, int64_t time) {
-  const DocumentRef place = FirebaseDocumentPaths::GetLBLifeUserData(userId);
-  const Document waiting = transaction.Get(place);
-  const int64_t second = FirstFreeSecond(waiting, time != 0 ? time : ServerClockPort::Get().CloudTime().Unix());
-  transaction.Merge(place, {{Concat(second), LifeFrom(helper)}});
-}
 
 void LifeReqSendGetFunctionality::RemoveLifeRequest(const std::string& userId, int64_t time) {
   RemoveLives(userId, [time](const std::string& second, int) { return second == Concat(time); });

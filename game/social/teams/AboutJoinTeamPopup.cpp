@@ -1,10 +1,12 @@
 #include "game/social/teams/AboutJoinTeamPopup.h"
 
+#include "engine/cloud/Documents.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/TeamChat.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
@@ -14,7 +16,6 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
-#include "game/social/chat/MessageSendHalper.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
 #include "game/social/teams/TeamActions.h"
@@ -31,12 +32,6 @@ constexpr float kPauseBeforeRefresh = 0.5f;
 
 bool IsOwnJoinRequest(const MessagePtr& message) {
   return message->Kind() == MessageType::RequestToJoinTeamType && message->UserID == CurrentUser::User()->ID;
-}
-
-// The network may have gone since he was written into the team.
-Routine TellOfJoining(std::string teamId) {
-  while (!InternetChecker::IsConnectedtoInternet()) co_await NextFrame();
-  if (CurrentUser::User()->TeamID == teamId) MessageSendHalper::SendJoinedMessage(CurrentUser::User(), teamId);
 }
 
 void JoinFun(const TeamPtr& team) {
@@ -149,7 +144,7 @@ bool AboutJoinTeamPopup::MayJoin() const {
   const char* refusal = nullptr;
   if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
     refusal = "It's Your team!";
-  } else if (TeamMembership::IsFull(AllTeams::GetTeamMembers(teamDetail->TeamID).size())) {
+  } else if (TeamDeeds::IsFull(AllTeams::GetTeamMembers(teamDetail->TeamID).size())) {
     refusal = "Team is full!";
   } else if (CurrentUser::User()->ReachLevel < teamDetail->RequiredLevel) {
     refusal = "Your level is not enough for this team!";
@@ -172,35 +167,29 @@ void AboutJoinTeamPopup::RequestToJoin() {
   ShowRequested(true);
   // So that he is told when he comes back as a member.
   SPrefs::SetBool(PlayerTexts::kHasAskedTeamKey, true);
-  const auto hear = [self = Ref<AboutJoinTeamPopup>(this), mine = filling, teamId = teamDetail->TeamID](bool posted) {
-    if (posted) return TeamRequests::Note(teamId);
+  const auto hear = [self = Ref<AboutJoinTeamPopup>(this), mine = filling,
+                     teamId = teamDetail->TeamID](const DeedAnswer& answer) {
+    if (answer.IsDone()) return TeamRequests::Note(teamId);
     TeamMembership::Explain(TeamMembership::Outcome::Failed);
     if (self && mine == self->filling) self->ShowRequested(false);
   };
-  MessageSendHalper::SendJoinRequest(CurrentUser::User(), teamDetail, {Forever(), hear});
+  Documents::Do(TeamChat::AskToJoin(teamDetail->TeamID)).Then(Forever(), hear);
 }
 
 void AboutJoinTeamPopup::Join() {
   using namespace TeamMembership;
   APIHandler::THIS->IsUserLeaveTeam = isJoining = true;
   TeamActions::ShowLoader(true);
-  const std::string teamId = teamDetail->TeamID;
-  Move("", teamId)
-      .Then(Forever(),
-            [teamId](const Moved& moved) {
-              if (moved.outcome == Outcome::Done) RunFor(APIHandler::THIS, TellOfJoining(teamId));
-              return moved.outcome;
-            })
-      .Then(Forever(), [self = Ref<AboutJoinTeamPopup>(this)](Outcome outcome) {
-        if (!self) return;
-        self->isJoining = false;
-        TeamActions::ShowLoader(false);
-        if (outcome != Outcome::Done) return Explain(outcome);
-        self->CloseClick();
-        TeamActions::ReturnToCommunity();
-        AudioManager::Play(UIAudioClipEnum::TaskComplete);
-        ToastMessageController::Show("You Joined the Team");
-      });
+  Move(teamDetail->TeamID).Then(Forever(), [self = Ref<AboutJoinTeamPopup>(this)](Outcome outcome) {
+    if (!self) return;
+    self->isJoining = false;
+    TeamActions::ShowLoader(false);
+    if (outcome != Outcome::Done) return Explain(outcome);
+    self->CloseClick();
+    TeamActions::ReturnToCommunity();
+    AudioManager::Play(UIAudioClipEnum::TaskComplete);
+    ToastMessageController::Show("You Joined the Team");
+  });
 }
 
 void AboutJoinTeamPopup::LeaveClick() { TeamActions::AskToLeave(); }

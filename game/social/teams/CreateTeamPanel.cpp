@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
@@ -28,8 +27,6 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/social/chat/MessageSendHalper.h"
-#include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/inbox/UnsettledClaims.h"
@@ -78,14 +75,6 @@ constexpr FormRefusal kFormRefusals[] = {
     {"Please select a team badge!", "Please Select TeamBadge!"},
 };
 
-void TakeForm(const TeamDetail& form, TeamDetail& team) {
-  team.TeamName = form.TeamName;
-  team.TeamDESC = form.TeamDESC;
-  team.TeamType = form.TeamType;
-  team.RequiredLevel = form.RequiredLevel;
-  team.TeamIcon = form.TeamIcon;
-}
-
 // What the form shows is chosen already. The first picture stands for no team.
 int AnyBadge() {
   return APIHandler::THIS ? Random::Range(1, int(APIHandler::THIS->teamModuleScriptable->TeamIconList.size())) : 0;
@@ -112,10 +101,9 @@ void PayOnce(const std::string& teamId) {
 }
 
 // The team stands: this must happen even if the form is gone by now.
-void PayAndAnnounce(const TeamPtr& team) {
+void PayAndTell(const TeamPtr& team) {
   PayOnce(team->TeamID);
   if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
-  MessageSendHalper::SendCreateTeamMessage(CurrentUser::User(), team->TeamID);
   AllUsersListener::RaiseOnUpdateTeam(team);
 }
 
@@ -134,7 +122,6 @@ void waitForChatPopupAfterCreate(const CreateTeamPanel& form) {
 
 void waitForChatPopupAfterModify() {
   ToastMessageController::Show("Team has been Modified Sucessfully");
-  MessageSendHalper::SendModifyTeamMessage(CurrentUser::User(), CurrentUser::User()->TeamID);
   TeamActions::OpenChatTab();
   TeamActions::ShowLoader(false);
 }
@@ -319,7 +306,7 @@ void CreateTeamPanel::CreateBtnClick() {
   TeamMembership::Found(team).Then(
       Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
         const bool founded = outcome == TeamMembership::Outcome::Done;
-        founded ? PayAndAnnounce(team) : PayIfItStands(team->TeamID);
+        founded ? PayAndTell(team) : PayIfItStands(team->TeamID);
         if (!form) return TeamActions::ShowLoader(false);
         if (!founded) return form->Fail(*form->CreateTeamBtn);
         Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
@@ -344,20 +331,9 @@ void CreateTeamPanel::ModifyBtnClick() {
   DebugClass::DebugNormalMessage("ModifyBtnClick");
   ChangeBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);
-  if (CurrentTeam::Team()->TeamType != TeamType_Private || modifyteamType == SelectTeamType::Private) return Modify();
-  Team_Chat_Operations::DeleteAllRequestToJoinMessages(
-      CurrentUser::User()->TeamID, {this, [this](bool deleted) { deleted ? Modify() : Fail(*ChangeBtn); }});
-}
-
-void CreateTeamPanel::Modify() {
   TeamDetail wanted;
   FillIn(wanted);
-  // The form may be gone or changed by then.
-  const auto edit = [wanted](TeamDetail& team, Transaction& transaction) {
-    if (!TeamActions::IsLedByPlayer(team)) return transaction.Cancel();
-    TakeForm(wanted, team);
-  };
-  const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, edit);
+  const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, wanted);
   write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](CloudResult result) {
     if (result != CloudResult::Done) return form ? form->Fail(*form->ChangeBtn) : TeamActions::ShowLoader(false);
     // The form goes with its popup.

@@ -67,7 +67,6 @@ class CreateTeamPanel final : public Component {
   void ShowData(const TeamDetail& team);
   void FillIn(TeamDetail& team) const;
   TeamPtr NewTeam() const;
-  void Modify();
   void Fail(Button& button);
 
   Ref<Image> TeamBadgeImg;

@@ -2,15 +2,11 @@
 
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
-#include "game/social/chat/MessageSendHalper.h"
-#include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "game/social/teams/TeamActions.h"
-#include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
 
 namespace LeaveCurrentTeam {
@@ -27,53 +23,30 @@ struct ChangingPlayers {
   }
 };
 
-// The heir is chosen among the known members.
-Promise<> LoadMembers(const std::string& teamId) {
-  return TeamManager::GetTeamFromServerByTeamID(teamId).Then(Forever(), [teamId] {
-    const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-    if (!loader) return Promise<>::Done();
-    const auto loaded = Promise<>::OwnedBy(loader);
-    loader->LoadUsersOfTeam(teamId, {Forever(), [loaded] { loaded.Resolve(); }});
-    return loaded;
-  });
-}
-
-// The network may have gone since the move was written.
-Routine TellTheChats(TeamMembership::Moved moved, std::string oldId, std::string newId) {
-  const UserPtr player = CurrentUser::User();
+// The network may have gone since he was written into the team.
+Routine OpenChatOf(std::string teamId) {
   CurrentTeam_ChatManager::FlusOldChatPanel();
   while (!InternetChecker::IsConnectedtoInternet()) co_await NextFrame();
-  if (CurrentUser::User()->ID != player->ID) co_return;
-  if (moved.oldTeamEnded) {
-    RunFor(APIHandler::THIS, TeamManager::DeleteTeamFromServer(oldId));
-  } else {
-    Team_Chat_Operations::DeleteRequestingHeartMessages(oldId, player->ID);
-    MessageSendHalper::SendLeftTeamMessage(player, oldId);
-  }
-  if (newId.empty() || CurrentUser::User()->TeamID != newId) co_return;
-  MessageSendHalper::SendJoinedMessage(player, newId);
-  CurrentTeam_ChatManager::ListenMyTeamChat(newId);
+  if (CurrentUser::User()->TeamID == teamId) CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
 // Once begun it is carried through, whatever becomes of the screens.
-Promise<TeamMembership::Outcome> MoveAndTell(const std::string& oldId, const std::string& newId) {
+Promise<TeamMembership::Outcome> MoveTo(const std::string& teamId) {
   APIHandler::THIS->IsUserLeaveTeam = true;
-  return LoadMembers(oldId)
-      .Then(APIHandler::THIS, [=] { return TeamMembership::Move(oldId, newId); })
-      .Then(APIHandler::THIS, [=](const TeamMembership::Moved& moved) {
-        if (moved.outcome == TeamMembership::Outcome::Done) RunFor(APIHandler::THIS, TellTheChats(moved, oldId, newId));
-        return moved.outcome;
-      });
+  return TeamMembership::Move(teamId).Then(APIHandler::THIS, [teamId](TeamMembership::Outcome outcome) {
+    if (outcome == TeamMembership::Outcome::Done) RunFor(APIHandler::THIS, OpenChatOf(teamId));
+    return outcome;
+  });
 }
 
 }  // namespace
 
-Routine LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam, Callback<> FinalAction) {
+Routine LeaveTeam_JoinNewIfProvided(TeamPtr newTeam, Callback<> FinalAction) {
   using TeamMembership::Outcome;
   TeamActions::ShowLoader(true);
   {
     const ChangingPlayers changing;
-    const Promise<Outcome> move = MoveAndTell(CurrentTeamId, newTeam ? newTeam->TeamID : "");
+    const Promise<Outcome> move = MoveTo(newTeam ? newTeam->TeamID : "");
     const std::optional<Outcome> outcome = co_await move;
     TeamMembership::Explain(outcome.value_or(Outcome::Failed));
     if (outcome == Outcome::Done) {
@@ -90,9 +63,9 @@ Routine LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam, 
   FinalAction();
 }
 
-Routine LeaveQuietly(std::string CurrentTeamId, Callback<> FinalAction) {
+Routine LeaveQuietly(Callback<> FinalAction) {
   const ChangingPlayers changing;
-  const Promise<TeamMembership::Outcome> move = MoveAndTell(CurrentTeamId, "");
+  const Promise<TeamMembership::Outcome> move = MoveTo("");
   co_await move;
   FinalAction();
 }

@@ -8,8 +8,8 @@ namespace LeaveCurrentTeam {
 
 // Behind the loader; ends on the new team's chat, or on the create tab. When the database refuses, a toast says so and
 // the player stays where he is.
-Routine LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam, Callback<> FinalAction = {});
+Routine LeaveTeam_JoinNewIfProvided(TeamPtr newTeam, Callback<> FinalAction = {});
 // The same without any screen, for an account that is being deleted.
-Routine LeaveQuietly(std::string CurrentTeamId, Callback<> FinalAction);
+Routine LeaveQuietly(Callback<> FinalAction);
 
 }  // namespace LeaveCurrentTeam

@@ -2,13 +2,11 @@
 
 #include <climits>
 
-#include "engine/cloud/WriteBatch.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Random.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -27,27 +25,9 @@
 #include "game/social/teams/EditTeamPopup.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
-#include "game/social/teams/TeamScoreKeeper.h"
-#include "game/social/teams/TeamViews.h"
 
 namespace TeamActions {
 namespace {
-
-// This device may only not have heard yet that the leader belongs to the team, so the database is asked.
-void HandleTeamLeader(const TeamDetail& team, const std::vector<UserPtr>& members) {
-  if (members.empty() || !MyLoginManager::IsLoggedIn() || std::ranges::count(members, team.Leader, &LBUserDetail::ID))
-    return;
-  const std::string heir = Random::Pick(members)->ID;
-  const auto appoint = [heir](TeamDetail& stored, Transaction& transaction) {
-    const auto belongs = [&](const std::string& id) {
-      const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(id);
-      return record && transaction.Get(record)[LBUserDetail::TeamID_Path].Text() == stored.TeamID;
-    };
-    if (belongs(stored.Leader) || !belongs(heir)) return transaction.Cancel();
-    stored.Leader = heir;
-  };
-  WriteAnswers::LogIfFailed(TeamManager::UpdateTeamToServer(team.TeamID, appoint), "a team's new leader");
-}
 
 void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
   int64_t score = 0;
@@ -61,11 +41,10 @@ void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
   if (PlayerTexts::SplitIds(team.TeamUserIDs).size() != ids.size()) team.TeamUserIDs = Strings::Join(ids, ",");
 }
 
-void RemoveExtraMembers(std::vector<UserPtr>& members) {
-  for (size_t place = members.size(); place-- > TeamViews::kMostMembers;) {
-    if (members[place]->ID == CurrentUser::User()->ID) continue;
-    TeamMembership::Release(members[place]);
-    members.erase(members.begin() + place);
+// As the deed does that sets the stored team right.
+void LeaveOutExtraMembers(std::vector<UserPtr>& members) {
+  for (size_t place = members.size(); place-- > TeamDeeds::kMostMembers;) {
+    if (members[place]->ID != CurrentUser::User()->ID) members.erase(members.begin() + place);
   }
 }
 
@@ -141,12 +120,13 @@ void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vect
     // Its list of ids has changed meanwhile.
     if (newest && newest != team) return LoadAndRepair(newest, repaired);
     std::vector<UserPtr> members = AllTeams::GetTeamMembers(team->TeamID);
-    HandleTeamLeader(*team, members);
+    const bool hasLeader = std::ranges::count(members, team->Leader, &LBUserDetail::ID) > 0;
     const int storedScore = team->TeamScore;
     Recount(*team, members);
-    if (team->TeamScore != storedScore && team->TeamID == CurrentUser::User()->TeamID && TeamScoreKeeper::instance)
-      TeamScoreKeeper::instance->Recount();
-    RemoveExtraMembers(members);
+    const bool isRight = hasLeader && team->TeamScore == storedScore && members.size() <= TeamDeeds::kMostMembers;
+    if (!isRight && !members.empty() && MyLoginManager::IsLoggedIn())
+      WriteAnswers::LogIfFailed(TeamManager::Repair(team->TeamID), "a team that is not right");
+    LeaveOutExtraMembers(members);
     repaired(team, members);
   };
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;

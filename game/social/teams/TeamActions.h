@@ -27,8 +27,8 @@ void AskToLeave();
 void Edit(PopupView& from);
 void ClearChat(PopupView& from);
 
-// Reads the members that the team lists. Only when all could be read, it sets the loaded record right by them, has a
-// leader who is gone replaced, and calls back with the record and its members.
+// Reads the members that the team lists. Only when all could be read, it sets the loaded record right by them, has the
+// stored one set right if need be, and calls back with the record and its members.
 void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vector<UserPtr>&> repaired);
 
 }  // namespace TeamActions

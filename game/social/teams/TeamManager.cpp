@@ -3,14 +3,16 @@
 #include <map>
 #include <set>
 
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/Documents.h"
+#include "engine/cloud/Operator.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/ports/ServerClockPort.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -62,7 +64,7 @@ Routine DeleteDocuments(bool onlyBroken) {
     if (onlyBroken && (!members || !team.Has(TeamDetail::TeamID_Path))) co_return;
     const std::string id = team[TeamDetail::TeamID_Path].Text();
     if (!onlyBroken || !met.insert(id).second || id.empty() || members == 0)
-      WriteAnswers::LogIfFailed(teams.At(team.Id()).Delete(), "the end of a team");
+      WriteAnswers::LogIfFailed(AsOperator().At(team.path).Delete(), "the end of a team");
   }
 }
 
@@ -72,7 +74,7 @@ bool CanReachTeams() { return !APIHandler::IsSwitchedOff() && InternetChecker::I
 
 Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam) {
   if (!CanReachTeams()) return Promise<CloudResult>::Done(CloudResult::Offline);
-  const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(addteam->TeamID);
+  const DocumentRef place = AsOperator().At(FirebaseDocumentPaths::GetLBTeamData(addteam->TeamID).Path());
   return place.Set(addteam->ToDictionary()).Then(&*fetched, [](CloudResult result) {
     if (result == CloudResult::Done) {
       DebugClass::DebugMessageWithColor("TeamAdded", "green");
@@ -83,41 +85,41 @@ Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam) {
   });
 }
 
-Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, Change change) {
+Fields FormOf(const TeamDetail& team) {
+  return {{TeamDetail::TeamName_Path, team.TeamName},
+          {TeamDetail::TeamDESC_Path, team.TeamDESC},
+          {TeamDetail::TeamType_Path, team.TeamType},
+          {TeamDetail::TeamIcon_Path, team.TeamIcon},
+          {TeamDetail::RequiredLevel_Path, team.RequiredLevel},
+          {TeamDetail::Country_Path, GameUtilities::GetCurrentCountry()}};
+}
+
+Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form) {
   if (!CanReachTeams()) return Promise<CloudResult>::Done(CloudResult::Offline);
-  const auto written = std::make_shared<TeamPtr>();
-  const auto attempt = [written, teamId, change = std::move(change)](Transaction& transaction) {
-    const TeamPtr team = *written = ReadTeam(transaction, teamId);
-    if (!team) return;
-    const TeamDetail before = *team;
-    change(*team, transaction);
-    WriteChanges(transaction, before, *team);
-  };
-  return Documents::Transact(attempt).Then(&*fetched, [written](CloudResult result) {
-    if (result != CloudResult::Done) return result;
-    if (*written) Adopt(*written);
-    return *written ? result : CloudResult::Missing;
+  return Documents::Do(TeamDeeds::Edit(teamId, FormOf(form))).Then(&*fetched, [](const DeedAnswer& answer) {
+    if (answer.IsDone()) Adopt(answer);
+    return answer.result;
   });
 }
 
-TeamPtr ReadTeam(Transaction& transaction, const std::string& teamId) {
-  const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamId);
-  const Document stored = place ? transaction.Get(place) : Document();
-  return stored.IsFound() ? AllTeams::ToRecord(stored) : nullptr;
-}
-
-void WriteChanges(Transaction& transaction, const TeamDetail& before, TeamDetail& after) {
-  if (before.Leader == CurrentUser::User()->ID) after.Country = GameUtilities::GetCurrentCountry();
-  after.LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
-  const Fields old = before.ToDictionary();
-  Fields changed = after.ToDictionary();
-  std::erase_if(changed, [&](const auto& field) { return old.at(field.first) == field.second; });
-  transaction.Update(FirebaseDocumentPaths::GetLBTeamData(before.TeamID), std::move(changed));
+Promise<CloudResult> Repair(const std::string& teamId) {
+  if (!CanReachTeams()) return Promise<CloudResult>::Done(CloudResult::Offline);
+  return Documents::Do(TeamDeeds::Repair(teamId)).Then(&*fetched, [](const DeedAnswer& answer) {
+    if (answer.IsDone()) Adopt(answer);
+    return answer.result;
+  });
 }
 
 void Adopt(const TeamPtr& written) {
   AllTeams::AddOrUpdateTeamToAllTeam(written);
   if (written->TeamID == CurrentUser::User()->TeamID) CurrentTeam::UpdateTeamWithGivenTeamDetails(written);
+}
+
+void Adopt(const DeedAnswer& answer) {
+  for (const FieldValue& team : answer.told["teams"].Items()) {
+    const std::string id = team[TeamDetail::TeamID_Path].Text();
+    Adopt(std::make_shared<TeamDetail>(team.Members(), id));
+  }
 }
 
 Promise<TeamPtr> GetTeamFromServerByTeamID(const std::string& TeamID) {
@@ -174,17 +176,6 @@ int GetTotalUsersInTeamFromAllUsersData(std::string_view CurrentTeamId) {
   if (PlayerTexts::IsBlank(CurrentTeamId)) return 0;
   return int(
       std::ranges::count_if(AllUsers::Users(), [&](const auto& row) { return row.second->TeamID == CurrentTeamId; }));
-}
-
-Routine DeleteTeamFromServer(std::string teamid) {
-  if (InternetChecker::IsInternetOff()) co_return;
-  Team_Chat_Operations::DeleteChat(teamid);
-  const Deleting deleting;
-  co_await Seconds(kPauseBeforeDeleting);
-  AllTeams::Teams().erase(teamid);
-  if (const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamid))
-    WriteAnswers::LogIfFailed(place.Delete(), "the end of a team");
-  co_await NextFrame();
 }
 
 void DeleteAllTeams() {

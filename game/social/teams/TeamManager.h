@@ -1,33 +1,29 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
-#include "engine/cloud/CloudResult.h"
+#include "engine/cloud/Deed.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "game/services/accounts/records/TeamDetail.h"
-
-class Transaction;
 
 // Writes, reads, searches and deletes the teams' documents. Without a network, or with the community switched off,
 // writes answer Offline and nothing is found.
 namespace TeamManager {
 
-// Gets the team as it is stored now. It may add writes of its own or cancel, and is as in Documents::Transact: it runs
-// later and more than once, so it owns what it uses.
-using Change = std::function<void(TeamDetail& team, Transaction&)>;
-
 bool CanReachTeams();
+// For developers.
 [[nodiscard]] Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam);
-// Writes only the fields that `change` has changed; once that is done, the stores hold the result. Missing for a team
-// that is gone.
-[[nodiscard]] Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, Change change);
+// What its leader has filled in, and where he lives.
+Fields FormOf(const TeamDetail& team);
+// Writes that, for the leader.
+[[nodiscard]] Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form);
+// Has its counts, its list and its leader set right.
+[[nodiscard]] Promise<CloudResult> Repair(const std::string& teamId);
 
-// The steps of that, for a transaction over several teams. None for a team that is gone.
-TeamPtr ReadTeam(Transaction& transaction, const std::string& teamId);
-void WriteChanges(Transaction& transaction, const TeamDetail& before, TeamDetail& after);
+// The stores hold the team as it has been written; in a deed's answer, each that it tells of.
 void Adopt(const TeamPtr& written);
+void Adopt(const DeedAnswer& answer);
 
 // From the store, else from what was fetched earlier, else from the cloud. Teams without members are found too.
 Promise<TeamPtr> GetTeamFromServerByTeamID(const std::string& TeamID);
@@ -40,8 +36,6 @@ bool IsJoinedTheTeam();
 int GetOnlineTeamMembersCount();
 int GetTotalUsersInTeamFromAllUsersData(std::string_view CurrentTeamId);
 
-// With its chat.
-Routine DeleteTeamFromServer(std::string teamid);
 // For developers. The second takes teams without members, without an id, or with the id of an earlier one.
 void DeleteAllTeams();
 void DeleteNulliDTeams();

@@ -16,7 +16,7 @@ int64_t MissingMegabytes() { return (MyDiskUtilities::AllocateSize - UserFiles::
 }  // namespace
 
 void StorageSizeValidator::Initialize() {
-  Preferences::SetReserve(&MyDiskUtilities::FreeBlock);
+  UserFiles::SetReserve(&MyDiskUtilities::FreeBlock);
   LookAgain();
 }
 

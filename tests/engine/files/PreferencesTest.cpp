@@ -154,7 +154,6 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   StoreMonths();
   const Entries saved = All();
   app.reset();
-  const std::string whole = data.Read(Preferences::kFile);
   for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) {
     std::string bytes = data.Read(file);
     const size_t text = bytes.find("text7");
@@ -176,6 +175,8 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   Restart();
   EXPECT_TRUE(Preferences::Keys().empty());
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
+  Preferences::DeleteDamaged();
+  EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
 }
 
 TEST_F(PreferencesTest, WhatWasDeletedOnPurposeDoesNotComeBack) {
@@ -234,7 +235,8 @@ TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
   EXPECT_FALSE(Preferences::AreInUse() || Preferences::HasFailedToSave());
   Preferences::SetInt("stars", 1);
   Restart();
-  EXPECT_THAT(All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
+  EXPECT_THAT(
+      All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
 }
 
 TEST_F(PreferencesTest, NobodyElseOnTheMachineReadsThem) {
@@ -265,7 +267,7 @@ TEST_F(PreferencesTest, AFullDiskIsMentionedOnceAndNothingIsLostWhenRoomComesBac
 TEST_F(PreferencesTest, OnAFullDiskTheyTakeTheReserve) {
   static int blocks = 0;
   blocks = 2;
-  Preferences::SetReserve([] {
+  UserFiles::SetReserve([] {
     if (blocks == 0) return false;
     if (--blocks == 0) UserFiles::PretendFreeSpace(1000);
     return true;
@@ -273,7 +275,7 @@ TEST_F(PreferencesTest, OnAFullDiskTheyTakeTheReserve) {
   UserFiles::PretendFreeSpace(0);
   Preferences::SetInt("a", 1);
   Step();
-  EXPECT_TRUE(Preferences::HasUsedReserve() && blocks == 0);
+  EXPECT_TRUE(UserFiles::HasTakenReserve() && blocks == 0);
   EXPECT_FALSE(Preferences::HasFailedToSave());
   UserFiles::PretendFreeSpace(0);
   Preferences::SetInt("b", 1);

@@ -46,4 +46,30 @@ TEST_F(UserFilesTest, AFullDiskLeavesTheOldFile) {
   EXPECT_EQ(UserFiles::Read("file"), "old");
 }
 
+TEST_F(UserFilesTest, WhatIsKeptOutlivesADamagedFileAndAFullDiskButNotItsDeletion) {
+  EXPECT_TRUE(UserFiles::Keep("game", "level 7"));
+  EXPECT_TRUE(UserFiles::Write("game", "lev"));
+  EXPECT_THAT(UserFiles::Kept("game"), ElementsAre("lev", "level 7"));
+
+  UserFiles::PretendFreeSpace(0);
+  EXPECT_FALSE(UserFiles::Keep("game", "level 8"));
+  UserFiles::SetReserve([] {
+    UserFiles::PretendFreeSpace(100);
+    return true;
+  });
+  EXPECT_TRUE(UserFiles::Keep("game", "level 8") && UserFiles::HasTakenReserve());
+  EXPECT_THAT(UserFiles::Kept("game"), ElementsAre("level 8", "level 8"));
+  EXPECT_TRUE(UserFiles::Delete("game"));
+  EXPECT_TRUE(UserFiles::Kept("game").empty());
+}
+
+TEST_F(UserFilesTest, OnlyWhatADeadProcessHasLeftUnfinishedGoes) {
+  constexpr int kNoProcess = 1 << 30;
+  for (const int writer : {1, kNoProcess}) data.Write(Concat(".unfinished/", writer, "-1"), "half");
+  Restart();
+  UserFiles::List("");
+  EXPECT_EQ(data.Read(".unfinished/1-1"), "half");
+  EXPECT_EQ(data.Read(Concat(".unfinished/", kNoProcess, "-1")), "");
+}
+
 }  // namespace

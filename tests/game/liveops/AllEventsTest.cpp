@@ -101,7 +101,7 @@ void ArriveOn(Game& game, int day) {
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
-  if (CurrentUser::User()->TeamID != TeamEventPlay::kTeam) TeamMembership::Move("", TeamEventPlay::kTeam);
+  if (CurrentUser::User()->TeamID != TeamEventPlay::kTeam) TeamMembership::Move(TeamEventPlay::kTeam);
   game.Until("his team", [] { return CurrentUser::User()->TeamID == TeamEventPlay::kTeam; });
   // The lava quest's first cycle opens after a while.
   if (day == kThursday || day == kFriday) game.Background(20 * 60);

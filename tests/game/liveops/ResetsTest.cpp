@@ -254,7 +254,7 @@ void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamEventPla
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
-  if (CurrentUser::User()->TeamID != teamId) TeamMembership::Move(CurrentUser::User()->TeamID, teamId);
+  if (CurrentUser::User()->TeamID != teamId) TeamMembership::Move(teamId);
   game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
   game.Advance(1);
 }
@@ -364,7 +364,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     game.Advance(0.1);
     Tracked owner;
     DieAtPayment(game, 1, owner);
-    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    TeamMembership::Move("80000002");
     game.Advance(5);
     ADD_FAILURE() << "nothing was paid";
   });
@@ -372,7 +372,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     ArriveAt(game, InMarch(kMonday, 13), "80000002");
     ExpectPaid(game);
     // The same chests again, with the old team.
-    TeamMembership::Move("80000002", TeamEventPlay::kTeam);
+    TeamMembership::Move(TeamEventPlay::kTeam);
     game.Advance(3);
     FillTreasure(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Treasure));
@@ -384,7 +384,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     TeamTreasureController::Instance->ClearDataKey();
     game.Prefs().Set(kExpected, std::string());
     Owe(game, ReachTeamQuest(game));
-    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    TeamMembership::Move("80000002");
     game.Advance(3);
     ExpectPaid(game);
   });

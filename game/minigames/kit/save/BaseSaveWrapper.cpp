@@ -16,25 +16,27 @@ namespace {
 class DefaultSaveWrapper final : public BaseSaveWrapper {
  public:
   GlobalSave Load(const std::string& fileName) override {
-    const std::optional<std::string> bytes = UserFiles::Read(fileName);
-    if (!bytes) return {};
-    if (std::optional<GlobalSave> save = Json::Read<GlobalSave>(*bytes)) return std::move(*save);
+    const std::vector<std::string> kept = UserFiles::Kept(fileName);
+    for (const std::string& bytes : kept) {
+      if (std::optional<GlobalSave> save = Json::Read<GlobalSave>(bytes)) return *std::move(save);
+    }
+    if (kept.empty()) return {};
     Log::Error("[Save Controller]: ", Json::Error());
     UserFiles::Move(fileName, fileName + ".unreadable");
     return {};
   }
 
   void Save(const GlobalSave& globalSave, const std::string& fileName) override {
-    UserFiles::Write(fileName, Json::Write(globalSave));
+    UserFiles::Keep(fileName, Json::Write(globalSave));
   }
 
   void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) override {
-    UserFiles::WriteLater(fileName, Json::Write(globalSave));
+    UserFiles::KeepLater(fileName, Json::Write(globalSave));
   }
 
   void Delete(const std::string& fileName) override {
     // The later write wins, so no worker brings the file back.
-    UserFiles::Write(fileName, "{}");
+    UserFiles::Keep(fileName, "{}");
     UserFiles::Delete(fileName);
   }
 

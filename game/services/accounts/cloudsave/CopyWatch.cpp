@@ -26,5 +26,5 @@ void CopyWatch::Hear(const DocumentChanges& changes) {
   if (user != DataSaveWithoutLogin::UserID() || !FirebaseDatabaseOperations::IsOthersWork(changes.all)) return;
   // While a window is in use, the rest waits.
   OnceOnly::Take(changes.all);
-  tell();
+  tell(changes.all);
 }

@@ -10,7 +10,9 @@
 // mention.
 class CopyWatch final : public Tracked {
  public:
-  explicit CopyWatch(std::function<void()> tell) : tell(std::move(tell)) {}
+  using Tell = std::function<void(const std::vector<Document>& copy)>;
+
+  explicit CopyWatch(Tell tell) : tell(std::move(tell)) {}
 
   // From now on the copy of whoever is signed in.
   void Follow();
@@ -19,7 +21,7 @@ class CopyWatch final : public Tracked {
   void Listen();
   void Hear(const DocumentChanges& changes);
 
-  std::function<void()> tell;
+  Tell tell;
   std::string user;
   Listening listening;
 };

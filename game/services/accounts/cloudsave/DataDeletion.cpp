@@ -1,6 +1,7 @@
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 
 #include "engine/bundles/Bundles.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/GameStartData.h"
@@ -69,6 +70,7 @@ Routine DataDeletion::Delete() {
 
   const Lock input = Input::Block(this);
   WipeDevice();
+  Preferences::DeleteDamaged();
   Bundles::ClearAll();
   _popupManager->Hide(_popupManager->FindOpen("DataDeletePopup"));
   co_await RealSeconds(kWipeToToastSeconds);

@@ -53,8 +53,8 @@ void NoteOthersWork(const Document& stored) {
 }
 
 // The news of these wakes a device. Every step changes the wallet's document; but a look is chosen, and an event joined
-// or lost, without one. The records and the counters change by the end of a countdown and by an hour's play too: then all
-// devices would go on answering each other with their own counters. Who comes to one takes them all the same.
+// or lost, without one. The records and the counters change by the end of a countdown and by an hour's play too: then
+// all devices would go on answering each other with their own counters. Who comes to one takes them all the same.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
@@ -260,11 +260,16 @@ Promise<std::optional<int>> FirebaseDatabaseOperations::TakeOthersPurse(Name Use
     const auto answer = progress.At(ProgressDocuments::GlobalData).Get();
     return answer.Then(Forever(), [UserID](const Document& wallet) -> std::optional<int> {
       if (!IsAnswer(wallet)) return std::nullopt;
-      if (!wallet.IsFound() || KnownCopy::Has(wallet)) return 0;
-      if (UserID == DataSaveWithoutLogin::UserID()) WritePurseToLocal(wallet.GetFields());
-      return wallet[DBKeys::Level].Int();
+      return UserID == DataSaveWithoutLogin::UserID() ? TakePurseOf({wallet}) : 0;
     });
   });
+}
+
+int FirebaseDatabaseOperations::TakePurseOf(const std::vector<Document>& copy) {
+  const auto wallet = std::ranges::find(copy, ProgressDocuments::GlobalData, &Document::Id);
+  if (wallet == copy.end() || !wallet->IsFound() || KnownCopy::Has(*wallet)) return 0;
+  WritePurseToLocal(wallet->GetFields());
+  return (*wallet)[DBKeys::Level].Int();
 }
 
 bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {

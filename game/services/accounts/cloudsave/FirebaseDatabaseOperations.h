@@ -34,7 +34,9 @@ class FirebaseDatabaseOperations {
   // Takes the purse as another device has saved it since, and tells the level there, or 0; none when the cloud gave no
   // answer. It marks nothing, so that the rest is taken later.
   static Promise<std::optional<int>> TakeOthersPurse(Name UserID);
-  // The same question about documents that have been read already. It marks nothing.
+  // The same of documents that have been read already.
+  static int TakePurseOf(const std::vector<Document>& copy);
+  // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
   // All of his documents, or none of them.

@@ -13,6 +13,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -89,9 +90,7 @@ void ResetCurrentTeaData(const Callback<>& done) {
   CurrentTeam::Initialize();
   const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
   if (!MayWriteUsers()) return done();
-  if (hadTeam)
-    WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, ""}}),
-                              "a team that is gone");
+  if (hadTeam) WriteAnswers::LogIfFailed(Documents::Do(TeamDeeds::Move("")), "a team that is gone");
   UserManager::UpdateUserToServer(CurrentUser::User(), done);
 }
 

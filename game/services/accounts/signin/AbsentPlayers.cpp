@@ -42,7 +42,7 @@ struct LeftBehind {
     for (const auto& [key, value] : fractions) Preferences::Set(key, value);
     for (const auto& [key, value] : texts) Preferences::Set(key, value);
     for (const char* const file : kFilesOfPlayer) {
-      if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::Write(file, bytes->second);
+      if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::Keep(file, bytes->second);
     }
   }
 
@@ -55,7 +55,10 @@ struct LeftBehind {
 using LeftByPlayers = std::map<std::string, LeftBehind>;
 
 LeftByPlayers Load() {
-  return Json::Read<LeftByPlayers>(UserFiles::Read(kFile).value_or("")).value_or(LeftByPlayers());
+  for (const std::string& text : UserFiles::Kept(kFile)) {
+    if (std::optional<LeftByPlayers> all = Json::Read<LeftByPlayers>(text)) return *std::move(all);
+  }
+  return {};
 }
 
 }  // namespace
@@ -64,10 +67,10 @@ bool AbsentPlayers::IsAny() { return !Load().empty(); }
 
 bool AbsentPlayers::HasLeft(const std::string& player) { return Load().contains(player); }
 
-void AbsentPlayers::Keep(const std::string& player) {
+bool AbsentPlayers::Keep(const std::string& player) {
   LeftByPlayers all = Load();
   all[player] = LeftBehind::Here();
-  UserFiles::Write(kFile, Json::Write(all));
+  return UserFiles::Keep(kFile, Json::Write(all));
 }
 
 void AbsentPlayers::Return(const std::string& player) {
@@ -83,5 +86,5 @@ void AbsentPlayers::Forget(const std::string& player) {
   // The store first, so that a kill between the two costs nothing.
   if (!all.contains(player) || !Preferences::Save()) return;
   all.erase(player);
-  UserFiles::Write(kFile, Json::Write(all));
+  UserFiles::Keep(kFile, Json::Write(all));
 }

@@ -300,16 +300,21 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   std::string ownId;
   const bool isJoining = isDone || (identity.isAwaited && road == Road::IntoThisGame);
   if (road != Road::None && !isJoining) co_await MakeRoom(provider.platform, identity.platformId, &road, &ownId);
+  const bool takesOver = road != Road::None && road != Road::IntoThisGame;
+  const bool isLeft = takesOver && FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
+  // A disk that is full would cost the player who leaves all that he has here.
+  if (isLeft && !AbsentPlayers::Keep(DataSaveWithoutLogin::UserID())) road = Road::None;
   if (road == Road::None) {
     wait.reset();
     co_return done(false);
   }
-  if (road != Road::IntoThisGame) {
+  if (takesOver) {
     identity.isLeaving = false;
     waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(kDeviceSettings)};
-    if (FirebaseUniqueIDManager::IsUniqueIDFoundInLocal()) {
+    if (isLeft) {
+      // When he is back he signs in anew. The disk has just had room for it.
       ForgetAccounts();
-      AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
+      (void)AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
     }
     Container::Process().Get<DataDeletion>()->ClearDevice();
     co_return;

@@ -3,13 +3,13 @@
 #include "engine/objects/Description.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/deeds/GameFriendsRecords.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/rows/ChatWording.h"
-#include "game/social/friends/data/GameFriendsRecords.h"
 #include "game/social/globalchat/GlobalChatData.h"
 
 REGISTER(ChatMessageContentSetter);

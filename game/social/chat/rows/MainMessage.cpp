@@ -231,7 +231,7 @@ void MainMessage::EndFreeHelp(const UserPtr& asker, CloudResult result) {
 
 void MainMessage::ShowOwnHelp() {
   LifeRequest request = ChatHandler::GetHeartCountFromStringFormat(msg);
-  request.AddGiver(CurrentUser::User()->ID);
+  request.AddGiver(CurrentUser::User()->ID, ServerClockPort::Get().CloudTime());
   HeartTypeBlock.LeftSide->ShowCount(request.count, request.total);
   HeartTypeBlock.LeftSide->ShowHelpButton(request);
 }

@@ -139,7 +139,7 @@ void RequestingHeartTypeBlock::ShowCount(int count, int total) {
 }
 
 void RequestingHeartTypeBlock::ShowHelpButton(const LifeRequest& request) {
-  const bool hasHelped = request.HasHelpedToday(CurrentUser::User()->ID);
+  const bool hasHelped = request.HasHelpedToday(CurrentUser::User()->ID, ServerClockPort::Get().CloudTime());
   Btn->SetInteractable(!request.IsFull() && !hasHelped);
   SetButtonLabel(request.IsFull() ? "Full" : hasHelped ? "Sent" : "chat.help");
 }

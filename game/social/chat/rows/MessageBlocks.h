@@ -4,8 +4,8 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
+#include "game/deeds/ChatTexts.h"
 #include "game/services/accounts/records/LBUserDetail.h"
-#include "game/social/chat/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
 
 class Button;

@@ -198,7 +198,7 @@ void GameFriendChatPopUpController::OnFriendshipChanged() {
 
 Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std::string text) {
   if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(TellOfParting());
-  const GameFriendChatData entry(GameFriendsManager::UserID(), int(kind), std::move(text));
+  const GameFriendChatData entry{GameFriendsManager::UserID(), 0, int(kind), std::move(text)};
   const std::string id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
   return GameFriendsManager::Instance->SendChatToGameFriend(entry, id).Then(Forever(), [id](bool isSent) {
     if (isSent) return CloudResult::Done;

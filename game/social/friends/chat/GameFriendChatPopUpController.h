@@ -3,13 +3,13 @@
 #include <map>
 
 #include "engine/time/Routine.h"
+#include "game/deeds/GameFriendsRecords.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/social/chat/rows/ChatMessageContentSetter.h"
 #include "game/social/chat/screen/ChatKeyboard.h"
 #include "game/social/chat/screen/ChatSending.h"
 #include "game/social/friends/RestTime.h"
-#include "game/social/friends/data/GameFriendsRecords.h"
 
 class InfiniteScroll_Chat;
 class InputField;

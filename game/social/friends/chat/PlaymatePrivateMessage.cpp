@@ -45,7 +45,8 @@ void PlaymatePrivateMessage::UpdateData(const ScrollDataPtr& data) {
 
 void PlaymatePrivateMessage::MarkOwnHelp(const std::string& text) {
   if (selectType == MessageType::RequestingHeartType && !isrightSide &&
-      ChatHandler::GetHeartCountFromStringFormat(text).HasHelpedToday(GameFriendsManager::UserID()))
+      ChatHandler::GetHeartCountFromStringFormat(text).HasHelpedToday(GameFriendsManager::UserID(),
+                                                                      ServerClockPort::Get().CloudTime()))
     HeartTypeBlock.LeftSide->SetButtonLabel("Sent");
 }
 

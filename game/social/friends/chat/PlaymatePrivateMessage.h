@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/deeds/GameFriendsRecords.h"
 #include "game/social/chat/rows/MainMessage.h"
-#include "game/social/friends/data/GameFriendsRecords.h"
 
 struct PlayMatesChatInifiniteScrollData final : InfiniteScrollData {
   PlayMatesChatInifiniteScrollData() = default;

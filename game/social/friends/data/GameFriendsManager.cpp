@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/cloud/Documents.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
@@ -10,6 +11,7 @@
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -34,18 +36,28 @@ std::array<Event<>*, 3> PlayerChanges() {
 
 Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
 
+Promise<bool> Do(DeedCall deed) {
+  const Promise<DeedAnswer> answer = Documents::Do(std::move(deed));
+  WriteAnswers::LogIfFailed(answer, "friends' records");
+  return answer.Then(Forever(), [](const DeedAnswer& answer) { return answer.IsDone(); });
+}
+
+Promise<bool> DropRequest(const GameFriendRequest& request) {
+  return Do(FriendDeeds::DropRequest(request.sentFromUser, request.sentToUser));
+}
+
 // A request whose sender has deleted his account has no row, so nobody could answer it, and its badge would stay.
 void DeleteRequestsOfTheGone() {
   for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
     if (request.sentToUser != GameFriendsManager::UserID() || AllUsers::GetUserDetail(request.sentFromUser)) continue;
     const DocumentRef sender = FirebaseDocumentPaths::GetLBUserData(request.sentFromUser);
     if (!sender) {
-      FriendsDocuments::DeleteRequest(request);
+      DropRequest(request);
       continue;
     }
     // Not being loaded proves nothing: the read may have failed.
     sender.Get().Then(GameFriendsManager::Instance, [request](const Document& record) {
-      if (record.result == CloudResult::Missing) FriendsDocuments::DeleteRequest(request);
+      if (record.result == CloudResult::Missing) DropRequest(request);
     });
   }
 }
@@ -63,27 +75,6 @@ void LoadPlayersNamedIn(const UserGameFriendsData& record) {
     GameFriendsManager::onPlayersLoaded.Raise();
   };
   LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, {GameFriendsManager::Instance, finish});
-}
-
-// Does to `stored` what made `changed` of `before`.
-bool RepeatChanges(const GameFriendshipData& before, const GameFriendshipData& changed, GameFriendshipData& stored) {
-  bool differs = false;
-  for (const GameFriendChatData& entry : before.gameFriendChatDatas) {
-    const GameFriendChatData* const now = changed.Find(entry);
-    if (now && now->IsEqual(entry)) continue;
-    GameFriendChatData* const target = stored.Find(entry);
-    if (!target) continue;
-    differs = true;
-    if (now) {
-      target->chatMessage = now->chatMessage;
-    } else {
-      std::erase_if(stored.gameFriendChatDatas, [&](const GameFriendChatData& one) { return one.IsEqual(entry); });
-    }
-  }
-  const std::string own = GameFriendsManager::UserID();
-  if (changed.MarkOf(own) == before.MarkOf(own)) return differs;
-  stored.OnSetLastSeenMessage(own, changed.MarkOf(own));
-  return true;
 }
 
 }  // namespace
@@ -267,7 +258,7 @@ void GameFriendsManager::RemoveFriendShipData(std::string_view json) {
 }
 
 Promise<bool> GameFriendsManager::SendFriendRequest(const std::string& userId) {
-  return SendFriendRequest(GameFriendRequest(UserID(), userId));
+  return SendFriendRequest(GameFriendRequest{UserID(), userId});
 }
 
 Promise<bool> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
@@ -276,14 +267,14 @@ Promise<bool> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
       DoesGameFriendRequestExist(userGameFriendsData, request) ||
       DoesGameFriendRequestExist(userGameFriendsData, {request.sentToUser, request.sentFromUser}))
     return NotWritten();
-  const Promise<bool> written = TakeBackUnless(FriendsDocuments::AddRequest(request));
+  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Ask(request.sentToUser)));
   if (request.sentFromUser == UserID()) userGameFriendsData.gameFriendRequests.push_back(std::move(request));
   RaiseOnGameFriendsDataChanged();
   return written;
 }
 
 Promise<bool> GameFriendsManager::AcceptGameFriendRequest(const std::string& senderId) {
-  return AcceptGameFriendRequest(GameFriendRequest(senderId, UserID()));
+  return AcceptGameFriendRequest(GameFriendRequest{senderId, UserID()});
 }
 
 Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest request) {
@@ -293,7 +284,7 @@ Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest requ
   const std::string friendshipId = GenerateUniqueFriendShipID();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
   userGameFriendsData.gameFriends.push_back({request.sentFromUser, friendshipId});
-  const Promise<bool> written = TakeBackUnless(FriendsDocuments::MakeFriends(request, friendshipId));
+  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Accept(request.sentFromUser, friendshipId)));
   MyGameFriendListener::StartListenerIfNot();
   return written.Then(this, [](bool isWritten) {
     if (isWritten) RaiseOnGameFriendsDataChanged();
@@ -303,7 +294,7 @@ Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest requ
 
 Promise<bool> GameFriendsManager::AddNewGameFriend(const std::string& userId) {
   if (!IsReady() || userId == UserID() || IsUserFriend(userId)) return NotWritten();
-  const GameFriendRequest request(userId, UserID());
+  const GameFriendRequest request{userId, UserID()};
   if (!GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
     userGameFriendsData.gameFriendRequests.push_back(request);
   return AcceptGameFriendRequest(request);
@@ -319,7 +310,7 @@ Promise<bool> GameFriendsManager::DeleteGameFriendRequest(GameFriendRequest requ
   if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
     return NotWritten();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
-  const Promise<bool> written = TakeBackUnless(FriendsDocuments::DeleteRequest(request));
+  const Promise<bool> written = TakeBackUnless(DropRequest(request));
   RaiseOnGameFriendsDataChanged();
   return written;
 }
@@ -332,20 +323,11 @@ Promise<bool> GameFriendsManager::RemoveFriend(const std::string& userId) {
 Promise<bool> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
   if (!IsReady() || !GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, gameFriend)) return NotWritten();
   GameFriendsUtilities::RemoveGameFriend(userGameFriendsData, gameFriend.userID);
-  const Promise<bool> written = TakeBackUnless(FriendsDocuments::PartFriends(UserID(), gameFriend.userID));
+  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Part(gameFriend.userID)));
   RaiseOnGameFriendsDataChanged();
   return written.Then(this, [this, gameFriend](bool isWritten) {
-    if (isWritten) DeleteFriendChat(gameFriend.friendshipUniqueID);
+    if (isWritten && DropFriendship(gameFriend.friendshipUniqueID)) RaiseOnGameFriendshipDataChaged();
     return isWritten;
-  });
-}
-
-void GameFriendsManager::DeleteFriendChat(const std::string& friendshipId) {
-  if (!IsReady()) return;
-  const Promise<CloudResult> deletion = FriendsDocuments::OfFriendship(friendshipId).Delete();
-  WriteAnswers::LogIfFailed(deletion, "the end of a private chat");
-  deletion.Then(this, [this, friendshipId] {
-    if (DropFriendship(friendshipId)) RaiseOnGameFriendshipDataChaged();
   });
 }
 
@@ -353,22 +335,9 @@ Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData&
                                                        const std::string& friendshipId) {
   if (!IsReady()) return NotWritten();
   const std::string post = Concat(friendshipId, " ", entry.chatMessageType, ":", entry.chatMessage);
-  const auto add = [entry, earlier = LostPosts::EarlierTry(post)](GameFriendshipData& stored) {
-    const auto isEntry = [&](const GameFriendChatData& other) {
-      return other.chatTime >= earlier && other.chatUserID == entry.chatUserID &&
-             other.chatMessageType == entry.chatMessageType &&
-             LostPosts::IsSame(other.chatMessageType, other.chatMessage, entry.chatMessage);
-    };
-    if (earlier > 0 && std::ranges::any_of(stored.gameFriendChatDatas, isEntry)) return true;
-    GameFriendChatData added = entry;
-    while (std::ranges::count(stored.gameFriendChatDatas, added.chatTime, &GameFriendChatData::chatTime) > 0)
-      ++added.chatTime;
-    stored.gameFriendChatDatas.push_back(added);
-    stored.ForgetOldest(added.chatUserID);
-    return true;
-  };
-  return FriendsDocuments::ChangeFriendship(friendshipId, add)
-      .Then(Forever(), [post, second = entry.chatTime](bool isSent) {
+  return Do(FriendDeeds::Say(friendshipId, MessageType(entry.chatMessageType), entry.chatMessage,
+                             LostPosts::EarlierTry(post)))
+      .Then(Forever(), [post, second = ServerClockPort::Get().CloudTime().Unix()](bool isSent) {
         LostPosts::Note(post, second, isSent ? CloudResult::Done : CloudResult::Failed);
         return isSent;
       });
@@ -378,33 +347,24 @@ Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& user
   const std::string teamId = CurrentUser::User()->TeamID;
   const FriendshipPtr friendship = GetGameFriendshipDataWithUser(userId);
   if (teamId.empty() || !IsUserFriend(userId) || !friendship) return NotWritten();
-  return SendChatToGameFriend({UserID(), GameFriendChatData::kTeamInvite, teamId}, friendship->friendshipUniqueID);
+  return SendChatToGameFriend({UserID(), 0, int(MessageType::RequestInviteToJoinTeam), teamId},
+                              friendship->friendshipUniqueID);
 }
 
 Promise<bool> GameFriendsManager::GiveLife(const GameFriendChatData& request, const std::string& friendshipId) {
-  return IsReady() ? FriendsDocuments::GiveLife(friendshipId, request, *CurrentUser::User()) : NotWritten();
+  return IsReady() ? Do(FriendDeeds::Help(friendshipId, request.chatUserID, request.chatTime)) : NotWritten();
 }
 
 Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {
   const FriendshipPtr held = GetGameFriendshipDataWithFriendShipId(friendshipId);
   if (!IsReady() || !held) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(
-      friendshipId, [before = storedFriendships[friendshipId], now = *held](GameFriendshipData& stored) {
-        return RepeatChanges(before, now, stored);
-      });
+  const int64_t mark = held->MarkOf(UserID());
+  if (mark == storedFriendships[friendshipId].MarkOf(UserID())) return NotWritten();
+  return Do(FriendDeeds::MarkSeen(friendshipId, mark));
 }
 
-Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& message,
-                                                       const std::string& friendshipId) {
-  if (!IsReady()) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(friendshipId, [=](GameFriendshipData& stored) {
-    const auto found = std::ranges::find_if(stored.gameFriendChatDatas, [&](const GameFriendChatData& entry) {
-      return entry.chatTime == messageTime && entry.chatMessage == message;
-    });
-    if (found == stored.gameFriendChatDatas.end()) return false;
-    stored.gameFriendChatDatas.erase(found);
-    return true;
-  });
+Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId) {
+  return IsReady() ? Do(FriendDeeds::Delete(friendshipId, UserID(), messageTime)) : NotWritten();
 }
 
 void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {
@@ -413,7 +373,7 @@ void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship)
     return std::ranges::count(friendship.friendIds, held.chatUserID) > 0 && !friendship.Find(held);
   });
   for (const GameFriendChatData& entry : friendship.gameFriendChatDatas) {
-    if (entry.chatMessageType != GameFriendChatData::kHelp || entry.chatMessage != UserID()) continue;
+    if (!entry.Is(MessageType::HelpType) || entry.chatMessage != UserID()) continue;
     if (std::ranges::none_of(heartHelpsChats, [&](const GameFriendChatData& held) { return held.IsEqual(entry); }))
       heartHelpsChats.push_back(entry);
   }
@@ -431,5 +391,5 @@ void GameFriendsManager::OnDeleteHeartHelpRequest(GameFriendChatData help) {
   std::erase_if(heartHelpsChats, isIt);
   const FriendshipPtr friendship = GetGameFriendshipDataWithUser(help.chatUserID);
   if (friendship && std::erase_if(friendship->gameFriendChatDatas, isIt) > 0)
-    UpdateGameFriendshipDataWithGameFriendshipId(friendship->friendshipUniqueID);
+    Do(FriendDeeds::Delete(friendship->friendshipUniqueID, help.chatUserID, help.chatTime));
 }

@@ -67,7 +67,6 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);
   [[nodiscard]] Promise<bool> RemoveFriend(const std::string& userId);
   [[nodiscard]] Promise<bool> RemoveFriend(GameFriend gameFriend);
-  void DeleteFriendChat(const std::string& friendshipId);
 
   // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
   // with the listener.
@@ -75,11 +74,10 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
   // Answers a request for a life, as it is stored now.
   [[nodiscard]] Promise<bool> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
-  // Writes what was changed in the held record since it arrived: the own mark, entries' texts, entries taken out.
-  // Nothing is lost when it fails.
+  // Writes how far the player has read, if that has changed in the held record since it arrived.
   Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
-  [[nodiscard]] Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& message,
-                                                   const std::string& friendshipId);
+  // Of his own words.
+  [[nodiscard]] Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId);
 
   void SetHeartHelpChats(const GameFriendshipData& friendship);
   void OnDeleteHeartHelpRequest(const std::string& senderId, int64_t messageTime);

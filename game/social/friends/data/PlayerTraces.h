@@ -6,8 +6,8 @@
 
 namespace PlayerTraces {
 
-// Deletes what somebody whose account is gone has left with others: friendships with their chats, requests, lives that
-// wait for him, and his messages to the world and to that team.
-Promise<> Delete(const std::string& playerId, const std::string& teamId);
+// Deletes what the player, whose account is gone, has left with others: friendships with their chats, requests, lives
+// that wait for him, and his messages to the world and to that team.
+Promise<> Delete(const std::string& teamId);
 
 }  // namespace PlayerTraces

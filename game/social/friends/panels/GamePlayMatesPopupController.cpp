@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/HelperFunctions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -93,7 +94,7 @@ void GamePlayMatesPopupController::InitPlayMates() {
   std::vector<UserPtr> mates;
   for (const GameFriend& gameFriend : record.gameFriends) {
     const UserPtr known = AllUsers::GetUserDetail(gameFriend.userID);
-    if (known && !gameFriend.IsFbFriend()) mates.push_back(known);
+    if (known && !HelperFunctions::IsSocialFriend(gameFriend.userID)) mates.push_back(known);
   }
   scrollTarget->SetActive(!mates.empty() || !record.gameFriendRequests.empty());
   noPlaymatesMessage->SetActive(!scrollTarget->IsActive());

@@ -5,7 +5,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Promise.h"
-#include "game/social/friends/data/GameFriendsRecords.h"
+#include "game/deeds/GameFriendsRecords.h"
 
 class PopupManager;
 class ProfilePictureController;

@@ -104,7 +104,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_EQ(TeamEventCoins(game), 200);
 
     EXPECT_TRUE(game.Find("tournamentButton/rank-badge"));
-    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    TeamMembership::Move("80000002");
     game.Advance(1);
     EXPECT_FALSE(game.Find("tournamentButton/rank-badge")) << "the place was his old team's";
   });
@@ -477,7 +477,7 @@ TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
   const auto join = [](Game& game, int hour) {
     TeamEventPlay::ComeHome(game, kTreasure, InMarch(1, hour));
     ASSERT_TRUE(Village::LoadAll(game));
-    TeamMembership::Move("", TeamEventPlay::kTeam);
+    TeamMembership::Move(TeamEventPlay::kTeam);
     game.Advance(2);
     game.Tap("treasureButton/face");
     game.Tap("TeamTreasureInfoPopUp/start");

@@ -134,10 +134,14 @@ TEST_F(TileKit, TheSaveKeepsRecordsThatNobodyAskedForAndSetsATornFileAside) {
     EXPECT_TRUE(!asks || SaveController::GetSaveObject<SimpleIntSave>("a")->Value == 7);
     SaveController::Save(true);
   }
-  UserFiles::Write("save", "{\"saveObj");
-  Restart();
-  SaveController::Initialise(false);
-  EXPECT_EQ(SaveController::GetSaveObject<SimpleIntSave>("a")->Value, 0);
+  const auto expectAfterTearing = [&](int value, const auto& tear) {
+    tear("save", "{\"saveObj");
+    Restart();
+    SaveController::Initialise(false);
+    EXPECT_EQ(SaveController::GetSaveObject<SimpleIntSave>("a")->Value, value);
+  };
+  expectAfterTearing(7, &UserFiles::Write);
+  expectAfterTearing(0, &UserFiles::Keep);
   EXPECT_TRUE(UserFiles::Exists("save.unreadable"));
 }
 

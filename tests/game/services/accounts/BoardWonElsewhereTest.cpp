@@ -29,6 +29,15 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
     double within = 60;
   } cases[] = {
       {.what = "in the middle of it", .playOn = [](Game& /*game*/) {}, .within = 4},
+      {.what = "out of a tunnel",
+       .playOn =
+           [](Game& game) {
+             game.SetOnline(false);
+             game.Advance(20);
+             EXPECT_FALSE(game.IsPopupOpen("ConfirmationPopUp"));
+             game.SetOnline(true);
+           },
+       .within = 4},
       {"back after some minutes", [](Game& game) { game.Background(200); }},
       {"back before the network",
        [](Game& game) {

@@ -13,6 +13,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/shell/purse/Purse.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
@@ -92,6 +93,12 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
     }
   });
+}
+
+TEST(CloudCopy, AValueInTwoDocumentsIsJoinedInOneWay) {
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    EXPECT_TRUE(SavedValues::Of(value.Field())->join == value.join) << value.Field();
+  }
 }
 
 TEST(CloudCopy, ADocumentOfAWrongShapeCostsOneLineAndNothingOfTheDevice) {

@@ -114,7 +114,8 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
     });
     const auto orders = [](const DataFolder& data) { return data.Path() / "device" / "orders.json"; };
     std::filesystem::create_directories(orders(tablet).parent_path());
-    std::ofstream(orders(tablet)) << Strings::Replace(*ReadWholeFile(orders(phone)), "\"open\": false", "\"open\": true");
+    std::ofstream(orders(tablet)) << Strings::Replace(*ReadWholeFile(orders(phone)), "\"open\": false",
+                                                      "\"open\": true");
     Play(cloud.On("tablet", tablet), [&](Game& game) {
       if (!isHeardOf) game.SetOnline(false);
       Manor::GoHome(game);

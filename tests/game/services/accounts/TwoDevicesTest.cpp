@@ -8,6 +8,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/guards/MyDiskUtilities.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/records/KovrinQuestsData.h"
@@ -793,6 +794,27 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     EXPECT_EQ(game.Prefs().GetText("DailyHuntDateKey"), today());
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
     EXPECT_EQ(UserFiles::Read("save"), R"({"gameTime":7})");
+  });
+}
+
+TEST(TwoPlayers, AFullDiskClearsNoPlayerAwayForAnother) {
+  Play({.data = SignedIn(Player().Level(12).Coins(5000), "2")}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    Manor::GoHome(game);
+    MyDiskUtilities::AllocateBufferFileInternal(0);
+    UserFiles::PretendFreeSpace(1000);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    game.Advance(4);
+    game.Tap("MiniLoginPopup/close");
+    game.Tap("SettingsPopup/close");
+    SignIn::Begin(game, 0);
+    game.Advance(5);
+    EXPECT_FALSE(MyLoginManager::IsSignInAwaited());
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
+    EXPECT_EQ(game.Prefs().GetText("UserUniqueIDForDataSave"), "2");
   });
 }
 

@@ -64,7 +64,7 @@ inline void Enter(const std::function<void(Game&)>& body, const std::string& lea
 
 // From the sender's own device.
 inline void Post(Game& game, const std::string& sender, int64_t time, const FieldValue& value) {
-  game.Cloud().Other(sender).At(PathOf(sender)).Merge({{Concat(time), value}});
+  Village::Operator().At(PathOf(sender)).Merge({{Concat(time), value}});
   game.Advance(0.3);
   UntilLoaded(game);
 }

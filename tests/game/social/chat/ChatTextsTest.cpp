@@ -1,4 +1,4 @@
-#include "game/social/chat/ChatTexts.h"
+#include "game/deeds/ChatTexts.h"
 
 #include <gtest/gtest.h>
 

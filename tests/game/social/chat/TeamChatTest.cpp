@@ -3,6 +3,7 @@
 #include <fstream>
 #include <list>
 
+#include "engine/device/System.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
@@ -16,7 +17,6 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
-#include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
@@ -109,7 +109,7 @@ TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
     EXPECT_TRUE(game.Shows("Dora"));
 
     // One goes as another comes, and one is hidden: the counts say nothing.
-    game.Cloud().Other("61").At(Chat::PathOf("61")).Set({{Concat(now + 1), "ChatType:later"}, {"1", "Typing:x"}});
+    Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now + 1), "ChatType:later"}, {"1", "Typing:x"}});
     game.Advance(0.5);
     EXPECT_THAT(ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "changed", "later"));
     EXPECT_FALSE(game.Shows("first"));
@@ -132,7 +132,7 @@ TEST(TeamChat, AHelpPaysOnceADayAndTheFifthEndsTheRequest) {
     game.UntilShows("You have no lives left!");
     game.Prefs().Set(DBKeys::LifeStorage, 5);
 
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.Tap("help");
     game.Advance(0.3);
     EXPECT_EQ(Chat::Coins(game), Social::kCoins);
@@ -205,7 +205,7 @@ TEST(TeamChat, TwoMessagesOfOneSecondBothStay) {
 
 TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
   Chat::Enter([](Game& game) {
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     const int64_t second = Chat::Now();
     ChatTeamPanel::THIS->SendMessageBtnClick("hello");
     game.Advance(0.5);
@@ -246,7 +246,7 @@ TEST(TeamChat, WhoHasSaidMuchCanSayMore) {
 
 TEST(TeamChat, ARequestWhoseAnswerWasLostStandsOnceThoughSomebodyHasHelped) {
   Chat::Enter([](Game& game) {
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     ChatTeamPanel::THIS->AskHeartBtnClick();
     game.Advance(0.5);
     Chat::Plant(game, Chat::PathOf("57"),
@@ -278,12 +278,12 @@ TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {
 
 TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
   Chat::Enter([](Game& game) {
-    const auto write = [&](const char* writer, Fields fields) {
-      game.Cloud().Other(writer).At(Village::PathOf("57")).Update(std::move(fields));
+    const auto write = [&](const Fields& fields) {
+      Village::Operator().At(Village::PathOf("57")).Update(fields);
       game.Advance(1);
     };
-    write("57", UserManager::Stamped({{"Slogan", "here"}}));
-    write("61", {{"Request", FieldValue::Increment(1)}, {"LastUpdateTime", Chat::Now() - 120}});
+    write(UserManager::Stamped({{"Slogan", "here"}}));
+    write({{"Request", FieldValue::Increment(1)}, {"LastUpdateTime", Chat::Now() - 120}});
     EXPECT_EQ(CurrentUser::User()->ID, "57");
     EXPECT_EQ(CurrentUser::User()->Request, 1);
     EXPECT_TRUE(game.Find("write"));
@@ -474,7 +474,7 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
     EXPECT_EQ(Chat::Coins(game), Social::kCoins + 250);
     EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("CookPassType:Coin/250/61,57"));
 
-    game.Cloud().Other("61").At(Chat::PathOf("61")).Set({{Concat(now + 1), "CookPassType:Diamond/7/61"}});
+    Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now + 1), "CookPassType:Diamond/7/61"}});
     game.Advance(0.5);
     game.Tap("claim");
     game.Advance(0.5);
@@ -511,7 +511,7 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
     Chat::Post(game, "64", Chat::Now() - 60, "RequestToJoinTeamType:x");
     Chat::Post(game, "61", Chat::Now(), "ChatType:over to you");
     EXPECT_EQ(Chat::Rows(game), 1);
-    game.Cloud().Other("61").At(Chat::kTeamPath).Update({{"Leader", "57"}});
+    Village::Operator().At(Chat::kTeamPath).Update({{"Leader", "57"}});
     game.UntilShows(Terms::Get("teams.leadsNow"));
     game.UntilShows("Dora wants to join the team");
     game.Cloud().Other("64").At(Village::PathOf("64")).Update({{"ReachLevel", 33}});
@@ -577,37 +577,6 @@ TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
     game.UntilShows("Chat history has been deleted");
     Chat::UntilLoaded(game);
     EXPECT_THAT(ListedTexts(), ElementsAre("Ann has started a new Team", "0/5/", "Coin/1/61"));
-  };
-  Chat::Enter(body, "57");
-}
-
-TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
-  const auto body = [](Game& game) {
-    const UserPtr ann = AllUsers::GetUserDetail("61");
-    const auto join = [&](Callback<bool> done) { MessageSendHalper::SendJoinedMessage(ann, Chat::kTeam, done); };
-    game.Cloud().FailNext("Transact");
-    EXPECT_FALSE(Village::AnswerOf(game, join));
-    EXPECT_TRUE(Village::AnswerOf(game, join));
-
-    Team_Chat_Operations::ModifiedMessage(Chat::kTeam, {Chat::kTeam, "61", "", 5, MessageType::ChatType, "back"});
-    Chat::Post(game, "61", 6, "RequestingHeartType:0/5/");
-    Chat::Post(game, "62", 6, "RequestingHeartType:0/5/");
-    for (const char* const id : {"61", "62"}) {
-      EXPECT_TRUE(Village::AnswerOf(game, [&](Callback<bool> done) {
-        Team_Chat_Operations::DeleteRequestingHeartMessages(Chat::kTeam, id, done);
-      }));
-    }
-    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("JoinedTeamType:Ann has joined the Team"));
-    EXPECT_FALSE(game.Cloud().Peek(Chat::PathOf("62")).IsFound());
-
-    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 99}});
-    Village::Operator().At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
-    Village::Operator().At(Chat::kTeamPath).Delete();
-    Team_Chat_Operations::DeleteChat(Chat::kTeam);
-    game.Advance(1);
-    const Document left = game.Cloud().Peek(Village::PathOf("61"));
-    EXPECT_EQ(std::pair(left["TeamID"].Text(), left["ReachLevel"].Int()), std::pair(std::string(), 99));
-    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("62"))["TeamID"].Text(), Village::kTeam);
   };
   Chat::Enter(body, "57");
 }
@@ -746,11 +715,11 @@ TEST(TeamChat, AHelpWhoseAnswerWasLostIsPaidAtTheNextPress) {
     const int64_t asked = Chat::Now();
     Chat::Post(game, "61", asked, "RequestingHeartType:0/5/");
     const MessageTypesClass request(Chat::kTeam, "61", "Ann", asked, MessageType::RequestingHeartType, "0/5/");
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     TeamChatActions::Help(request);
     game.Advance(0.5);
     LifeRequest lives;
-    lives.AddGiver("57");
+    lives.AddGiver("57", Clock::Utc());
     Chat::Plant(game, Chat::PathOf("61"), {{Concat(asked), Concat("RequestingHeartType:", lives.ToText())}});
     for (int press = 0; press < 2; ++press) {
       TeamChatActions::Help(request);
@@ -830,6 +799,7 @@ TEST(TeamChat, DeletingAllChatsTakesEveryRoot) {
   Chat::Enter([](Game& game) {
     const std::string root = Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", Chat::kTeam);
     Chat::Plant(game, root, {{"made", 1}});
+    System::SetInEditor(true);
     Team_Chat_Operations::DeleteAllChat();
     EXPECT_TRUE(APIHandler::THIS->isUpdateTeams);
     game.Advance(0.5);

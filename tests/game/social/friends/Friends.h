@@ -35,17 +35,14 @@ inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
 }
 
 // These writes take no time of the game's, so it has not heard of them yet.
-inline Promise<CloudResult> StoreAs(const std::string& writer, const std::string& path, const Fields& fields) {
-  return StagedCloud::Current().Other(writer).At(path).Merge(fields);
-}
+inline void Put(const std::string& path, const Fields& fields) { Village::Operator().At(path).Merge(fields); }
 
 inline void Store(const std::string& id, const UserGameFriendsData& record) {
-  StoreAs(id, FriendsPath(id), {{"UserGameFriendsData", Json::Write(record)}});
+  Put(FriendsPath(id), {{"UserGameFriendsData", Json::Write(record)}});
 }
 
 inline void Store(const GameFriendshipData& friendship) {
-  StoreAs(
-      friendship.friendIds.at(0), FriendshipPath(friendship.friendshipUniqueID),
+  Put(FriendshipPath(friendship.friendshipUniqueID),
       {{"UserGameFriendShipData", Json::Write(friendship)}, {"friendIds", FieldValue::ListOf(friendship.friendIds)}});
 }
 
@@ -58,7 +55,7 @@ inline void AddStranger(Game& game, const std::string& id, const std::string& na
 inline void Ask(const std::string& from, const std::string& to) {
   for (const std::string& id : {from, to}) {
     UserGameFriendsData record = FriendsOf(id);
-    record.gameFriendRequests.emplace_back(from, to);
+    record.gameFriendRequests.push_back({from, to, Clock::Utc().Unix()});
     Store(id, record);
   }
 }
@@ -77,7 +74,7 @@ inline void Befriend(const std::string& one, const std::string& other, const std
 
 inline void Say(const std::string& sender, int kind, const std::string& text, const std::string& id = kOldFriendship) {
   GameFriendshipData friendship = Friendship(id);
-  GameFriendChatData entry(sender, kind, text);
+  GameFriendChatData entry{sender, Clock::Utc().Unix(), kind, text};
   if (!friendship.gameFriendChatDatas.empty())
     entry.chatTime = std::max(entry.chatTime, friendship.gameFriendChatDatas.back().chatTime + 1);
   friendship.gameFriendChatDatas.push_back(entry);

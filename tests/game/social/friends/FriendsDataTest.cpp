@@ -8,7 +8,7 @@ namespace {
 using namespace Friendly;
 using testing::ElementsAre;
 
-constexpr int kTextEntry = 2;
+constexpr int kTextEntry = int(MessageType::ChatType);
 
 std::vector<std::string> ChatTexts(const GameFriendshipData& friendship) {
   std::vector<std::string> texts;
@@ -40,7 +40,7 @@ TEST(FriendsData, WhoInvitesAFriendHasNotReadWhatHeWrote) {
       return Manager().GetGameFriendshipDataWithUser(Village::kNeighbour)->GetNewMessagesCount(kAnn);
     };
     EXPECT_EQ(unread(), 1);
-    Manager().SendChatToGameFriend({kAnn, GameFriendChatData::kTeamInvite, "7"}, kOldFriendship);
+    Manager().SendChatToGameFriend({kAnn, 0, int(MessageType::RequestInviteToJoinTeam), "7"}, kOldFriendship);
     game.Advance(1);
     EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 2u);
     EXPECT_EQ(unread(), 1);
@@ -58,6 +58,7 @@ TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
     UserManager::CreateOrUpdateCurrentUserDetails();
     game.Until("her record", CurrentUser::IsCurrentUserLoaded);
     ASSERT_FALSE(Manager().isInitialized);
+    AddStranger(game, kBen, "Ben");
     const int64_t now = Clock::Utc().Unix();
     FriendsPort::Get().SendFriendRequest(kBen);
     FriendsPort::Get().SendFriendRequest(kBen);
@@ -83,8 +84,8 @@ TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
     EXPECT_TRUE(FriendsOf(kAnn).gameFriendRequests.empty() && FriendsOf(kBen).gameFriendRequests.empty());
     EXPECT_THAT(Friendship(id).friendIds, ElementsAre(kAnn, kBen));
     EXPECT_THAT(Friendship(id).lastSeenMessageTime, ElementsAre(0, 0));
-    Manager().SendChatToGameFriend({kBen, kTextEntry, "hi"}, id);
-    const Promise<CloudResult> forged = StoreAs("70", FriendshipPath(id), {{"UserGameFriendShipData", "{}"}});
+    Manager().SendChatToGameFriend({kBen, 0, kTextEntry, "hi"}, id);
+    const Promise<CloudResult> forged = game.Cloud().Other("70").At(FriendshipPath(id)).Merge({{"friendIds", 1}});
     game.Advance(0.5);
     EXPECT_EQ(*forged.Value(), CloudResult::Refused);
   });
@@ -116,10 +117,10 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
       EXPECT_FALSE(Manager().IsUserFriend(kBen));
       EXPECT_EQ(Manager().GetRequestToRespondCount(), 1);
     };
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     expectRefused();
     EXPECT_EQ(FriendsText(kBen), bens);
-    StoreAs(kBen, FriendsPath(kBen), {{"UserGameFriendsData", R"({"gameFriends": 7})"}});
+    Put(FriendsPath(kBen), {{"UserGameFriendsData", R"({"gameFriends": 7})"}});
     expectRefused();
 
     Store(kBen, {.gameFriends = {{kAnn, kOldFriendship}}});
@@ -134,7 +135,7 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
 TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
-    Say(kBen, GameFriendChatData::kHelp, kAnn);
+    Say(kBen, int(MessageType::HelpType), kAnn);
     for (const char* const id : {"70", "71"}) AddStranger(game, id, "Guest");
     Ask("70", kAnn);
     game.Advance(2);
@@ -144,7 +145,7 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     Manager().DeleteGameFriendRequest("70");
     Say(kBen, kTextEntry, "his");
     Manager().OnDeleteHeartHelpRequest(kBen, Manager().heartHelpsChats[0].chatTime);
-    Manager().SendChatToGameFriend({kAnn, kTextEntry, "hers"}, kOldFriendship);
+    Manager().SendChatToGameFriend({kAnn, 0, kTextEntry, "hers"}, kOldFriendship);
     game.Advance(1);
     EXPECT_TRUE(Manager().IsUserRequested("71"));
     EXPECT_FALSE(Manager().IsUserRequested("70"));
@@ -154,18 +155,20 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
     EXPECT_EQ(held->GetNewMessagesCount(kAnn), 1);
 
-    Manager().DeleteFriendChatData(held->gameFriendChatDatas[0].chatTime, "his", kOldFriendship);
+    // Only what she has said herself.
+    for (const GameFriendChatData& entry : held->gameFriendChatDatas)
+      Manager().DeleteFriendChatData(entry.chatTime, kOldFriendship);
     game.Advance(0.1);
-    EXPECT_THAT(ChatTexts(Friendship()), ElementsAre("hers"));
+    EXPECT_THAT(ChatTexts(Friendship()), ElementsAre("his"));
   });
 }
 
 TEST(FriendsData, NothingIsSaidWhereAThirdCanReadAlong) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
-    StoreAs(kBen, FriendshipPath(kOldFriendship), {{"friendIds", FieldValue::Union("70")}});
+    Put(FriendshipPath(kOldFriendship), {{"friendIds", FieldValue::Union("70")}});
     game.Advance(2);
-    Manager().SendChatToGameFriend({kAnn, kTextEntry, "a secret"}, kOldFriendship);
+    Manager().SendChatToGameFriend({kAnn, 0, kTextEntry, "a secret"}, kOldFriendship);
     game.Advance(1);
     EXPECT_TRUE(Friendship().gameFriendChatDatas.empty());
   });
@@ -196,12 +199,12 @@ TEST(FriendsData, ADeletedAccountLeavesNothingWithItsFriends) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
     Befriend(kAnn, "70", "gone already");
-    game.Cloud().Other(kAnn).At(FriendshipPath("gone already")).Delete();
+    Village::Operator().At(FriendshipPath("gone already")).Delete();
     Ask(kAnn, "71");
     const std::vector<std::string> own = {"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/57",
                                           "FBLeaderBoardNew/LeaderBoard/LBLivesData/57", FriendsPath(kAnn),
                                           FriendshipPath(kOldFriendship)};
-    for (const std::string& path : {own[0], own[1]}) StoreAs(kAnn, path, {{"5", "58:Ben"}});
+    for (const std::string& path : {own[0], own[1]}) Put(path, {{"5", "58:Ben"}});
     game.Advance(1);
     for (const std::string& path : own) EXPECT_TRUE(game.Cloud().Peek(path).IsFound()) << path;
 

@@ -87,7 +87,7 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     ExpectToast(game, "It's You!");
     Submit(game, "field", kBen);
     game.Advance(0.3);
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     AskListed(game, kBen);
     ExpectToast(game, FriendsScreens::kFailed);
     EXPECT_FALSE(Manager().IsAlreadyRequestSent(kBen));
@@ -298,13 +298,13 @@ TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure
     CurrentUser::User()->FBUserID = "own";
     const UserPtr best = AllUsers::Users().begin()->second;
     best->FBUserID = "his";
-    StoreAs(best->ID, Village::PathOf(best->ID), {{"FBUserID", "his"}});
+    Put(Village::PathOf(best->ID), {{"FBUserID", "his"}});
     facebookLoginScript::Instance->fbFriendsDataList.data = {{.id = "unknown"}, {.id = "his"}};
     OpenPlaymates(game);
     EXPECT_EQ(game.Text("rankedHeading/count"), "2/100");
     EXPECT_EQ(game.Find("ranked")->GetBelow<FriendsPlayerDetails>().at(0)->userDetail->ID, best->ID);
 
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.Tap("ranked/chat");
     game.Advance(13);
     EXPECT_FALSE(Manager().IsUserFriend(best->ID));
@@ -394,6 +394,7 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
 TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStays) {
   const SharedCloud cloud;
   Enter(cloud.On("ben", Person(kBen)), [](Game& game) {
+    AddStranger(game, kAnn, "Ann");
     Manager().SendFriendRequest(kAnn);
     // A deletion that was cut off after the record itself.
     UserManager::DeleteGivenUser(kBen);

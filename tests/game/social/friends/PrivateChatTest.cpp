@@ -51,12 +51,9 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     Write(game, "  <b>tea</b> at five? ");
     // Her second message and one of his fall into the same second.
     GameFriendshipData friendship = Friendship();
-    friendship.gameFriendChatDatas.emplace_back(kBen, kWords, "yes!");
-    friendship.gameFriendChatDatas.back().chatTime = Clock::Utc().Unix() + 1;
+    friendship.gameFriendChatDatas.push_back({kBen, Clock::Utc().Unix(), kWords, "yes!"});
     Store(friendship);
-    GameFriendChatData hers(kAnn, kWords, "bring cake");
-    hers.chatTime = friendship.gameFriendChatDatas.back().chatTime;
-    Manager().SendChatToGameFriend(hers, kOldFriendship);
+    Manager().SendChatToGameFriend({kAnn, 0, kWords, "bring cake"}, kOldFriendship);
     game.Advance(1);
     for (const char* const text : {"<b>tea</b> at five?", "yes!", "bring cake"}) EXPECT_TRUE(game.Shows(text)) << text;
     EXPECT_EQ(Friendship().gameFriendChatDatas.at(1).chatMessage, "3");
@@ -71,7 +68,7 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     game.Find("talk/messages")->Get<Scroll>()->SetVertical(1);
     game.Advance(0.3);
     const std::string help = Terms::Get("chat.help");
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.TapText(help);
     ExpectToast(game, FriendsScreens::kFailed);
     const std::string lives = "FBLeaderBoardNew/LeaderBoard/LBLivesData/57";
@@ -168,7 +165,7 @@ TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
     EXPECT_TRUE(game.IsPopupOpen(kChatPopup)) << "somebody else has parted from her";
 
     Store(kAnn, {});
-    StagedCloud::Current().Other(Village::kNeighbour).At(FriendshipPath(kOldFriendship)).Delete();
+    Village::Operator().At(FriendshipPath(kOldFriendship)).Delete();
     game.Cloud().SetDelay(0.5);
     game.Find("talk/send")->Get<Button>()->Click();
     game.UntilShows("You are no longer friends.");
@@ -184,16 +181,15 @@ TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
     GameFriendshipData friendship = Friendship();
     int64_t second = Clock::Utc().Unix() - 1000;
     const auto say = [&](const char* sender, int kind, const std::string& text) {
-      friendship.gameFriendChatDatas.emplace_back(sender, kind, text);
-      friendship.gameFriendChatDatas.back().chatTime = ++second;
+      friendship.gameFriendChatDatas.push_back({sender, ++second, kind, text});
     };
     say(kBen, kWords, "his first");
-    say(kAnn, GameFriendChatData::kHelp, kBen);
+    say(kAnn, int(MessageType::HelpType), kBen);
     for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(2900, '.')));
     friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
     Store(friendship);
     game.Advance(1);
-    Manager().SendChatToGameFriend({kAnn, kWords, "the last"}, kOldFriendship);
+    Manager().SendChatToGameFriend({kAnn, 0, kWords, "the last"}, kOldFriendship);
     game.Advance(1);
     friendship = Friendship();
     const std::vector<GameFriendChatData>& left = friendship.gameFriendChatDatas;
@@ -260,7 +256,7 @@ TEST(PrivateChat, AFriendCanSpoilNeitherHisChatNorAnothers) {
     game.Advance(0.5);
     friendship.friendshipUniqueID = "other";
     friendship.friendIds = {kAnn, Village::kNeighbour};
-    StoreAs("70", FriendshipPath(kOldFriendship), {{"UserGameFriendShipData", Json::Write(friendship)}});
+    Put(FriendshipPath(kOldFriendship), {{"UserGameFriendShipData", Json::Write(friendship)}});
     game.Advance(0.5);
     EXPECT_TRUE(Manager().GetGameFriendshipDataWithUser(Village::kNeighbour)->gameFriendChatDatas.empty());
   });

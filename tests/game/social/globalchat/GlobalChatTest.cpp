@@ -18,7 +18,7 @@ Fields WorldEntry(const std::string& sender, int64_t time, MessageType kind, con
 }
 
 void PostToWorld(Game& game, const std::string& sender, const Fields& entries) {
-  game.Cloud().Other(sender).At(kWorld + sender).Merge(entries);
+  Village::Operator().At(kWorld + sender).Merge(entries);
   game.Advance(0.5);
 }
 
@@ -166,7 +166,7 @@ TEST(GlobalChat, AnInvitationOpensItsTeamWhileThereIsOne) {
     game.UntilShows("Cleo");
     game.Advance(1);
     game.Back();
-    game.Cloud().Other("61").At(Chat::kTeamPath).Delete();
+    Village::Operator().At(Chat::kTeamPath).Delete();
     game.Advance(1);
     CommunityTabController::instance->SideTabClick(CommunityTabController::kSignInTab);
     game.Advance(1);
@@ -203,13 +203,15 @@ TEST(GlobalChat, TheDatabaseKeepsTheNewestTwoHundred) {
   Play({.data = Social::Member()}, [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", "");
     Fields old;
-    for (int line = 1; line <= 145; ++line)
+    for (int line = 1; line <= 155; ++line)
       old.merge(WorldEntry("64", 1000 + line, MessageType::ChatType, Concat(line)));
     Chat::Plant(game, Concat(kWorld, "64"), old);
     OpenWorld(game);
+    Chat::Write(game, "hello");
     const std::vector<std::string> kept = WorldTexts(game, "64");
-    ASSERT_EQ(kept.size(), 140u);
-    EXPECT_EQ(kept.front(), "6");
+    // With his own and the sixty of the village.
+    ASSERT_EQ(kept.size(), 139u);
+    EXPECT_EQ(kept.front(), "17");
   });
 }
 

@@ -103,7 +103,7 @@ TEST(TeamDocuments, OneThatNamesAnotherTeamsIdStaysItself) {
     Social::Arrive(game);
     EXPECT_EQ(CurrentTeam::Team()->TeamName, "Team 7");
     ASSERT_TRUE(AllTeams::GetTeamDetail("8"));
-    game.Cloud().Other("62").At(Teams::PathOf("8")).Delete();
+    Village::Operator().At(Teams::PathOf("8")).Delete();
     game.Advance(0.5);
     EXPECT_TRUE(AllTeams::GetTeamDetail("7") && !AllTeams::GetTeamDetail("8"));
   });
@@ -169,7 +169,7 @@ TEST(TeamLists, RankAHundredOfferAHundredAndOneAndLoseADeletedTeam) {
     EXPECT_EQ(list.CellAt(1)->Find("members")->Get<Text>()->Shown(), "31/50");
 
     list.ShowItem(99, 1);
-    game.Cloud().Other("1").At(Teams::PathOf("5099")).Delete();
+    Village::Operator().At(Teams::PathOf("5099")).Delete();
     game.Advance(0.5);
     EXPECT_EQ(list.Count(), 99);
   });

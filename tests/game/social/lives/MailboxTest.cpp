@@ -30,18 +30,13 @@ void OpenMailbox(Game& game) {
 
 std::vector<LivesData*> Rows() { return LifeSendGetManager::THIS->Object().GetBelow<LivesData>(); }
 
-TEST(Lives, TwoOfOneSecondBothWaitAndRemovingOneKeepsLaterOnes) {
+TEST(Lives, RemovingOneKeepsLaterOnes) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", Village::kNeighbour);
-    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "57", 1000);
-    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "57", 1000);
-    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "stranger", 2000);
-    game.Step(5);
-    EXPECT_EQ(game.Cloud().Peek(path).GetFields(), (Fields{{"1000", "57:Poppy"}, {"1001", "57:Poppy"}}));
-
+    Village::Operator().At(path).Set({{"1000", "57:Poppy"}, {"1001", "57:Poppy"}});
     Documents::SetUser(Village::kNeighbour);
     LifeReqSendGetFunctionality::RemoveLifeRequest(Village::kNeighbour, 1000);
-    game.Cloud().Other("3").At(path).Merge({{"3000", "3:Late"}});
+    Village::Operator().At(path).Merge({{"3000", "3:Late"}});
     game.Step(5);
     EXPECT_EQ(game.Cloud().Peek(path).GetFields(), (Fields{{"1001", "57:Poppy"}, {"3000", "3:Late"}}));
     LifeReqSendGetFunctionality::RemoveLifeRequests(Village::kNeighbour, 5);
@@ -97,8 +92,7 @@ TEST(Mailbox, AWorldChatLifeOfTheSameSecondLeavesTheTeamsAlone) {
   Social::Enter({.data = data}, [](Game& game) {
     game.Until("the world's chat", [] { return GlobalChatManager::Instance->isInitialized; });
     const GlobalChatData help(Village::kNeighbour, MessageType::HelpType, "57");
-    game.Cloud()
-        .Other(Village::kNeighbour)
+    Village::Operator()
         .At(FirebaseDocumentPaths::GetGlobalChatUserDoc(Village::kNeighbour).Path())
         .Merge(help.ToField());
     SendLives(game, {{help.FieldName(), Concat(Village::kNeighbour, ":Ann")}});
@@ -124,8 +118,7 @@ TEST(Mailbox, ALifeThatWasTakenOnTheTabletIsNotOfferedOnThePhone) {
   Social::Enter(cloud.On("tablet", Social::Member().Lives(1)), [&](Game& game) {
     game.Until("the world's chat", [] { return GlobalChatManager::Instance->isInitialized; });
     const GlobalChatData help(Village::kNeighbour, MessageType::HelpType, "57");
-    game.Cloud()
-        .Other(Village::kNeighbour)
+    Village::Operator()
         .At(FirebaseDocumentPaths::GetGlobalChatUserDoc(Village::kNeighbour).Path())
         .Merge(help.ToField());
     SendLives(game, {{second, Concat(Village::kNeighbour, ":Ann")}});
@@ -171,7 +164,8 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     Friendly::Befriend(Friendly::kAnn, Friendly::kBen);
     GameFriendshipData friendship = Friendly::Friendship();
-    friendship.gameFriendChatDatas.emplace_back(Friendly::kBen, GameFriendChatData::kHelp, Friendly::kAnn);
+    friendship.gameFriendChatDatas.push_back(
+        {Friendly::kBen, Clock::Utc().Unix(), int(MessageType::HelpType), Friendly::kAnn});
     Friendly::Store(friendship);
     game.Advance(1);
     EXPECT_EQ(game.Text("post/badge/amount"), "1");
@@ -193,11 +187,12 @@ TEST(Mailbox, ALifeThatTheCloudFailedToTakeOutDoesNotComeBack) {
   Social::Enter({.data = data}, [](Game& game) {
     Friendly::Befriend(Friendly::kAnn, Friendly::kBen);
     GameFriendshipData friendship = Friendly::Friendship();
-    friendship.gameFriendChatDatas.emplace_back(Friendly::kBen, GameFriendChatData::kHelp, Friendly::kAnn);
+    friendship.gameFriendChatDatas.push_back(
+        {Friendly::kBen, Clock::Utc().Unix(), int(MessageType::HelpType), Friendly::kAnn});
     Friendly::Store(friendship);
     SendLives(game, {{"1000", "1:Ann"}});
     OpenMailbox(game);
-    game.Cloud().FailNext("Transact", 100);
+    game.Cloud().FailNext("Transact", 100).FailNext("Do", 100);
     for (LivesData* const row : Rows()) row->AccecptClick();
     game.UntilShows("No lives yet");
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);

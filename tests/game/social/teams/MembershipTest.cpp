@@ -11,8 +11,8 @@
 #include "game/social/leaderboards/TopPlayers_LBUserDetail.h"
 #include "game/social/teams/AboutUserPopup.h"
 #include "game/social/teams/LeaderActions.h"
+#include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
-#include "game/social/teams/TeamScoreKeeper.h"
 #include "tests/game/social/teams/Teams.h"
 
 namespace {
@@ -78,7 +78,7 @@ TEST(Leaving, TheLastMemberTakesTheTeamWithHimUnlessTheDatabaseFails) {
     Chat::Open(game);
     game.Tap("teamInfo");
     game.Tap("leave");
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.Tap("yes");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
     EXPECT_EQ(CurrentUser::User()->TeamID, "7");
@@ -103,7 +103,9 @@ TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
     game.Tap("join");
     game.UntilPopup("ChangeTeamPopup");
     const DocumentRef wanted = Village::Operator().At(Teams::PathOf("8"));
-    wanted.Update({{"TeamUserIDs", Strings::Join(std::vector<std::string>(30, "62"), ",")}});
+    std::vector<std::string> crowd = {"62"};
+    while (crowd.size() < 30) crowd.push_back(Concat(200 + crowd.size()));
+    wanted.Update({{"TeamUserIDs", Strings::Join(crowd, ",")}});
     game.Tap("yes");
     Teams::ExpectToast(game, "Team is full!");
     EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "61,57");
@@ -170,22 +172,17 @@ TEST(TeamScore, GrowsWithAWonLevelAndWithWhatMatesHaveWonUnseen) {
   });
 }
 
-TEST(TeamScore, IsNotWrittenFromMembersThatAreUnreadOrHaveChanged) {
+TEST(TeamScore, IsCountedFromTheMembersThatTheDatabaseHasNow) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61", 20}, {"57", 25}}, {{"TeamScore", 1}});
     Chat::AddPlayer(game, "62", "Ben", "7");
     Social::Arrive(game);
-    TeamScoreKeeper::instance->Recount();
-    game.Cloud().FailNext("Get");
-    game.Advance(1);
-    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 1);
-
     game.Cloud().SetDelay(1);
-    TeamScoreKeeper::instance->Recount();
-    game.Advance(0.5);
-    game.Cloud().Other("62").At(Teams::PathOf("7")).Update({{"TeamUserIDs", "61,57,62"}, {"TeamScore", 21}});
-    game.Advance(10);
+    Village::Operator().At(Teams::PathOf("7")).Update({{"TeamUserIDs", "61,57,62,98"}, {"TeamScore", 21}});
+    TeamManager::Repair("7");
+    game.Advance(3);
     EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 65);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "61,57,62");
   });
 }
 
@@ -211,7 +208,7 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
                                       {"2", "Your level is not enough for this team!"},
                                       {"3", "Server Error, Please Modify After sometimes!"}}) {
       Teams::Open(game, id);
-      game.Cloud().FailNext("Transact");
+      game.Cloud().FailNext("Do");
       game.Tap("join");
       Teams::ExpectToast(game, refusal);
       game.Cloud().FailNoMore();
@@ -250,7 +247,7 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
     };
     const auto decline = [&] {
       for (const auto& [field, text] : game.Cloud().Peek(request).GetFields())
-        game.Cloud().Other("63").At(request).Update({{field, FieldValue::DeleteField()}});
+        Village::Operator().At(request).Update({{field, FieldValue::DeleteField()}});
     };
     const char* const told = "Team 4 didn't take you in.";
     ask();
@@ -410,7 +407,7 @@ TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
     };
     EXPECT_EQ(offers("62"), std::pair(true, false));
     EXPECT_EQ(offers("61"), std::pair(false, false));
-    game.Cloud().Other("61").At(Teams::PathOf("7")).Update({{"CoLeader", ""}});
+    Village::Operator().At(Teams::PathOf("7")).Update({{"CoLeader", ""}});
     game.Advance(0.5);
     EXPECT_EQ(offers("62"), std::pair(false, false));
   });

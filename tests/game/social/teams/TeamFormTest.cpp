@@ -28,7 +28,7 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
     game.Tap("choose");
     game.Tap("higher");
 
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     game.Tap("create/create");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
@@ -72,7 +72,7 @@ TEST(TeamForm, AKillBetweenTheFoundingAndItsPaymentCostsTheSameAndAFailureNothin
     Social::Enter(cloud.On("poppy", data), [&](Game& game) {
       Social::OpenCommunity(game);
       FillForm("Jam Tarts", "Help and have fun!", 7);
-      if (fails) game.Cloud().FailNext("Transact");
+      if (fails) game.Cloud().FailNext("Do");
       CreateTeamPanel::THIS->CreateBtnClick();
       if (!fails) game.Until("the founding", [&] { return !Teams::TeamOf(game, "57").empty(); });
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
@@ -96,7 +96,7 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
     CreateTeamPanel::THIS->TeamName->SetText("Jam Tarts");
     CreateTeamPanel::THIS->TeamDescription->SetText("Help and have fun!");
     EXPECT_GT(CreateTeamPanel::THIS->ChangeTeamIconIndex, 0) << "the badge that shows is chosen";
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("Do");
     CreateTeamPanel::THIS->CreateBtnClick();
     const std::string note = game.Prefs().GetText("UnsettledClaims");
     const std::string id = note.substr(note.rfind(' ') + 1);

@@ -6,28 +6,23 @@
 #include <string_view>
 #include <vector>
 
+#include "game/deeds/ChatTexts.h"
+
 template <class T>
 class Description;
 
-// The records of the friends' documents. Other devices read their JSON, so names and order of the fields stay.
-// Times are Unix seconds; a new record is stamped with the device's.
+// The records of the friends' documents, which hold them as JSON. Times are Unix seconds.
 
 struct GameFriendRequest {
   static void Describe(Description<GameFriendRequest>& type);
 
-  GameFriendRequest();
-  GameFriendRequest(std::string from, std::string to);
-  GameFriendRequest(std::string from, std::string to, int64_t time);
-
   std::string sentFromUser;
   std::string sentToUser;
-  int64_t requestDateTime;
+  int64_t requestDateTime = 0;
 };
 
 struct GameFriend {
   static void Describe(Description<GameFriend>& type);
-
-  bool IsFbFriend() const;
 
   std::string userID;
   std::string friendshipUniqueID;
@@ -42,21 +37,16 @@ struct UserGameFriendsData {
 };
 
 struct GameFriendChatData {
-  // The values of MessageType that the friends' data itself makes or reads.
-  static constexpr int kHelp = 5;
-  static constexpr int kTeamInvite = 13;
+  bool Is(MessageType kind) const { return chatMessageType == int(kind); }
 
   static void Describe(Description<GameFriendChatData>& type);
-
-  GameFriendChatData();
-  GameFriendChatData(std::string sender, int kind, std::string content);
 
   bool IsEqual(const GameFriendChatData& other) const;
   // The same entry, whatever has become of its content.
   bool IsSenderEqual(const GameFriendChatData& other) const;
 
   std::string chatUserID;
-  int64_t chatTime;
+  int64_t chatTime = 0;
   int chatMessageType = 0;
   std::string chatMessage;
 };
@@ -64,8 +54,6 @@ struct GameFriendChatData {
 // What two friends share.
 struct GameFriendshipData {
   static void Describe(Description<GameFriendshipData>& type);
-
-  GameFriendshipData();
 
   int GetNewMessagesCount(std::string_view userID) const;
   // Only for a time that an entry has.
@@ -83,7 +71,7 @@ struct GameFriendshipData {
   std::string friendshipUniqueID;
   // Who asked, then who accepted.
   std::vector<std::string> friendIds;
-  int64_t friendshipStartDateTime;
+  int64_t friendshipStartDateTime = 0;
   std::vector<GameFriendChatData> gameFriendChatDatas;
   // For each of friendIds, the time of the last entry that he has seen.
   std::vector<int64_t> lastSeenMessageTime;

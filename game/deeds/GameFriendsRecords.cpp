@@ -1,10 +1,8 @@
-#include "game/social/friends/data/GameFriendsRecords.h"
+#include "game/deeds/GameFriendsRecords.h"
 
 #include <algorithm>
 
 #include "engine/objects/Description.h"
-#include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/teams/HelperFunctions.h"
 
 namespace {
 
@@ -27,19 +25,9 @@ void GameFriendRequest::Describe(Description<GameFriendRequest>& type) {
       .Field("requestDateTime", &GameFriendRequest::requestDateTime);
 }
 
-GameFriendRequest::GameFriendRequest() : GameFriendRequest({}, {}) {}
-
-GameFriendRequest::GameFriendRequest(std::string from, std::string to)
-    : GameFriendRequest(std::move(from), std::move(to), ServerClockPort::Get().CloudTime().Unix()) {}
-
-GameFriendRequest::GameFriendRequest(std::string from, std::string to, int64_t time)
-    : sentFromUser(std::move(from)), sentToUser(std::move(to)), requestDateTime(time) {}
-
 void GameFriend::Describe(Description<GameFriend>& type) {
   type.Field("userID", &GameFriend::userID).Field("friendshipUniqueID", &GameFriend::friendshipUniqueID);
 }
-
-bool GameFriend::IsFbFriend() const { return HelperFunctions::IsSocialFriend(userID); }
 
 void UserGameFriendsData::Describe(Description<UserGameFriendsData>& type) {
   type.Field("gameFriendRequests", &UserGameFriendsData::gameFriendRequests)
@@ -52,14 +40,6 @@ void GameFriendChatData::Describe(Description<GameFriendChatData>& type) {
       .Field("chatMessageType", &GameFriendChatData::chatMessageType)
       .Field("chatMessage", &GameFriendChatData::chatMessage);
 }
-
-GameFriendChatData::GameFriendChatData() : GameFriendChatData({}, 0, {}) {}
-
-GameFriendChatData::GameFriendChatData(std::string sender, int kind, std::string content)
-    : chatUserID(std::move(sender)),
-      chatTime(ServerClockPort::Get().CloudTime().Unix()),
-      chatMessageType(kind),
-      chatMessage(std::move(content)) {}
 
 bool GameFriendChatData::IsEqual(const GameFriendChatData& other) const {
   return IsSenderEqual(other) && chatMessage == other.chatMessage;
@@ -76,8 +56,6 @@ void GameFriendshipData::Describe(Description<GameFriendshipData>& type) {
       .Field("gameFriendChatDatas", &GameFriendshipData::gameFriendChatDatas)
       .Field("lastSeenMessageTime", &GameFriendshipData::lastSeenMessageTime);
 }
-
-GameFriendshipData::GameFriendshipData() : friendshipStartDateTime(ServerClockPort::Get().CloudTime().Unix()) {}
 
 int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
   const int64_t mark = MarkOf(userID);
@@ -126,7 +104,7 @@ void GameFriendshipData::ForgetOldest(std::string_view writer) {
   constexpr ptrdiff_t kMostEntries = 100;
   // A help that has not been taken yet is a life.
   const auto isTalk = [&](const GameFriendChatData& entry) {
-    return entry.chatUserID == writer && entry.chatMessageType != GameFriendChatData::kHelp;
+    return entry.chatUserID == writer && !entry.Is(MessageType::HelpType);
   };
   std::vector<GameFriendChatData>& entries = gameFriendChatDatas;
   for (ptrdiff_t surplus = std::ranges::count_if(entries, isTalk) - kMostEntries; surplus > 0; --surplus) {

@@ -1,0 +1,275 @@
+#include "game/deeds/FriendDeeds.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/deeds/GameFriendsRecords.h"
+#include "game/deeds/Lines.h"
+#include "game/deeds/Places.h"
+
+namespace {
+
+using namespace GameFriendsUtilities;
+
+constexpr char kFriendsField[] = "UserGameFriendsData";
+constexpr char kChatField[] = "UserGameFriendShipData";
+constexpr char kIdsField[] = "friendIds";
+constexpr size_t kMostFriends = 200;
+constexpr size_t kMostRequests = 200;
+constexpr size_t kLongestFriendshipId = 19;
+
+// One player's friends and requests while a deed changes them.
+class StoredFriends {
+ public:
+  StoredFriends(Deed& deed, const std::string& player) : deed(deed), place(Places::Friends(player)) {
+    const Document stored = deed.Get(place);
+    if (!stored.IsFound()) return;
+    const auto read = Json::Read<UserGameFriendsData>(stored[kFriendsField].Text());
+    isReadable = read.has_value();
+    if (read) before = record = *read;
+  }
+
+  // Nothing may be added to one that cannot be read.
+  void RequireReadable() const { deed.Require(isReadable, "broken"); }
+
+  void Store() const {
+    std::string text = Json::Write(record);
+    if (isReadable && text != Json::Write(before)) deed.Merge(place, {{kFriendsField, std::move(text)}});
+  }
+
+  UserGameFriendsData record;
+
+ private:
+  Deed& deed;
+  const std::string place;
+  UserGameFriendsData before;
+  bool isReadable = true;
+};
+
+std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
+  auto friendship = Json::Read<GameFriendshipData>(stored[kChatField].Text());
+  // A document that names a third one would be read along.
+  const bool isPrivate =
+      friendship && friendship->friendIds.size() == 2 && stored[kIdsField] == FieldValue::ListOf(friendship->friendIds);
+  if (isPrivate) friendship->FillEmptyMarks();
+  return isPrivate ? friendship : std::nullopt;
+}
+
+void StoreFriendship(Deed& deed, const GameFriendshipData& friendship) {
+  deed.Merge(Places::Friendship(friendship.friendshipUniqueID),
+             {{kChatField, Json::Write(friendship)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
+}
+
+// That of the deed's argument, in which the player must be one of the two.
+GameFriendshipData OwnFriendship(Deed& deed) {
+  const std::string id = deed["friendship"].Text();
+  auto friendship = ReadFriendship(deed.Get(Places::Friendship(id)));
+  deed.Require(friendship && std::ranges::count(friendship->friendIds, deed.Player()) > 0, "parted");
+  friendship->friendshipUniqueID = id;
+  return *std::move(friendship);
+}
+
+void DeleteFriendship(Deed& deed, const std::string& id) {
+  const Document stored = deed.Get(Places::Friendship(id));
+  if (stored[kIdsField].Contains(deed.Player())) deed.Delete(stored.path);
+}
+
+GameFriendChatData* LineAt(GameFriendshipData& friendship, const Deed& deed) {
+  const std::string sender = deed["sender"].Text();
+  const int64_t second = deed["second"].AsInteger().value_or(0);
+  const auto line = std::ranges::find_if(friendship.gameFriendChatDatas, [&](const GameFriendChatData& entry) {
+    return entry.chatTime == second && entry.chatUserID == sender;
+  });
+  return line == friendship.gameFriendChatDatas.end() ? nullptr : &*line;
+}
+
+void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& other) {
+  RemoveGameFriendRequest(own.record, {ownId, other.userID});
+  RemoveGameFriendRequest(own.record, {other.userID, ownId});
+  RemoveGameFriend(own.record, other.userID);
+  own.record.gameFriends.push_back(other);
+  own.Store();
+}
+
+const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
+  const std::string other = deed["player"].Text();
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(other)});
+  deed.Require(other != deed.Player() && deed.Get(Places::Player(other)).IsFound(), "nobody");
+  StoredFriends sender(deed, deed.Player());
+  StoredFriends receiver(deed, other);
+  const GameFriendRequest request{deed.Player(), other, deed.Second()};
+  deed.Require(!DoesGameFriendExist(sender.record, other), "friends");
+  deed.Require(!DoesGameFriendRequestExist(sender.record, {other, deed.Player()}), "asked");
+  for (StoredFriends* const side : {&sender, &receiver}) {
+    side->RequireReadable();
+    if (DoesGameFriendRequestExist(side->record, request)) continue;
+    deed.Require(side->record.gameFriendRequests.size() < kMostRequests, "full");
+    side->record.gameFriendRequests.push_back(request);
+    side->Store();
+  }
+});
+
+const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
+  const GameFriendRequest request{deed["from"].Text(), deed["to"].Text()};
+  deed.Require(request.sentFromUser == deed.Player() || request.sentToUser == deed.Player(), "others");
+  for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
+    if (Places::Friends(id).empty()) continue;
+    StoredFriends side(deed, id);
+    RemoveGameFriendRequest(side.record, request);
+    side.Store();
+  }
+});
+
+const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
+  const std::string asker = deed["asker"].Text();
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker), Places::Player(asker)});
+  StoredFriends sender(deed, asker);
+  StoredFriends receiver(deed, deed.Player());
+  sender.RequireReadable();
+  receiver.RequireReadable();
+  const bool isAsked = DoesGameFriendRequestExist(receiver.record, {asker, deed.Player()});
+  const bool isInNetwork = !deed.Get(Places::Player(asker))["FBUserID"].Text().empty();
+  deed.Require(asker != deed.Player() && (isAsked || isInNetwork), "gone");
+  deed.Require(sender.record.gameFriends.size() < kMostFriends && receiver.record.gameFriends.size() < kMostFriends,
+               "full");
+
+  const GameFriend* known = FindGameFriend(sender.record, deed.Player());
+  if (!known) known = FindGameFriend(receiver.record, asker);
+  const bool keepsId = known && !Places::Friendship(known->friendshipUniqueID).empty();
+  const std::string id = keepsId ? known->friendshipUniqueID : deed["friendship"].Text();
+  const auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
+  deed.Require(keepsId || (id.size() <= kLongestFriendshipId && std::ranges::all_of(id, isDigit)), "id");
+
+  const Document stored = deed.Get(Places::Friendship(id));
+  const std::vector<std::string> both = {asker, deed.Player()};
+  const auto old = ReadFriendship(stored);
+  deed.Require(!old || std::ranges::is_permutation(old->friendIds, both), "id");
+  Befriend(sender, asker, {deed.Player(), id});
+  Befriend(receiver, deed.Player(), {asker, id});
+  if (old) return;
+  GameFriendshipData friendship{.friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.Second()};
+  friendship.FillEmptyMarks();
+  StoreFriendship(deed, friendship);
+});
+
+const DeedKind kPart("friend.part", [](Deed& deed) {
+  const std::string other = deed["player"].Text();
+  StoredFriends own(deed, deed.Player());
+  if (const GameFriend* const known = FindGameFriend(own.record, other))
+    DeleteFriendship(deed, known->friendshipUniqueID);
+  RemoveGameFriend(own.record, other);
+  own.Store();
+  if (Places::Friends(other).empty()) return;
+  StoredFriends his(deed, other);
+  RemoveGameFriend(his.record, deed.Player());
+  his.Store();
+});
+
+const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
+  using enum MessageType;
+  GameFriendshipData friendship = OwnFriendship(deed);
+  const auto kind = ParseEnum<MessageType>(deed["kind"].Text()).value_or(Typing);
+  deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
+               "kind");
+  GameFriendChatData line{deed.Player(), deed.Second(), int(kind), Lines::Checked(deed, kind, deed["text"].Text())};
+  std::vector<GameFriendChatData>& lines = friendship.gameFriendChatDatas;
+
+  const int64_t since = deed["since"].AsInteger().value_or(0);
+  const auto isThis = [&](const GameFriendChatData& other) {
+    return other.chatTime >= since && other.chatUserID == deed.Player() && other.Is(kind) &&
+           Lines::IsSame(kind, other.chatMessage, line.chatMessage);
+  };
+  if (since > 0 && std::ranges::any_of(lines, isThis)) return;
+  while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
+  lines.push_back(line);
+  friendship.ForgetOldest(deed.Player());
+  StoreFriendship(deed, friendship);
+});
+
+const DeedKind kDeleteFromFriend("friend.delete", [](Deed& deed) {
+  GameFriendshipData friendship = OwnFriendship(deed);
+  const GameFriendChatData* const line = LineAt(friendship, deed);
+  deed.Require(line, "gone");
+  const bool isLifeForHim = line->Is(MessageType::HelpType) && line->chatMessage == deed.Player();
+  deed.Require(line->chatUserID == deed.Player() || isLifeForHim, "others");
+  friendship.gameFriendChatDatas.erase(friendship.gameFriendChatDatas.begin() +
+                                       (line - friendship.gameFriendChatDatas.data()));
+  StoreFriendship(deed, friendship);
+});
+
+const DeedKind kMarkSeen("friend.seen", [](Deed& deed) {
+  GameFriendshipData friendship = OwnFriendship(deed);
+  friendship.OnSetLastSeenMessage(deed.Player(), deed["second"].AsInteger().value_or(0));
+  StoreFriendship(deed, friendship);
+});
+
+const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
+  GameFriendshipData friendship = OwnFriendship(deed);
+  GameFriendChatData* const request = LineAt(friendship, deed);
+  deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
+  deed.Require(request->chatUserID != deed.Player(), "own");
+  LifeRequest lives = LifeRequest::Read(request->chatMessage);
+  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
+  deed.Require(!lives.IsFull(), "full");
+  lives.AddGiver(deed.Player(), deed.Now());
+  request->chatMessage = lives.ToText();
+  Lines::AddLife(deed, request->chatUserID, deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  StoreFriendship(deed, friendship);
+});
+
+const DeedKind kVanish("player.vanish", [](Deed& deed) {
+  const StoredFriends own(deed, deed.Player());
+  std::set<std::string> others;
+  for (const GameFriendRequest& request : own.record.gameFriendRequests)
+    others.insert({request.sentFromUser, request.sentToUser});
+  std::vector<std::string> places;
+  for (const GameFriend& one : own.record.gameFriends) {
+    others.insert(one.userID);
+    places.push_back(Places::Friendship(one.friendshipUniqueID));
+  }
+  others.erase(deed.Player());
+  for (const std::string& id : others) places.push_back(Places::Friends(id));
+  deed.Expect(places);
+
+  for (const GameFriend& one : own.record.gameFriends) DeleteFriendship(deed, one.friendshipUniqueID);
+  for (const std::string& id : others) {
+    if (Places::Friends(id).empty()) continue;
+    StoredFriends his(deed, id);
+    RemoveGameFriend(his.record, deed.Player());
+    RemoveGameFriendRequest(his.record, {id, deed.Player()});
+    RemoveGameFriendRequest(his.record, {deed.Player(), id});
+    his.Store();
+  }
+  for (const std::string& place :
+       {Places::Friends(deed.Player()), Places::Lives(deed.Player()), Places::WorldChat(deed.Player()),
+        Places::TeamChat(deed["team"].Text(), deed.Player())}) {
+    if (!place.empty()) deed.Delete(place);
+  }
+});
+
+}  // namespace
+
+DeedCall FriendDeeds::Ask(const std::string& player) { return kAskFriend({{"player", player}}); }
+DeedCall FriendDeeds::DropRequest(const std::string& from, const std::string& to) {
+  return kDropRequest({{"from", from}, {"to", to}});
+}
+DeedCall FriendDeeds::Accept(const std::string& asker, const std::string& newFriendship) {
+  return kAcceptFriend({{"asker", asker}, {"friendship", newFriendship}});
+}
+DeedCall FriendDeeds::Part(const std::string& player) { return kPart({{"player", player}}); }
+
+DeedCall FriendDeeds::Say(const std::string& friendship, MessageType kind, const std::string& text, int64_t since) {
+  return kSayToFriend({{"friendship", friendship}, {"kind", EnumName(kind)}, {"text", text}, {"since", since}});
+}
+DeedCall FriendDeeds::Delete(const std::string& friendship, const std::string& sender, int64_t second) {
+  return kDeleteFromFriend({{"friendship", friendship}, {"sender", sender}, {"second", second}});
+}
+DeedCall FriendDeeds::MarkSeen(const std::string& friendship, int64_t second) {
+  return kMarkSeen({{"friendship", friendship}, {"second", second}});
+}
+DeedCall FriendDeeds::Help(const std::string& friendship, const std::string& asker, int64_t second) {
+  return kHelpFriend({{"friendship", friendship}, {"sender", asker}, {"second", second}});
+}
+
+DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team", team}}); }

@@ -1,0 +1,246 @@
+#include "game/deeds/TeamChat.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+#include "game/deeds/Lines.h"
+#include "game/deeds/Places.h"
+
+namespace {
+
+using enum MessageType;
+
+// What a member says for its own sake. The rest waits for somebody's answer.
+constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
+                                 JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
+
+struct Line {
+  std::string name;
+  StoredMessage message;
+};
+
+std::vector<Line> LinesIn(const Document& said) {
+  std::vector<Line> lines;
+  for (const auto& [name, value] : said.GetFields()) {
+    if (const auto message = StoredMessage::Read(name, value)) lines.push_back({name, *message});
+  }
+  std::ranges::stable_sort(lines, {}, [](const Line& line) { return line.message.time; });
+  return lines;
+}
+
+template <class Kinds>
+bool IsOneOf(const Kinds& kinds, MessageType kind) {
+  return std::ranges::count(kinds, kind) > 0;
+}
+
+// Lets go of his oldest talk.
+void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text) {
+  const std::string place = Places::TeamChat(team, player);
+  const Document said = deed.Get(place);
+  Fields changes = {{Concat(Lines::FreeSecond(deed, said)), Concat(EnumName(kind), ":", text)}};
+  std::vector<Line> talk = LinesIn(said);
+  std::erase_if(talk, [](const Line& line) { return !IsOneOf(kTalk, line.message.kind); });
+  for (size_t i = 0; i + Lines::kMostOwn <= talk.size(); ++i) changes[talk[i].name] = FieldValue::DeleteField();
+  deed.Merge(place, std::move(changes));
+}
+
+void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, const char* ending) {
+  Write(deed, team, about, kind, Concat(deed.Get(Places::Player(about))["DisplayName"].Text(), ending));
+}
+
+// The team of the player, which he must have.
+std::string OwnTeam(Deed& deed) {
+  const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
+  deed.Require(!team.empty(), "left");
+  return team;
+}
+
+// A message of that kind in the player's team, as it is stored now.
+struct Found {
+  Found(Deed& deed, MessageType kind)
+      : team(OwnTeam(deed)),
+        sender(deed["sender"].Text()),
+        name(Concat(deed["second"].AsInteger().value_or(0))),
+        place(Places::TeamChat(team, sender)) {
+    const auto message = StoredMessage::Read(name, deed.Get(place)[name]);
+    deed.Require(message && message->kind == kind, "gone");
+    text = message->text;
+  }
+
+  std::string team;
+  std::string sender;
+  std::string name;
+  std::string place;
+  std::string text;
+};
+
+std::string CheckedGift(Deed& deed, const std::string& text) {
+  // What a pass pays to the buyer's team.
+  constexpr int kMostGiven = 250;
+  PassGift gift = PassGift::Read(text);
+  deed.Require(gift.rewardType == PassGift::RewardType::Coin && gift.amount > 0 && gift.amount <= kMostGiven, "gift");
+  gift.claimers = {deed.Player()};
+  return gift.ToText();
+}
+
+const DeedKind kSay("team.say", [](Deed& deed) {
+  const std::string team = deed["team"].Text();
+  const std::string place = Places::TeamChat(team, deed.Player());
+  deed.Expect({Places::Player(deed.Player()), place});
+  deed.Require(OwnTeam(deed) == team, "left");
+  const MessageType kind = MessageTypeOf(deed["kind"].Text());
+  deed.Require(IsOneOf(std::array{ChatType, EmojiType, RequestingHeartType, CookPassType}, kind), "kind");
+  std::string text = Lines::Checked(deed, kind, deed["text"].Text());
+  if (kind == CookPassType) text = CheckedGift(deed, text);
+
+  const int64_t since = deed["since"].AsInteger().value_or(0);
+  const auto isThis = [&](const Line& line) {
+    return line.message.time >= since && line.message.kind == kind && Lines::IsSame(kind, line.message.text, text);
+  };
+  if (since == 0 || std::ranges::none_of(LinesIn(deed.Get(place)), isThis))
+    Write(deed, team, deed.Player(), kind, text);
+});
+
+const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
+  const std::string team = deed["team"].Text();
+  const std::string chat = Places::TeamChat(team, deed.Player());
+  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat});
+  deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
+  deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
+  TeamChat::DeleteKinds(deed, chat, {RequestToJoinTeamType});
+  MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
+});
+
+const DeedKind kDelete("team.delete", [](Deed& deed) {
+  const std::string team = deed["team"].Text();
+  const std::string sender = deed["sender"].Text();
+  const std::string name = Concat(deed["second"].AsInteger().value_or(0));
+  const std::string place = Places::TeamChat(team, sender);
+  deed.Expect({Places::Team(team), place, Places::Player(sender), Places::Player(deed.Player())});
+  const auto message = StoredMessage::Read(name, deed.Get(place)[name]);
+  deed.Require(message.has_value(), "gone");
+
+  const Document stored = deed.Get(Places::Team(team));
+  const bool leads = stored["Leader"].Text() == deed.Player() || stored["CoLeader"].Text() == deed.Player();
+  const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
+  const bool isSpent = isMember(deed.Player()) && message->kind == RequestingHeartType &&
+                       (LifeRequest::Read(message->text).IsFull() || !isMember(sender));
+  deed.Require(sender == deed.Player() || leads || isSpent, "others");
+  deed.Merge(place, {{name, FieldValue::DeleteField()}});
+});
+
+const DeedKind kClear("team.clear", [](Deed& deed) {
+  const std::string team = deed["team"].Text();
+  deed.Require(deed.Get(Places::Team(team))["Leader"].Text() == deed.Player(), "others");
+  TeamChat::DeleteKindsOfAll(deed, team,
+                             {ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType,
+                              RequestInviteToJoinTeam});
+});
+
+const DeedKind kHelp("team.help", [](Deed& deed) {
+  const std::string asker = deed["sender"].Text();
+  const std::string helper = Places::Player(deed.Player());
+  deed.Expect({helper, Places::Player(asker), Places::Lives(asker)});
+  const Found request(deed, RequestingHeartType);
+  deed.Require(asker != deed.Player(), "own");
+  LifeRequest lives = LifeRequest::Read(request.text);
+  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
+  deed.Require(!lives.IsFull(), "full");
+  lives.AddGiver(deed.Player(), deed.Now());
+  deed.Merge(request.place,
+             {{request.name, lives.IsFull() ? FieldValue::DeleteField()
+                                            : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
+  Lines::AddLife(deed, asker, deed.Get(helper)["DisplayName"].Text());
+  const FieldValue oneMore = FieldValue::Increment(1);
+  deed.Update(helper, Lines::Stamped(deed, {{"Help", oneMore}}));
+  deed.Update(Places::Player(asker), Lines::Stamped(deed, {{"Request", oneMore}}));
+  deed.Update(Places::Team(request.team), {{"Help", oneMore}, {"LastUpdateTime", deed.Second()}});
+});
+
+const DeedKind kClaim("team.claim", [](Deed& deed) {
+  const Found found(deed, CookPassType);
+  PassGift gift = PassGift::Read(found.text);
+  deed.Tell("coins", gift.Coins());
+  deed.Require(!gift.IsClaimedBy(deed.Player()), "claimed");
+  gift.claimers.push_back(deed.Player());
+  deed.Merge(found.place, {{found.name, Concat(EnumName(CookPassType), ":", gift.ToText())}});
+});
+
+}  // namespace
+
+DeedCall TeamChat::Say(const std::string& team, MessageType kind, const std::string& text, int64_t since) {
+  return kSay({{"team", team}, {"kind", EnumName(kind)}, {"text", text}, {"since", since}});
+}
+
+DeedCall TeamChat::AskToJoin(const std::string& team) { return kAskToJoin({{"team", team}}); }
+
+DeedCall TeamChat::Delete(const std::string& team, const std::string& sender, int64_t second) {
+  return kDelete({{"team", team}, {"sender", sender}, {"second", second}});
+}
+
+DeedCall TeamChat::Clear(const std::string& team) { return kClear({{"team", team}}); }
+
+DeedCall TeamChat::Help(const std::string& asker, int64_t second) {
+  return kHelp({{"sender", asker}, {"second", second}});
+}
+
+DeedCall TeamChat::Claim(const std::string& buyer, int64_t second) {
+  return kClaim({{"sender", buyer}, {"second", second}});
+}
+
+void TeamChat::DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds) {
+  const Document said = deed.Get(chatPlace);
+  Fields deletions;
+  for (const Line& line : LinesIn(said)) {
+    if (IsOneOf(kinds, line.message.kind)) deletions[line.name] = FieldValue::DeleteField();
+  }
+  if (deletions.empty()) return;
+  if (deletions.size() == said.GetFields().size()) return deed.Delete(chatPlace);
+  deed.Merge(chatPlace, std::move(deletions));
+}
+
+void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds) {
+  std::vector<std::string> places;
+  for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
+  deed.Expect(places);
+  for (const std::string& place : places) DeleteKinds(deed, place, kinds);
+}
+
+void TeamChat::End(Deed& deed, const std::string& team) {
+  std::vector<std::string> places;
+  for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
+  deed.Expect(places);
+  for (const std::string& place : places) deed.Delete(place);
+}
+
+namespace MessageSendHalper {
+
+void SendCreateTeamMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, StartNewTeamType, " has started a new Team");
+}
+
+void SendJoinedMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, JoinedTeamType, " has joined the Team");
+}
+
+void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, LeaveType, " has left this Team");
+}
+
+void SendJoinRequest(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, RequestToJoinTeamType, " wants to join the Team");
+}
+
+void SendModifyTeamMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, ModifyTeamType, " has modify the Team");
+}
+
+void SendPromoteMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, PromoteType, " has been promoted by the Leader");
+}
+
+void SendDemoteMessage(Deed& deed, const std::string& player, const std::string& team) {
+  Notice(deed, player, team, DemoteType, " has been demoted by the Leader");
+}
+
+}  // namespace MessageSendHalper

@@ -1,0 +1,275 @@
+#include "game/deeds/TeamDeeds.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "engine/objects/Ordered.h"
+#include "engine/objects/Strings.h"
+#include "game/deeds/Lines.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/TeamChat.h"
+
+namespace {
+
+constexpr char kPrivateTeam[] = "Private";
+
+OrderedSet<std::string> IdsIn(const std::string& text) {
+  OrderedSet<std::string> ids;
+  for (std::string& id : Strings::Split(Strings::Replace(text, " ", ","), ',')) {
+    if (!id.empty()) ids.insert(std::move(id));
+  }
+  return ids;
+}
+
+int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MAX)); }
+
+// A team while a deed changes it.
+struct Roll {
+  Roll(Deed& deed, const std::string& id)
+      : deed(deed), id(id), before(deed.Get(Places::Team(id))), members(IdsIn(before["TeamUserIDs"].Text())) {}
+
+  bool IsFound() const { return before.IsFound(); }
+  std::string Text(std::string_view field) const { return before[field].Text(); }
+  bool IsLedBy(const std::string& player) const { return IsFound() && Text("Leader") == player; }
+
+  // His record names the team too. It is written with all that changes in it.
+  void TakeIn(const std::string& player, Fields record = {}) {
+    members.insert(player);
+    record["TeamID"] = id;
+    deed.Update(Places::Player(player), Lines::Stamped(deed, std::move(record)));
+  }
+  void LetGo(const std::string& player) {
+    members.erase(player);
+    if (Text("CoLeader") == player) changes["CoLeader"] = "";
+    const Document record = deed.Get(Places::Player(player));
+    if (record["TeamID"].Text() == id) deed.Update(record.path, Lines::Stamped(deed, {{"TeamID", ""}}));
+  }
+
+  // Of those members who have one.
+  std::vector<Document> Records() const {
+    std::vector<std::string> places;
+    for (const std::string& member : members) places.push_back(Places::Player(member));
+    return deed.Look(places);
+  }
+  // Those whose records name the team, highest level first.
+  std::vector<Document> Present() const {
+    std::vector<Document> present = Records();
+    std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
+    const auto place = [this](const Document& record) { return std::ranges::find(members, record.Id()); };
+    std::ranges::sort(present, [&](const Document& a, const Document& b) {
+      const int levels[] = {a["ReachLevel"].Int(), b["ReachLevel"].Int()};
+      return levels[0] != levels[1] ? levels[0] > levels[1] : place(a) < place(b);
+    });
+    return present;
+  }
+
+  // With its counts. A team without members ends.
+  void Store() {
+    if (members.empty()) {
+      TeamChat::End(deed, id);
+      return deed.Delete(before.path);
+    }
+    int64_t score = 0;
+    for (const Document& record : Records()) score += std::max(record["ReachLevel"].Int(), 0);
+    changes.insert({{"TeamUserIDs", Strings::Join({members.begin(), members.end()}, ",")},
+                    {"Member", int(members.size())},
+                    {"TeamScore", AtLeastNone(score)}});
+    std::erase_if(changes, [this](const auto& field) { return before[field.first] == field.second; });
+    if (changes.empty()) return;
+    changes["LastUpdateTime"] = deed.Second();
+    deed.Update(before.path, changes);
+  }
+
+  Deed& deed;
+  const std::string id;
+  const Document before;
+  OrderedSet<std::string> members;
+  Fields changes;
+};
+
+std::string HeirOf(const Roll& team) {
+  const std::vector<Document> present = team.Present();
+  if (std::ranges::count(present, team.Text("CoLeader"), &Document::Id) > 0) return team.Text("CoLeader");
+  return present.empty() ? *team.members.begin() : present.front().Id();
+}
+
+void Leave(Deed& deed, const std::string& id) {
+  Roll team(deed, id);
+  const Document player = deed.Get(Places::Player(deed.Player()));
+  const bool isLed = team.IsLedBy(deed.Player());
+  const bool isListed = team.members.contains(deed.Player());
+  team.LetGo(deed.Player());
+  if (!team.IsFound()) return;
+  if (!team.members.empty()) {
+    if (isLed) team.changes["Leader"] = HeirOf(team);
+    if (isListed)
+      team.changes["TeamRequest"] = AtLeastNone(int64_t(team.before["TeamRequest"].Int()) - player["Request"].Int());
+    TeamChat::DeleteKinds(deed, Places::TeamChat(id, deed.Player()), {MessageType::RequestingHeartType});
+    MessageSendHalper::SendLeftTeamMessage(deed, deed.Player(), id);
+  }
+  team.Store();
+}
+
+// As this deed leaves them.
+void TellTeams(Deed& deed, std::initializer_list<std::string> ids) {
+  std::vector<FieldValue> told;
+  for (const std::string& id : ids) {
+    if (const Document team = deed.Get(Places::Team(id)); team.IsFound()) told.emplace_back(team.GetFields());
+  }
+  deed.Tell("teams", FieldValue::List(std::move(told)));
+}
+
+Roll LedTeam(Deed& deed, const std::string& id) {
+  Roll team(deed, id);
+  deed.Require(team.IsFound(), "gone");
+  deed.Require(team.IsLedBy(deed.Player()), "others");
+  return team;
+}
+
+std::string TeamOfPlayer(Deed& deed) { return deed.Get(Places::Player(deed.Player()))["TeamID"].Text(); }
+
+// What the form of a team asks for.
+Fields FormIn(Deed& deed) {
+  const FieldValue& form = deed["form"];
+  const std::string type = form["TeamType"].Text();
+  deed.Require(type == "Public" || type == kPrivateTeam, "type");
+  return {{"TeamName", form["TeamName"].Text()}, {"TeamDESC", form["TeamDESC"].Text()},
+          {"TeamIcon", form["TeamIcon"].Int()},  {"RequiredLevel", form["RequiredLevel"].Int()},
+          {"Country", form["Country"].Text()},   {"TeamType", type}};
+}
+
+const DeedKind kFound("team.found", [](Deed& deed) {
+  const std::string id = deed["team"].Text();
+  const Document founder = deed.Get(Places::Player(deed.Player()));
+  deed.Require(founder.IsFound() && !deed.Get(Places::Team(founder["TeamID"].Text())).IsFound(), "member");
+  Fields team = FormIn(deed);
+  team.insert({{"TeamID", id},
+               {"Leader", deed.Player()},
+               {"CoLeader", ""},
+               {"TeamUserIDs", deed.Player()},
+               {"Member", 1},
+               {"TeamScore", AtLeastNone(founder["ReachLevel"].Int())},
+               {"Help", 0},
+               {"TeamRequest", 0},
+               {"TrmScore", 0},
+               {"LastUpdateTime", deed.Second()}});
+  deed.Create(Places::Team(id), team);
+  deed.Update(founder.path, Lines::Stamped(deed, {{"TeamID", id}, {"Country", team["Country"]}}));
+  MessageSendHalper::SendCreateTeamMessage(deed, deed.Player(), id);
+});
+
+const DeedKind kEdit("team.edit", [](Deed& deed) {
+  Roll team = LedTeam(deed, deed["team"].Text());
+  team.changes = FormIn(deed);
+  if (team.Text("TeamType") == kPrivateTeam && team.changes["TeamType"] != kPrivateTeam)
+    TeamChat::DeleteKindsOfAll(deed, team.id, {MessageType::RequestToJoinTeamType});
+  team.Store();
+  MessageSendHalper::SendModifyTeamMessage(deed, deed.Player(), team.id);
+  TellTeams(deed, {team.id});
+});
+
+const DeedKind kMove("team.move", [](Deed& deed) {
+  const std::string from = TeamOfPlayer(deed);
+  const std::string to = deed["team"].Text();
+  if (from != to) {
+    if (!from.empty()) Leave(deed, from);
+    Fields record;
+    if (!from.empty()) record = {{"Request", 0}, {"TrmScrore", 0}, {"TeamTrmScore", 0}};
+    if (to.empty()) {
+      if (!record.empty()) deed.Update(Places::Player(deed.Player()), Lines::Stamped(deed, record));
+    } else {
+      Roll team(deed, to);
+      deed.Require(team.IsFound(), "gone");
+      if (!team.members.contains(deed.Player())) {
+        deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
+        deed.Require(team.Text("TeamType") != kPrivateTeam, "private");
+      }
+      team.TakeIn(deed.Player(), record);
+      team.Store();
+      MessageSendHalper::SendJoinedMessage(deed, deed.Player(), to);
+    }
+  }
+  TellTeams(deed, {from, to});
+});
+
+const DeedKind kAdmit("team.admit", [](Deed& deed) {
+  const std::string asker = deed["asker"].Text();
+  const std::string second = Concat(deed["second"].AsInteger().value_or(0));
+  Roll team = LedTeam(deed, TeamOfPlayer(deed));
+  const std::string chat = Places::TeamChat(team.id, asker);
+  const auto request = StoredMessage::Read(second, deed.Get(chat)[second]);
+  deed.Require(request && request->kind == MessageType::RequestToJoinTeamType, "gone");
+  const Document record = deed.Get(Places::Player(asker));
+  deed.Require(record.IsFound(), "gone");
+  deed.Require(team.members.size() - team.members.contains(asker) < TeamDeeds::kUsualMembers, "full");
+  deed.Require(record["TeamID"].Text().empty(), "elsewhere");
+  team.TakeIn(asker);
+  team.Store();
+  deed.Merge(chat, {{second, FieldValue::DeleteField()}});
+  MessageSendHalper::SendJoinedMessage(deed, asker, team.id);
+});
+
+const DeedKind kRemove("team.remove", [](Deed& deed) {
+  const std::string member = deed["member"].Text();
+  Roll team(deed, TeamOfPlayer(deed));
+  deed.Require(team.IsFound(), "gone");
+  deed.Require(team.IsLedBy(deed.Player()) || team.Text("CoLeader") == deed.Player(), "others");
+  deed.Require(!team.IsLedBy(member), "others");
+  const bool isListed = team.members.contains(member);
+  team.LetGo(member);
+  team.Store();
+  TellTeams(deed, {team.id});
+  if (!isListed) return;
+  TeamChat::DeleteKinds(deed, Places::TeamChat(team.id, member), {MessageType::RequestingHeartType});
+  MessageSendHalper::SendLeftTeamMessage(deed, member, team.id);
+});
+
+const DeedKind kAppoint("team.appoint", [](Deed& deed) {
+  const std::string member = deed["member"].Text();
+  Roll team = LedTeam(deed, TeamOfPlayer(deed));
+  const std::string former = team.Text("CoLeader");
+  deed.Require(member.empty() || deed.Get(Places::Player(member))["TeamID"].Text() == team.id, "gone");
+  team.changes["CoLeader"] = member;
+  team.Store();
+  TellTeams(deed, {team.id});
+  // A leader who rose from that office is still named in it.
+  if (team.members.contains(former) && former != member && !team.IsLedBy(former))
+    MessageSendHalper::SendDemoteMessage(deed, former, team.id);
+  if (!member.empty()) MessageSendHalper::SendPromoteMessage(deed, member, team.id);
+});
+
+const DeedKind kRepair("team.repair", [](Deed& deed) {
+  Roll team(deed, deed["team"].Text());
+  deed.Require(team.IsFound() && !team.members.empty(), "gone");
+  const std::vector<Document> present = team.Present();
+  // Anybody of them, but the same one if this has to be done anew.
+  if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0)
+    team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % present.size()].Id();
+  for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {
+    if (present[place].Id() != deed.Player()) team.LetGo(present[place].Id());
+  }
+  // Deleted players, and those who belong to another team.
+  for (const std::string& member : OrderedSet(team.members)) {
+    if (!present.empty() && std::ranges::count(present, member, &Document::Id) == 0) team.members.erase(member);
+  }
+  team.Store();
+  TellTeams(deed, {team.id});
+});
+
+}  // namespace
+
+bool TeamDeeds::IsFull(size_t members) { return members == kUsualMembers || members >= kMostMembers; }
+
+DeedCall TeamDeeds::Found(const std::string& newTeam, const Fields& form) {
+  return kFound({{"team", newTeam}, {"form", form}});
+}
+DeedCall TeamDeeds::Edit(const std::string& team, const Fields& form) {
+  return kEdit({{"team", team}, {"form", form}});
+}
+DeedCall TeamDeeds::Move(const std::string& team) { return kMove({{"team", team}}); }
+DeedCall TeamDeeds::Admit(const std::string& asker, int64_t second) {
+  return kAdmit({{"asker", asker}, {"second", second}});
+}
+DeedCall TeamDeeds::Remove(const std::string& member) { return kRemove({{"member", member}}); }
+DeedCall TeamDeeds::Appoint(const std::string& member) { return kAppoint({{"member", member}}); }
+DeedCall TeamDeeds::Repair(const std::string& team) { return kRepair({{"team", team}}); }

@@ -1,0 +1,98 @@
+#include "game/deeds/WorldDeeds.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/deeds/GameFriendsRecords.h"
+#include "game/deeds/Lines.h"
+#include "game/deeds/Places.h"
+
+namespace {
+
+using Entry = GameFriendChatData;
+
+constexpr size_t kMostWorldLines = 200;
+// So that not every line has to clear up, which changes others' documents.
+constexpr size_t kWorldLinesOver = 10;
+
+std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
+  std::optional<Entry> entry = Json::Read<Entry>(said[name].Text());
+  return entry && entry->chatUserID == said.Id() && Concat(entry->chatTime) == name ? entry : std::nullopt;
+}
+
+void WriteEntry(Deed& deed, const Entry& entry) {
+  deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
+}
+
+void ClearOldLines(Deed& deed) {
+  // From the second, with the place of its sender.
+  std::vector<std::tuple<int64_t, std::string, std::string>> lines;
+  for (const Document& said : deed.Look(DocumentSelection{Places::WorldChat()})) {
+    for (const auto& [name, text] : said.GetFields())
+      lines.emplace_back(Json::Node(name).AsInteger().value_or(0), said.path, name);
+  }
+  if (lines.size() <= kMostWorldLines + kWorldLinesOver) return;
+  std::ranges::sort(lines);
+  // The new one comes on top.
+  lines.resize(lines.size() + 1 - kMostWorldLines);
+  std::map<std::string, Fields> deletions;
+  for (const auto& [second, place, name] : lines) deletions[place][name] = FieldValue::DeleteField();
+  std::vector<std::string> places;
+  for (const auto& [place, fields] : deletions) places.push_back(place);
+  deed.Expect(places);
+  for (auto& [place, fields] : deletions) {
+    const size_t count = deed.Get(place).GetFields().size();
+    count <= fields.size() ? deed.Delete(place) : deed.Merge(place, std::move(fields));
+  }
+}
+
+const DeedKind kSayToWorld("world.say", [](Deed& deed) {
+  using enum MessageType;
+  const auto kind = ParseEnum<MessageType>(deed["kind"].Text()).value_or(Typing);
+  deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
+               "kind");
+  const std::string text = Lines::Checked(deed, kind, deed["text"].Text());
+  const Document said = deed.Get(Places::WorldChat(deed.Player()));
+
+  const int64_t since = deed["since"].AsInteger().value_or(0);
+  const auto isThis = [&](const auto& field) {
+    const std::optional<Entry> entry = ReadEntry(said, field.first);
+    return entry && entry->chatTime >= since && entry->Is(kind) && Lines::IsSame(kind, entry->chatMessage, text);
+  };
+  if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
+  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  // In the order of their seconds.
+  Fields surplus = said.GetFields();
+  if (surplus.size() >= Lines::kMostOwn) {
+    surplus.erase(std::next(surplus.begin(), ptrdiff_t(surplus.size() - Lines::kMostOwn + 1)), surplus.end());
+    for (auto& [name, value] : surplus) value = FieldValue::DeleteField();
+    deed.Merge(said.path, std::move(surplus));
+  }
+  ClearOldLines(deed);
+});
+
+const DeedKind kHelpWorld("world.help", [](Deed& deed) {
+  const std::string asker = deed["sender"].Text();
+  const std::string own = Places::WorldChat(deed.Player());
+  deed.Expect({Places::WorldChat(asker), own});
+  std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
+  deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
+  deed.Require(asker != deed.Player(), "own");
+  LifeRequest lives = LifeRequest::Read(request->chatMessage);
+  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
+  deed.Require(!lives.IsFull(), "full");
+  lives.AddGiver(deed.Player(), deed.Now());
+  request->chatMessage = lives.ToText();
+  WriteEntry(deed, *request);
+  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, deed.Get(own)), int(MessageType::HelpType), asker});
+});
+
+}  // namespace
+
+DeedCall WorldDeeds::Say(MessageType kind, const std::string& text, int64_t since) {
+  return kSayToWorld({{"kind", EnumName(kind)}, {"text", text}, {"since", since}});
+}
+DeedCall WorldDeeds::Help(const std::string& asker, int64_t second) {
+  return kHelpWorld({{"sender", asker}, {"second", second}});
+}
