@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/characters/CharacterPages.h"
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
@@ -155,11 +156,17 @@ TEST(EpisodeEnd, WhoHasLeftIsShownAsThePlayerLastDressedHim) {
     QuickStory::HomeAt(game, 13);
     const auto look = [&] { return game.Prefs().GetText("GuestPicture_1"); };
     game.Until("the guest is drawn", [&] { return !look().empty(); });
-    const std::string usual = look();
-    game.Prefs().Set("E_1_T_10", R"({"E_ID":1,"T_ID":10,"C1":2})");
-    MakeoverEpisodeController::Instance->LoadSavedSpineStates();
-    MakeoverEpisodeController::Instance->SaveAllModelToDatabase();
-    game.Until("and again in another outfit", [&] { return look() != usual; });
+    const auto dress = [&](int outfit) {
+      game.Prefs().Set("E_1_T_10", Concat(R"({"E_ID":1,"T_ID":10,"C1":)", outfit, "}"));
+      MakeoverEpisodeController::Instance->LoadSavedSpineStates();
+      MakeoverEpisodeController::Instance->SaveAllModelToDatabase();
+      return look();
+    };
+    std::string before = dress(2);
+    game.Until("and again in another outfit", [&] { return look() != before; });
+    before = dress(1);
+    MakeoverAllEpisodeManager::Instance->OpenEpisode(2, MakeOverSceneViewType::Room, true);
+    game.Until("also when he is left at once", [&] { return look() != before; }, 1);
   });
   Play({.data = data}, [](Game& game) {
     QuickStory::HomeAt(game, 17);

@@ -101,6 +101,18 @@ TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
   });
 }
 
+TEST(Rooms, BetweenTwoEpisodesAVisitLeadsBackToTheLastRoom) {
+  Play({.data = InEpisode(2)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Prefs().Set("ActiveAreaNo", 3);
+    EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::Room, false);
+    RevealController::Instance->SkipReveal();
+    game.Tap("exit");
+    game.Advance(1);
+    EXPECT_EQ(OpenEpisodeNumber(), 2) << "the next room waits for its first scene";
+  });
+}
+
 TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExitOrTheBackKey) {
   Play({.data = InEpisode(3)}, [](Game& game) {
     Manor::GoHome(game);

@@ -1,5 +1,7 @@
 #include "game/meta/makeover/characters/RevealController.h"
 
+#include <array>
+
 #include "engine/draw/SkeletonView.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
@@ -259,6 +261,11 @@ void RevealController::SkipReveal() {
   if (MakeoverEpisodeController::Instance) RestoreEpisode();
   SwitchIfThere(skipButton, false);
   std::exchange(SkipAction, {})();
+}
+
+bool RevealController::IsShowing() const {
+  return std::ranges::any_of(std::array{&waitAndComplete, &CharacterRevealSequance, &FadeSequance},
+                             [](const Tween* step) { return step->IsRunning(); });
 }
 
 void RevealController::RestoreEpisode() {

@@ -31,6 +31,8 @@ class RevealController final : public Component {
   // SkipAction stands for the answers of the steps, which never come.
   void SkipReveal();
   void SetSkipAction(Callback<> value) { SkipAction = std::move(value); }
+  // From its first step to its last.
+  bool IsShowing() const;
 
   // The next end of a cutscene takes the stage away.
   void SubscriEvent();

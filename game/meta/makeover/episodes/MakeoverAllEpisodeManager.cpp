@@ -39,7 +39,7 @@ void MakeoverAllEpisodeManager::Describe(Description<MakeoverAllEpisodeManager>&
 }
 
 int MakeoverAllEpisodeManager::GetHighestAvailableEpisode() {
-  return std::max(NewestOnDevice(MyDB::GetIntData(DBKeys::ActiveAreaNo)), 1);
+  return std::max(NewestOnDevice(MyDB::GetIntData(DBKeys::StoryEpisodeNo)), 1);
 }
 
 void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
@@ -70,7 +70,7 @@ void MakeoverAllEpisodeManager::ShowAnyRoom() {
   }
 }
 
-// Never with a reveal: between an episode's end and the next one's opening, this would be the reveal of a wreck.
+// Never with a reveal: of an episode that is under way, this would be the reveal of a wreck.
 void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
   OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, true);
 }
@@ -88,6 +88,7 @@ void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType
     // Its reveal would go on with the next room and guest.
     const Ref<RevealController> reveal = RevealController::Instance;
     if (reveal && reveal->skipButton->IsActive()) reveal->SkipReveal();
+    before->KeepDueGuestPicture();
     before->Object().SetActive(false);
   }
   if (built) {

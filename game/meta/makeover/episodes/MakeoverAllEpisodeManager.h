@@ -44,7 +44,7 @@ class MakeoverAllEpisodeManager final : public Component,
   static inline int OnScreenEpisode = 0;
 
   static void Describe(Description<MakeoverAllEpisodeManager>& type);
-  // The newest of the story's episodes that is on the device.
+  // The newest on the device that the story has opened. The next one's room waits for its first scene.
   static int GetHighestAvailableEpisode();
 
   // Nothing when one is open, and nothing at the first call of a fresh install, which begins with a level.

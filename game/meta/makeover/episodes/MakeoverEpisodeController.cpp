@@ -91,7 +91,8 @@ void MakeoverEpisodeController::Restore() {
 }
 
 void MakeoverEpisodeController::KeepGuestPictureSoon() const {
-  if (Screen::IsStarted()) Tween::After(this, kPictureDelay, &GuestPicture::Keep);
+  duePicture.Kill();
+  if (Screen::IsStarted()) duePicture = Tween::After(this, kPictureDelay, &GuestPicture::Keep);
 }
 
 void MakeoverEpisodeController::CatchUpWithStory() {

@@ -71,6 +71,8 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void SaveEpisodeSpineData() const;
   // The choices, the guest and the open tasks; the room's things are stored as they change.
   void StoreLook() const;
+  // Before the episode is left: a look that was chosen just now may not be on the guest's picture yet.
+  void KeepDueGuestPicture() const { duePicture.Complete(); }
   void SaveCurrentEpisodeSpineProgress() const;
   void DeleteCurrentEpisodeSavedData() const;
   // Tasks are played by MyMapTaskController.
@@ -111,5 +113,6 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   Ref<Signals> signalBus;
   Ref<QuestTaskController> _extendedQuestManager;
   Tween restoring;
+  mutable Tween duePicture;
   bool isRestored = false;
 };

@@ -9,6 +9,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
+#include "game/meta/makeover/characters/RevealController.h"
 
 namespace {
 
@@ -44,7 +45,9 @@ void ItemInteractionManager::DisableExclusive(InteractionItemRegister& itemRegis
 
 void ItemInteractionManager::UUpdate() {
   if (!_raycastCamera) _raycastCamera = Camera::Main();
-  const bool isLocked = !_lockList.empty() && _enabledItems.empty();
+  // Behind the curtain of a reveal the room is still there.
+  const Ref<RevealController> reveal = RevealController::Instance;
+  const bool isLocked = (!_lockList.empty() && _enabledItems.empty()) || (reveal && reveal->IsShowing());
   if (isLocked || !_raycastCamera || Input::Touches().empty()) {
     // A finger that lifts during a lock must not leave its state to the next one.
     finger = {};

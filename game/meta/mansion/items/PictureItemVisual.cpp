@@ -3,6 +3,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/input/HitArea.h"
 #include "engine/objects/GameObject.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
 
 REGISTER(PictureItemVisual);
 
@@ -43,7 +44,9 @@ Promise<> PictureItemVisual::Disappear(float index) {
 }
 
 bool PictureItemVisual::OnAnimationPrepare() {
-  if (isHopping || change.IsRunning()) return true;
+  const Ref<MyMapTask> thing = Object().GetAbove<MyMapTask>();
+  // A hop that begins in the air would end there.
+  if (isHopping || change.IsRunning() || (thing && thing->IsLanding())) return true;
   isHopping = true;
   // The room may have been placed since the piece was made.
   OriginalPosition = InteractionSceneObject->Position();

@@ -207,7 +207,7 @@ void MyMapTask::TurnOffAllStates() {
 // A wall alone is several megabytes.
 Routine MyMapTask::DropHiddenStates() {
   co_await Seconds(kKeepHiddenSeconds);
-  co_await While([this] { return MyAnim && MyAnim->IsEnabled(); });
+  co_await While([this] { return IsLanding(); });
   co_await While(
       [] { return MakeOverChoiceScrollGenerator::Instance && MakeOverChoiceScrollGenerator::Instance->IsOpen(); });
   for (const Ref<GameObject>& clone : ChoicesItemsClones) {
@@ -308,6 +308,8 @@ std::string MyMapTask::ClipName(int stateIndex) { return Concat("state-", stateI
 void MyMapTask::AddClipToComponent(int ClipIndex) {
   if (const ClipSetPtr& clip = State(ClipIndex).Clip) MyAnim->AddState(ClipName(ClipIndex), clip->Single());
 }
+
+bool MyMapTask::IsLanding() const { return MyAnim && MyAnim->IsEnabled(); }
 
 void MyMapTask::EnableAnimationComponent() { MyAnim->SetEnabled(true); }
 

@@ -60,6 +60,8 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess = {});
   void PlayGiven(int index) override;
   MyMapTask* GetTask() override { return this; }
+  // Something new is on its way to its place.
+  bool IsLanding() const;
   // Without its lead-in; 0 for a state without a clip.
   float ClipLengthOf(int stateIndex) const;
 

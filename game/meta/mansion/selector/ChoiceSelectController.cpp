@@ -53,7 +53,9 @@ void ChoiceSelectController::GenerateChoiceSelector(GameObject* canvas) {
 
 LongPressArrow* ChoiceSelectController::ShowArrowAtFinger() {
   GameObject& arrow = *GameObject::Spawn("MyMapItems/LongPressArrow", TempChoiceCotroller);
-  arrow.SetPosition(_RayProvider.GetMainCamera()->ScreenToWorld(_RayProvider.GetClampedVectorForMap()));
+  constexpr Box kReach{{-90, 0}, {90, 350}};
+  const Vec2 finger = _RayProvider.GetMainCamera()->ScreenToWorld(_RayProvider.GetClampedVectorForMap());
+  RayProvider::PutAt(arrow, finger, kReach);
   return arrow.Get<LongPressArrow>();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
+#include "game/meta/mansion/selector/RayProvider.h"
 
 REGISTER(MapMsgTween);
 
@@ -25,7 +26,8 @@ void MapMsgTween::InitMessage(std::string_view Msg, Vec2 Pos) {
   canvasGroup->SetAlpha(1);
   canvasGroup->Object().SetActive(true);
   TargetOBJ->SetLocalScale(0);
-  TargetOBJ->SetPosition(Pos);
+  constexpr float kRim = 24;
+  RayProvider::PutAt(*TargetOBJ, Pos, Box::Around({}, text->PreferredSize()).Grown(kRim));
 }
 
 void MapMsgTween::ShowMessage(Callback<> completeCall) {

@@ -4,6 +4,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
 
 Camera* RayProvider::GetMainCamera() {
   if (!Mycamera) Mycamera = Camera::Main();
@@ -19,6 +21,15 @@ Vec2 RayProvider::GetClampedVectorForMap() {
 HitArea* RayProvider::FireRay() {
   constexpr uint32_t kMapChannels = 0b111;
   return GetMainCamera() ? Input::Pick(Input::RayAt(GetClampedVectorForMap(), Mycamera), kMapChannels) : nullptr;
+}
+
+void RayProvider::PutAt(GameObject& answer, Vec2 place, const Box& reach) {
+  answer.SetPosition(place);
+  const Box canvas = answer.Parent()->Get<Rect>()->LocalBox();
+  const Vec2 least = canvas.min - reach.min, most = canvas.max - reach.max;
+  const Vec3 wanted = answer.LocalPosition();
+  answer.SetLocalPosition({std::clamp(wanted.x, least.x, std::max(least.x, most.x)),
+                           std::clamp(wanted.y, least.y, std::max(least.y, most.y))});
 }
 
 HitArea* RayProvider::FireRayForCam() {

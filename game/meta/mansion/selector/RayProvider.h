@@ -4,7 +4,10 @@
 #include "engine/objects/Ref.h"
 
 class Camera;
+class GameObject;
 class HitArea;
+
+struct Box;
 
 // Finds what lies under the finger in the world.
 class RayProvider {
@@ -16,6 +19,9 @@ class RayProvider {
   HitArea* FireRay();
   // Through the middle of the screen.
   HitArea* FireRayForCam();
+  // Puts a widget that answers the finger at this place in the world, or where no edge of its canvas cuts it off.
+  // `reach` is how far it extends from there.
+  static void PutAt(GameObject& answer, Vec2 place, const Box& reach);
 
  private:
   Ref<Camera> Mycamera;

@@ -8,12 +8,14 @@
 #include "engine/run/Workers.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"

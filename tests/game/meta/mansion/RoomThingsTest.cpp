@@ -4,6 +4,9 @@
 #include "engine/input/HitArea.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/mansion/ambient/MapCommonAnimation.h"
 #include "game/meta/mansion/items/ItemInteractionManager.h"
@@ -13,7 +16,10 @@
 #include "game/meta/mansion/items/MapItemRepairController.h"
 #include "game/meta/mansion/items/MapItemVisualController.h"
 #include "game/meta/mansion/items/PictureItemVisual.h"
+#include "game/meta/mansion/selector/ChoiceSelectController.h"
 #include "game/meta/mansion/selector/LongPressArrow.h"
+#include "game/meta/mansion/selector/MapMsgItem.h"
+#include "game/meta/mansion/selector/MapMsgTween.h"
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Player.h"
@@ -96,6 +102,56 @@ TEST(RoomThings, EveryKeyMustBeReleased) {
     game.Open("SettingsPopup");
     game.Advance(0.5);
     EXPECT_EQ(watched.Touch(0.1f), "");
+  });
+}
+
+TEST(RoomThings, NothingAnswersBehindTheCurtainOfAReveal) {
+  Play({}, [](Game& game) {
+    WatchedCat watched(game);
+    RevealController::Instance->SetFinalPos({});
+    EXPECT_EQ(watched.Touch(0.1f), "");
+    RevealController::Instance->SkipReveal();
+    EXPECT_EQ(watched.Touch(0.1f), "press ");
+  });
+}
+
+TEST(RoomThings, TheAnswerToALongPressIsNeverCutOff) {
+  Play({}, [](Game& game) {
+    const WatchedCat watched(game);
+    ChoiceSelectController::instance->GenerateChoiceSelector(Scenes::Find("MainCanvas"));
+    const Box screen = Camera::Main()->ScreenBox();
+    for (const Vec2 corner : {screen.min, screen.max}) {
+      MapMsgTween::Instance->InitMessage(MapMsgItem::MapAreaLockedMsg, Camera::Main()->ScreenToWorld(corner));
+      MapMsgTween::Instance->ShowMessage({});
+      game.Advance(0.3);
+      const Text& words = *MapMsgTween::Instance->Object().Find("message")->Get<Text>();
+      const Box seen = Box::Around(words.Object().Get<Rect>()->ScreenBox().Center(), words.PreferredSize());
+      EXPECT_EQ(seen.CutTo(screen), seen);
+    }
+  });
+}
+
+TEST(RoomThings, FurnitureThatIsTappedInItsLandingStandsOnTheFloor) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Choose("walls", {0});
+    stage.Choose("main", {1});
+    game.Advance(4);
+    game.Tap("roomView");
+    stage.UntilPanel();
+    stage.Switch("main");
+    const auto heightAfter = [&](float secondsUntilTap) {
+      for (const int option : {0, 2}) {
+        stage.Pick(0, option);
+        game.Advance(option == 0 ? 3 : secondsUntilTap);
+      }
+      const PictureItemVisual& sofa = *Scenes::Find("main-c")->GetFirstBelow<PictureItemVisual>();
+      game.TapAt(Camera::Main()->WorldToScreen(sofa.Object().GetFirstBelow<HitArea>(true)->WorldBox().Center()));
+      game.Advance(3);
+      return sofa.Object().Position().y;
+    };
+    const float floor = heightAfter(3);
+    for (const float seconds : {0.02f, 0.08f, 0.15f}) EXPECT_NEAR(heightAfter(seconds), floor, 1e-3) << seconds;
   });
 }
 

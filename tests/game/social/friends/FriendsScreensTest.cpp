@@ -220,6 +220,8 @@ TEST(FriendsScreens, NothingAwaitsWhoHasSignedOut) {
     EXPECT_EQ(game.Text("squares/team/requests"), "2");
     EXPECT_TRUE(game.Find("top/post") && game.Prefs().Has("TeamIconKey"));
 
+    // A toast that is closing would take the next one with it.
+    game.Advance(2);
     game.Open("SettingsPopup");
     game.Tap("signIn/googleOut");
     game.Tap("MiniLoginPopup/signOut");
