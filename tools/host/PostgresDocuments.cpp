@@ -54,6 +54,12 @@ class Query {
           Value(selection.collection);
     bool isExact = true;
     for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
+    if (selection.newest && isExact) {
+      // The fence keeps a filter's own index in use.
+      if (!selection.filters.empty()) sql = Concat("SELECT * FROM (", sql, " OFFSET 0) AS fitting");
+      sql += Concat(" ORDER BY version DESC LIMIT ", Value(Concat(*selection.newest)), "::bigint");
+      return;
+    }
     const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
     if (!selection.limit || !isExact || std::ranges::any_of(selection.order, isById)) return;
 
@@ -230,10 +236,13 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
 #define NEWS                                                                                                        \
   "SELECT pg_current_snapshot(), id, version, fields FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 " \
   "AND " UNSEEN
-  const Postgres::Rows rows = selection.id.empty() ? line.AskOften("news", NEWS, {*snapshot, selection.collection})
-                                                   : line.AskOften("news of one", NEWS " AND id = $3",
-                                                                   {*snapshot, selection.collection, selection.id});
+  const Postgres::Rows rows =
+      selection.id.empty()
+          ? line.AskOften("news", NEWS " LIMIT $3::bigint", {*snapshot, selection.collection, Concat(kMostNews + 1)})
+          : line.AskOften("news of one", NEWS " AND id = $3", {*snapshot, selection.collection, selection.id});
   DocumentNews news{.cursor = CursorAt(rows.Text(0, 0))};
+  news.isWhole = size_t(rows.Count()) > kMostNews;
+  if (news.isWhole) return news;
   for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) {
     news.fitting.push_back(DocumentIn(rows, row, 1, selection.collection));
   }
