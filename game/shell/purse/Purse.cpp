@@ -23,13 +23,16 @@ constexpr char kCountKey[] = "KeptPaymentsMade";
 // For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
 constexpr int kDaysToMeet = 7;
 constexpr int kDaysOfAYear = 366;
-constexpr size_t kMostNotes = 200;
+constexpr size_t kMostOldNotes = 100;
 // These are the device's own, and no other one has them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
 // In this run: the receipts whose show goes on, the number of the last step that has paid, and where to add what is
 // paid now.
 struct Present {
+  // What was read last, as home asks for it all the time.
+  std::string text;
+  std::vector<PaidNote> notes;
   std::set<int> held;
   Items* sum = nullptr;
   int64_t frame = -1;
@@ -51,8 +54,11 @@ std::string TextOf(std::vector<PaidNote> notes) {
   // All devices write the same text, so that none takes it for news.
   std::ranges::sort(
       notes, {}, [](const PaidNote& note) { return std::tie(note.paid, note.gift, note.by, note.from, note.receipt); });
-  // The copy has no room for more.
-  if (notes.size() > kMostNotes) notes.erase(notes.begin(), notes.end() - kMostNotes);
+  // The copy has no room for all that he has ever bought.
+  const int64_t recent = GameUtilities::Now().AddDays(-kDaysToMeet - 1).Unix();
+  const auto isOld = [&](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
+  for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMostOldNotes; --old)
+    notes.erase(std::ranges::find_if(notes, isOld));
   return notes.empty() ? std::string() : Json::Write(notes);
 }
 
@@ -63,7 +69,11 @@ std::vector<PaidNote> Read(const std::string& text) {
 }
 
 std::vector<PaidNote> Load() {
-  std::vector<PaidNote> notes = Read(SPrefs::GetString(Purse::Key));
+  if (std::string text = SPrefs::GetString(Purse::Key); text != Now().text) {
+    Now().notes = Read(text);
+    Now().text = std::move(text);
+  }
+  std::vector<PaidNote> notes = Now().notes;
   if (OlderReceipts::MoveInto(notes)) Store(notes);
   return notes;
 }
