@@ -54,12 +54,14 @@ PerApp<bool> hasLookedForDamage;
 
 // What a damaged disk has left is no new store, even without the marker.
 bool MendDefaults() {
-  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial && !Preferences::Keys().empty();
+  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial;
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
   // What it has saved in the cloud may be ahead of this.
   Installation::BeginAnew();
   for (const auto& [key, value] : kFirstRunDefaults) {
-    if (!MyDB::HasKey(key)) MyDB::SETDATA(key, value);
+    // What is missing of the balances may still be known elsewhere.
+    const bool isBalance = MyDB::IsMainStorageAndBalanceLessthenZero(key, -1);
+    if (!isBalance && !MyDB::HasKey(key)) MyDB::SETDATA(key, value);
   }
   return true;
 }

@@ -180,6 +180,14 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
 
 }  // namespace
 
+void Purses::MendBalances() {
+  for (const auto& [field, book] : LoadBooks()) {
+    for (const auto& [key, amount] : book.shown) {
+      if (!MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
+    }
+  }
+}
+
 void Purses::Take(const Fields& document) {
   Books books = LoadBooks();
   for (const PlaceOfPurses& place : kPlaces) {
