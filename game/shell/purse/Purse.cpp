@@ -85,6 +85,13 @@ bool Has(const std::vector<PaidNote>& notes, const PaidNote& note) {
 bool IsOwn(const PaidNote& note) { return note.by == Installation::Name(); }
 bool IsHeld(const PaidNote& note) { return IsOwn(note) && Now().held.contains(note.receipt); }
 
+// Another device that is open too tells of it itself.
+bool IsLeft(const PaidNote& note) {
+  constexpr int kSecondsToTell = 60;
+  const bool isTheirs = !IsOwn(note) && GameUtilities::Now().Unix() - note.paid < kSecondsToTell;
+  return note.IsReceipt() && !isTheirs && !IsHeld(note);
+}
+
 int AmountIn(const Items& items, RewardableItemEnum kind) {
   int amount = 0;
   for (const ItemAmountPair& item : items) amount += item.itemType == kind ? item.amount : 0;
@@ -245,7 +252,7 @@ DateTime Purse::DueFrom(std::string_view gift, DateTime moment) {
 Purse::Untold Purse::Left() {
   Untold left;
   for (const PaidNote& note : Load()) {
-    if (!note.IsReceipt() || IsHeld(note)) continue;
+    if (!IsLeft(note)) continue;
     for (const ItemAmountPair& item : note.rewards) {
       const auto known = std::ranges::find(left.items, item.itemType, &ItemAmountPair::itemType);
       known == left.items.end() ? left.items.push_back(item) : void(known->amount += item.amount);
@@ -256,7 +263,7 @@ Purse::Untold Purse::Left() {
 }
 
 void Purse::TellLeft() {
-  Forget([](const PaidNote& note) { return !IsHeld(note); });
+  Forget(&IsLeft);
   OnChanged.Raise();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/ui/Terms.h"
+#include "game/core/store/Installation.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
@@ -642,9 +643,11 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
 
 TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsOpenedNext) {
   const PhoneAndTablet devices;
+  int hour = 12;
   const auto open = [&](const std::string& device, const std::function<void(Game&)>& body) {
+    ++hour;
     Play(devices.On(device), [&](Game& game) {
-      GoHomeAt(game, InMarch(kFriday, 13));
+      GoHomeAt(game, InMarch(kFriday, hour));
       body(game);
     });
   };
@@ -696,6 +699,19 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     EXPECT_FALSE(isTold(game));
+  });
+}
+
+TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
+  Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    Purse::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
+    const std::string theirs = Strings::Replace(Purse::SharedText(), Installation::Name(), "tablet-1");
+    Purse::TellLeft();
+    SPrefs::SetString(Purse::Key, Purse::Joined("", theirs, ""));
+    EXPECT_TRUE(Purse::Left().items.empty());
+    game.SetUtc(Clock::Utc().AddSeconds(90));
+    EXPECT_EQ(Purse::Left().items.size(), 1u) << "it was closed before";
   });
 }
 
