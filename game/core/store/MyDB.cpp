@@ -8,7 +8,6 @@
 #include "engine/json/Node.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 
@@ -106,10 +105,4 @@ bool MyDB::Store(std::string_view key, const FormatValue& value, TypeTag tag) {
   const std::optional<double> number = NumberOf(value);
   if (number) SPrefs::SetFloat(key, float(*number));
   return number.has_value();
-}
-
-void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
-  if (!InternetChecker::IsInternetOff()) return;
-  const std::string counter = Concat(key, DBKeys::OfflinePrefix);
-  MyDB::SETDATA(counter, MyDB::GetIntData(counter) + amount);
 }

@@ -8,7 +8,9 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/guards/SaveTroublePopup.h"
 #include "game/shell/popups/PopContainer.h"
@@ -36,6 +38,10 @@ bool IsSaveIncomplete() {
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
 }
 
+bool HasNamedCopy() {
+  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::Login_UserName).empty();
+}
+
 struct Trouble {
   bool (*isThere)();
   // May have a place for the player's name.
@@ -45,8 +51,8 @@ struct Trouble {
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
     {&IsSaveLost, "SaveTrouble.Lost", kDamaged},
-    {[] { return IsSaveIncomplete() && AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Cloud", kDamaged},
-    {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
+    {[] { return IsSaveIncomplete() && HasNamedCopy(); }, "SaveTrouble.Cloud", kDamaged},
+    {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
     // Nothing is lost yet, so it does not disturb a level.

@@ -70,7 +70,7 @@ struct SentSave {
 using SentSaves = std::vector<SentSave>;
 
 // Of games that did not number their saves.
-constexpr char kOlderNotesKey[] = "KnownCloudCopy";
+constexpr char kNotesWithoutNumbersKey[] = "KnownCloudCopy";
 
 struct OlderStanding {
   static void Describe(Description<OlderStanding>& type) { type.Field("standing", &OlderStanding::standing); }
@@ -91,7 +91,7 @@ void Store(const char* key, const T& value) {
 KnownDocuments LoadKnown() {
   KnownDocuments documents = Load<KnownDocuments>(kKnownSavesKey);
   if (!SPrefs::HasKey(kKnownSavesKey)) {
-    for (const std::string& name : Load<OlderStanding>(kOlderNotesKey).standing) documents[name].hasStood = true;
+    for (const std::string& name : Load<OlderStanding>(kNotesWithoutNumbersKey).standing) documents[name].hasStood = true;
   }
   return documents;
 }
@@ -204,7 +204,7 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
 
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
-  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kOlderNotesKey) ? std::nullopt
+  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kNotesWithoutNumbersKey) ? std::nullopt
                                                                           : std::optional<std::string>("");
 }
 

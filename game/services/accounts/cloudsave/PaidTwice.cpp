@@ -19,7 +19,7 @@ void TakeBackItem(const ItemAmountPair& item) {
       std::ranges::find(kTimed, item.itemType, &std::pair<RewardableItemEnum, UnlimitedTypeEnum>::first);
   // Wildcards are the device's own, and are not added up.
   if (item.itemType == RewardableItemEnum::WildCard) return;
-  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(item.itemType, -item.amount, false);
+  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(item.itemType, -item.amount);
   const Ref<UnlimitedTypeManager> items = UnlimitedTypeManager::Instance;
   if (!items || !items->IsActive(timed->second)) return;
   const int seconds = item.amount * 60;

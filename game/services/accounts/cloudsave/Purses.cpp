@@ -17,6 +17,8 @@ namespace {
 
 constexpr char kStoreKey[] = "Purses";
 constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
+// What games without purses have noted of the copy.
+constexpr char kOlderNotesKey[] = "KnownCloudCopy";
 // Has no device of its own: it holds what stood in the copy before there were purses, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
@@ -70,7 +72,11 @@ std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
 }
 
 Books LoadBooks() { return Json::Read<Books>(SPrefs::GetString(kStoreKey)).value_or(Books()); }
-void SaveBooks(const Books& books) { SPrefs::SetString(kStoreKey, Json::Write(books)); }
+
+void SaveBooks(const Books& books) {
+  SPrefs::SetString(kStoreKey, Json::Write(books));
+  if (books.size() == std::size(kPlaces)) SPrefs::DeleteKey(kOlderNotesKey);
+}
 
 Totals LoadBought() { return Json::Read<Totals>(SPrefs::GetString(kBoughtKey)).value_or(Totals()); }
 void SaveBought(const Totals& bought) {
@@ -91,7 +97,6 @@ Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
   return sums;
 }
 
-// What games without purses have noted of the copy.
 struct OlderNotes {
   static void Describe(Description<OlderNotes>& type) {
     type.Field("texts", &OlderNotes::texts).Field("balances", &OlderNotes::balances);
@@ -109,7 +114,7 @@ struct OlderNotes {
 
 // They have noted a save before it had arrived. If that document is one that they knew, it tells what had.
 Book GoOver(const PlaceOfPurses& place, const Fields& document) {
-  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString("KnownCloudCopy")).value_or(OlderNotes());
+  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString(kOlderNotesKey)).value_or(OlderNotes());
   Book book;
   if (notes.HaveText(place, document)) book.shown = SumsIn(place, document);
   for (const SavedValues::Value& balance : BalancesAt(place)) {
@@ -253,5 +258,5 @@ void Purses::BeginWith(const Fields& wallet) {
 }
 
 void Purses::Forget() {
-  for (const char* const key : {kStoreKey, "KnownCloudCopy"}) SPrefs::DeleteKey(key);
+  for (const char* const key : {kStoreKey, kOlderNotesKey}) SPrefs::DeleteKey(key);
 }

@@ -51,7 +51,7 @@ void TellWhy(const DeedAnswer& answer) {
 }
 
 void PayCoins(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
