@@ -91,7 +91,8 @@ void Store(const char* key, const T& value) {
 KnownDocuments LoadKnown() {
   KnownDocuments documents = Load<KnownDocuments>(kKnownSavesKey);
   if (!SPrefs::HasKey(kKnownSavesKey)) {
-    for (const std::string& name : Load<OlderStanding>(kNotesWithoutNumbersKey).standing) documents[name].hasStood = true;
+    for (const std::string& name : Load<OlderStanding>(kNotesWithoutNumbersKey).standing)
+      documents[name].hasStood = true;
   }
   return documents;
 }
@@ -205,7 +206,7 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
   return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kNotesWithoutNumbersKey) ? std::nullopt
-                                                                          : std::optional<std::string>("");
+                                                                                   : std::optional<std::string>("");
 }
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }
