@@ -133,7 +133,7 @@ void AchievementPopupController::TakeCountsOfOtherDevices() {
   for (AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
     const bool isCountedElsewhere = std::exchange(record.IsCountedElsewhere, false);
     if (!isCountedElsewhere && record.CurrentProgress <= AchievementStaticClass::GetAmount(record.type)) continue;
-    AchievementStaticClass::SetAmount(record.type, record.CurrentProgress);
+    AchievementStaticClass::SetAmount(record.type, record.CurrentProgress, false);
     isAnyNew = true;
   }
   if (isAnyNew) SaveData();
@@ -155,7 +155,7 @@ void AchievementPopupController::KeepWhatWasReached() {
     const int reachedAt = next < std::ssize(known) ? known[next] : isOld ? formerTarget : 0;
     const int count = AchievementStaticClass::GetAmount(data.type);
     if (reachedAt > 0 && count >= reachedAt && count < target) {
-      AchievementStaticClass::SetAmount(data.type, target);
+      AchievementStaticClass::SetAmount(data.type, target, true);
     }
   }
 }
@@ -191,7 +191,7 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
   const int surplus =
       AchievementStaticClass::GetAmount(type) - GetAchievemtCellData(type).achievementTargetDatas[tier].targetAmount;
   record->CurrentProgress = std::max(surplus, 0);
-  AchievementStaticClass::SetAmount(type, record->CurrentProgress);
+  AchievementStaticClass::SetAmount(type, record->CurrentProgress, false);
   SaveData();
   Purse::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
                Purse::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
