@@ -91,13 +91,17 @@ void DesktopStore::Order::Describe(Description<Order>& type) {
 }
 
 DesktopStore::DesktopStore() {
+  Read();
+  if (NameAnew() || Preferences::Has(kConfirmedKey)) Save();
+}
+
+void DesktopStore::Read() const {
+  orders.clear();
   StandIns::Load(kOrdersFile, orders);
-  const bool areConfirmed = Preferences::Has(kConfirmedKey);
   for (const std::string& transaction : Strings::Split(Preferences::GetText(kConfirmedKey), ' ')) {
     const auto order = std::ranges::find(orders, transaction, &Order::transaction);
     if (order != orders.end()) order->open = false;
   }
-  if (NameAnew() || areConfirmed) Save();
 }
 
 // Earlier games have only counted them, so that two computers gave the same names.
@@ -113,8 +117,19 @@ bool DesktopStore::NameAnew() {
   return isNew;
 }
 
+std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
+  const bool isOver = areOthers && !Preferences::AreInUse() && Preferences::ClaimFiles() == Preferences::Claim::Granted;
+  if (isOver) {
+    areOthers = false;
+    Read();
+  }
+  return orders;
+}
+
 // A purchase is closed only when what it gave is on the disk: a full one would else cost the player what he has paid.
 void DesktopStore::Save() {
+  Orders();
+  if (areOthers) return;
   const bool areKept = !Preferences::Has(kConfirmedKey) || Preferences::Save();
   std::vector<Order> written = orders;
   if (!areKept) {
@@ -144,7 +159,7 @@ std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) co
 }
 
 void DesktopStore::Confirm(std::string_view transaction) {
-  const auto order = std::ranges::find(orders, transaction, &Order::transaction);
+  const auto order = std::ranges::find(Orders(), transaction, &Order::transaction);
   if (order == orders.end() || !std::exchange(order->open, false)) return;
   StandIns::Record("Purchases.Confirm", order->product);
   Preferences::SetText(kConfirmedKey, Concat(Preferences::GetText(kConfirmedKey), " ", transaction));
@@ -153,7 +168,7 @@ void DesktopStore::Confirm(std::string_view transaction) {
 
 std::vector<Purchase> DesktopStore::OpenPurchases() const {
   std::vector<Purchase> open;
-  for (const Order& order : orders) {
+  for (const Order& order : Orders()) {
     if (order.open) open.push_back({order.product, order.transaction, order.receipt, order.restored});
   }
   return open;
@@ -162,7 +177,7 @@ std::vector<Purchase> DesktopStore::OpenPurchases() const {
 bool DesktopStore::Owns(std::string_view permanentProduct) const {
   const std::optional<StoreProduct> product = Product(permanentProduct);
   if (!product || product->kind != ProductKind::Permanent) return false;
-  return std::ranges::any_of(orders,
+  return std::ranges::any_of(Orders(),
                              [&](const Order& order) { return order.product == product->id && Verify(order.receipt); });
 }
 
@@ -199,7 +214,7 @@ PurchaseResult DesktopStore::Conclude(const std::string& product, const std::str
 }
 
 Purchase DesktopStore::AddOrder(const std::string& product, int quantity, bool restored, bool forged) {
-  const std::string transaction = NewTransaction(orders.size());
+  const std::string transaction = NewTransaction(Orders().size());
   const std::string receipt = ReceiptFor({product, quantity, transaction}, forged);
   orders.push_back({transaction, product, receipt, true, restored});
   Save();
@@ -212,7 +227,7 @@ void DesktopStore::BeginRestore(Callback<bool> done) {
     if (!Device::Current().IsOnline()) return done(false);
     for (const Listing& listing : LoadCatalogue()->products) {
       const auto isWaiting = [&](const Order& order) { return order.open && order.product == listing.id; };
-      if (Owns(listing.id) && std::ranges::none_of(orders, isWaiting)) AddOrder(listing.id, 1, true);
+      if (Owns(listing.id) && std::ranges::none_of(Orders(), isWaiting)) AddOrder(listing.id, 1, true);
     }
     done(true);
   };
