@@ -20,9 +20,9 @@ namespace {
 using Goal = Match3TargetItemEnum;
 using TriggeringCandyHelpers::TriggerEvent;
 
-constexpr SquareGroupBlockType kHammerProofBlocks[] = {
-    SquareGroupBlockType::CandyCollectorBlock, SquareGroupBlockType::BigPenguin,
-    SquareGroupBlockType::WhiteYellowCreamMachine};
+constexpr SquareGroupBlockType kHammerProofBlocks[] = {SquareGroupBlockType::CandyCollectorBlock,
+                                                       SquareGroupBlockType::BigPenguin,
+                                                       SquareGroupBlockType::WhiteYellowCreamMachine};
 constexpr ObstacleItemType kHammerProofObstacles[] = {
     ObstacleItemType::LetterBoxCandy2, ObstacleItemType::LetterBoxCandy3, ObstacleItemType::ChickenFlyBird2,
     ObstacleItemType::ChestObstacle2, ObstacleItemType::ChestObstacle3};

@@ -43,7 +43,8 @@ Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositi
 bool DoPiecesLie() {
   const BoardAnimationTrackMaster& animations = *BoardAnimationTrackMaster::Instance;
   if (!animations.IsAnyPlaying()) return true;
-  if (animations.IsAnyPlayingBut({Match3BoardGravityController::kFall, Match3MyTargetItemManager::kFlight})) return false;
+  if (animations.IsAnyPlayingBut({Match3BoardGravityController::kFall, Match3MyTargetItemManager::kFlight}))
+    return false;
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
     if (!square.IsStable() || MyBoardManager::Instance->IsLocked(square.pos)) return false;
   }
