@@ -45,9 +45,7 @@ struct Line {
     return CloudResult::Failed;
   }
 
-  DeedAnswer Perform(const DeedCall& call) const try {
-    return store->Perform(call);
-  } catch (const std::exception&) {
+  DeedAnswer Perform(const DeedCall& call) const try { return store->Perform(call); } catch (const std::exception&) {
     return {};
   }
 
@@ -170,6 +168,23 @@ Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> 
   });
   if (transactions.size() == 1) transactions.front()->Begin();
   return answer;
+}
+
+Promise<std::string> DocumentClient::AddPlayer(NewPlayer player) {
+  if (Hindrance("AddPlayer")) return AnswerLater(std::string());
+  return Send<std::string>([store = services.Store(), player = std::move(player)]() -> std::string {
+    try {
+      return store->Enter(player);
+    } catch (const std::exception&) {
+      return {};
+    }
+  });
+}
+
+Promise<std::optional<DateTime>> DocumentClient::AskTime() {
+  using Time = std::optional<DateTime>;
+  if (Hindrance("AskTime")) return AnswerLater(Time());
+  return Send<Time>([store = services.Store(), own = services.ServerTime()] { return store->TellTime(own); });
 }
 
 std::string DocumentClient::NewId() {

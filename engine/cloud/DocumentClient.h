@@ -24,6 +24,8 @@ class DocumentClient final : public Tracked {
   CollectionRef In(std::string_view path) { return {this, path}; }
   WriteBatch Batch() { return WriteBatch(this); }
   Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
+  Promise<std::string> AddPlayer(NewPlayer player);
+  Promise<std::optional<DateTime>> AskTime();
   Promise<DeedAnswer> Do(DeedCall call);
   void SetUser(std::string user) { this->user = std::move(user); }
   void ClearCopies();

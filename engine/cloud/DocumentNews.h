@@ -5,6 +5,14 @@
 // Who reads or writes, for the rules. None is the operator, whom no rule binds.
 using DocumentUser = std::optional<std::string>;
 
+// Whom a store enters as a player.
+struct NewPlayer {
+  // The fields of his document there: his device, and lists of accounts, of which each has one player.
+  Fields owner;
+  // The player with whom he has shared these accounts until now, if there is one.
+  std::string leaves;
+};
+
 // What has happened to a selection since a cursor. A cursor is a store's own word for a moment; the empty one is before
 // all.
 struct DocumentNews {

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/cloud/DocumentSelection.h"
 #include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
+#include "engine/cloud/FieldList.h"
+#include "engine/cloud/KnownQuery.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 
@@ -38,13 +39,13 @@ std::string Filled(std::string_view place, const Names& names) {
   return Strings::Join(parts, "/");
 }
 
-// A field that appears with nothing in it is no change.
+// In a new document a field with nothing in it is no change.
 std::set<std::string> ChangedFields(const Document& before, const Document& after) {
   const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
   std::set<std::string> changed;
   for (const Document* side : {&before, &after}) {
     for (const auto& [name, value] : side->GetFields()) {
-      if (!before.Has(name) && isNothing(value)) continue;
+      if (!before.IsFound() && isNothing(value)) continue;
       if (before.Has(name) != after.Has(name) || before[name] != after[name]) changed.insert(name);
     }
   }
@@ -70,17 +71,15 @@ struct DocumentRules::Rule {
   using Permissions = std::vector<Permission>;
 
   std::vector<std::string> pattern;
+  std::optional<FieldList> has;
+  std::optional<std::vector<KnownQuery>> asks;
   std::map<std::string, std::string, std::less<>> documents;
   std::optional<Permissions> read;
   Permissions write;
   std::optional<Permissions> create;
   std::optional<Permissions> remove;
   std::map<std::string, Permissions, std::less<>> fields;
-  // For whoever is not the document's own player, whom its path names.
-  std::map<std::string, size_t, std::less<>> most;
-  // In bytes; "*" is for the others.
-  std::map<std::string, size_t, std::less<>> longest;
-  // All fields together, for everybody.
+  // All fields together, in bytes.
   size_t largest = SIZE_MAX;
   // "members" counts them; "members player level" adds up what their documents say.
   std::map<std::string, std::vector<std::string>> sums;
@@ -88,6 +87,9 @@ struct DocumentRules::Rule {
   explicit Rule(const Json::Node& node);
   Permissions ReadPermissions(const Json::Node& node) const;
   bool IsWriter(const std::string& who) const;
+  bool IsPublic() const {
+    return read && std::ranges::any_of(*read, [](const Permission& one) { return one.who.front() == "anyone"; });
+  }
 
   // One user at one document.
   struct Case;
@@ -137,8 +139,8 @@ struct DocumentRules::Rule::Case {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"read",      "write", "create", "delete",  "fields",
-                                                 "documents", "most",  "sums",   "longest", "largest"};
+  static const std::vector<std::string> kKeys = {"has",       "asks",   "read", "write",   "create", "delete",
+                                                 "documents", "fields", "sums", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -146,14 +148,14 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
     Complain(member, Concat(member.Key(), ": no such field", Strings::Suggestion(member.Key(), kKeys)));
   }
 
+  if (node.Has("has")) has.emplace(node["has"]);
+  if (node.Has("asks")) asks.emplace(node["asks"].begin(), node["asks"].end());
   for (const Json::Node& document : node["documents"]) documents[document.Key()] = document.Text();
   if (node.Has("read")) read = ReadPermissions(node["read"]);
   if (node.Has("write")) write = ReadPermissions(node["write"]);
   if (node.Has("create")) create = ReadPermissions(node["create"]);
   if (node.Has("delete")) remove = ReadPermissions(node["delete"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadPermissions(field);
-  for (const Json::Node& field : node["most"]) most[field.Key()] = size_t(field.Int());
-  for (const Json::Node& field : node["longest"]) longest[field.Key()] = size_t(field.Int());
   if (node.Has("largest")) largest = size_t(node["largest"].Int());
   for (const Json::Node& field : node["sums"]) sums[field.Key()] = Strings::Split(field.Text(), ' ');
 }
@@ -189,7 +191,11 @@ DocumentRules::Rule::Permissions DocumentRules::Rule::ReadPermissions(const Json
 }
 
 DocumentRules::DocumentRules(const Json::Node& rules) {
-  for (const Json::Node& rule : rules) this->rules.push_back(std::make_shared<const Rule>(rule));
+  for (const Json::Node& rule : rules) {
+    this->rules.push_back(std::make_shared<const Rule>(rule));
+    const std::vector<std::string> counter = Strings::Split(rule["counter"].Text(), ' ');
+    if (counter.size() == 2) players = {rule.Key().substr(0, rule.Key().rfind('/')), counter[0], counter[1]};
+  }
 }
 
 std::pair<const DocumentRules::Rule*, DocumentRules::Names> DocumentRules::RuleFor(const std::string& path,
@@ -202,6 +208,29 @@ std::pair<const DocumentRules::Rule*, DocumentRules::Names> DocumentRules::RuleF
     return {rule.get(), std::move(*names)};
   }
   return {};
+}
+
+std::vector<const DocumentRules::Rule*> DocumentRules::RulesIn(const std::string& collection) const {
+  std::vector<std::string> parts = Strings::Split(collection, '/');
+  parts.emplace_back();
+  std::vector<const Rule*> found;
+  for (const auto& rule : rules) {
+    const std::string& last = rule->pattern.back();
+    parts.back() = last;
+    if (!Match(rule->pattern, parts)) continue;
+    // What no kind names lies among documents that one does name.
+    if (last != "**" || found.empty()) found.push_back(rule.get());
+    if (last == "**" || IsName(last)) break;
+  }
+  return found;
+}
+
+bool DocumentRules::CanHold(const Document& before, const Document& after, DateTime now) const {
+  const auto [rule, names] = RuleFor(after.path, {});
+  if (!rule || !rule->has || !after.IsFound()) return true;
+  const auto isId = [](const auto& name) { return name.first == "{user}" || IsPlainNumber(name.second); };
+  if (!std::ranges::all_of(names, isId) || !rule->has->Allows(before.GetFields(), after.GetFields(), now)) return false;
+  return rule->largest == SIZE_MAX || SizeOf(after.content) <= std::max(rule->largest, SizeOf(before.content));
 }
 
 bool DocumentRules::Allow(const Write& write) const {
@@ -229,22 +258,9 @@ bool DocumentRules::Allow(const Write& write) const {
       return writer.Fits(one) && (!one.kind || one.kind->test(change, one.more));
     });
   };
-  const bool isOwn = std::ranges::any_of(
-      rule->pattern, [&](const std::string& part) { return IsName(part) && names.at(part) == user; });
-  const auto isTooLong = [&](const auto& limit) {
-    const auto& [name, most] = limit;
-    const size_t size = name == "*" ? after.GetFields().size() : FieldChanges::IdsIn(after[name]).size();
-    const size_t sizeBefore = name == "*" ? before.GetFields().size() : FieldChanges::IdsIn(before[name]).size();
-    return size > most && size > sizeBefore;
-  };
-  if (!isOwn && std::ranges::any_of(rule->most, isTooLong)) return false;
-  if (rule->largest != SIZE_MAX && SizeOf(after.content) > std::max(rule->largest, SizeOf(before.content)))
-    return false;
   // Who may create the document as such fills in what has no entry of its own.
   const bool fillsIn = !before.IsFound() && rule->create.has_value();
   return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
-    const auto longest = rule->longest.find(rule->longest.contains(field) ? field : "*");
-    if (longest != rule->longest.end() && SizeOf(after[field]) > longest->second) return false;
     const auto own = rule->fields.find(field);
     return own != rule->fields.end() ? allows(field, own->second) : fillsIn || allows(field, rule->write);
   });
@@ -276,6 +292,31 @@ void DocumentRules::Complete(const Document& before, Document& after, const Look
   after.content = std::move(content);
 }
 
+std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection& asked,
+                                                         const std::string& user) const {
+  if (!asked.id.empty()) return asked;
+  const std::vector<const Rule*> kinds = RulesIn(asked.collection);
+  // Who is named by the documents themselves is known only once all have been read.
+  const auto mayRead = [&](const Rule* kind) {
+    if (!kind->read) return true;
+    const auto [rule, names] = RuleFor(Concat(asked.collection, "/", kind->pattern.back()), user);
+    const Document none;
+    const Rule::Case reader{*kind, user, none, none, names, [&](const std::string&) { return none; }};
+    return std::ranges::any_of(*kind->read, [&](const Permission& one) {
+      return one.who.front().find(':') == std::string::npos && reader.Fits(one);
+    });
+  };
+  if (!std::ranges::all_of(kinds, mayRead)) return std::nullopt;
+  bool isLimited = false;
+  for (const Rule* const kind : kinds) {
+    if (!kind->asks) continue;
+    isLimited = true;
+    const auto known = std::ranges::find_if(*kind->asks, [&](const KnownQuery& one) { return one.Is(asked); });
+    if (known != kind->asks->end()) return known->Limited(asked);
+  }
+  return isLimited ? std::nullopt : std::optional(asked);
+}
+
 bool DocumentRules::AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const {
   const auto [rule, names] = RuleFor(document.path, user);
   const auto isOwnField = [](const Permission& one) { return one.who.front().starts_with("this:"); };
@@ -284,10 +325,10 @@ bool DocumentRules::AllowRead(const std::string& user, const Document& document,
 }
 
 bool DocumentRules::GuardsReading(const std::string& collection) const {
-  std::vector<std::string> parts = Strings::Split(collection, '/');
-  parts.emplace_back();
-  return std::ranges::any_of(rules, [&](const auto& rule) {
-    parts.back() = rule->pattern.back();
-    return rule->read && Match(rule->pattern, parts);
-  });
+  return std::ranges::any_of(RulesIn(collection), [](const Rule* rule) { return rule->read && !rule->IsPublic(); });
+}
+
+bool DocumentRules::IsPublic(const std::string& collection) const {
+  const std::vector<const Rule*> kinds = RulesIn(collection);
+  return !kinds.empty() && std::ranges::all_of(kinds, &Rule::IsPublic);
 }

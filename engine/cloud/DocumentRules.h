@@ -2,11 +2,11 @@
 
 #include <functional>
 
-#include "engine/cloud/Document.h"
+#include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
-// Who may read which document, and change which of its fields in which way; README.md has the format. What no rule
-// names is open to all.
+// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields
+// in which way; README.md has the format. What no kind names is open to all.
 class DocumentRules {
  public:
   using Lookup = std::function<Document(const std::string& path)>;
@@ -21,18 +21,34 @@ class DocumentRules {
     const Lookup& lookUp;
     const Lookup& lookUpAfter;
   };
+  // Where the players are entered, each under the next number of a counter.
+  struct Players {
+    std::string collection;
+    std::string counter;
+    std::string field;
+  };
 
   DocumentRules() = default;
   // What is wrong in them is a fault, and allows nothing.
   explicit DocumentRules(const Json::Node& rules);
 
+  // Whether the document is of a kind that can hold that. It comes before all else.
+  bool CanHold(const Document& before, const Document& after, DateTime now) const;
   bool Allow(const Write& write) const;
   // Sets the fields that others determine, when one that has to do with them has changed.
   void Complete(const Document& before, Document& after, const LookupAll& lookUpAfter) const;
+
+  // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
+  std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
   // That a document is missing is no secret from those whom only its own fields could name.
   bool AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const;
-  // False where all may read all.
+  // False where all players may read all.
   bool GuardsReading(const std::string& collection) const;
+  // Also to those who are no players.
+  bool IsPublic(const std::string& collection) const;
+
+  // None when no kind has a counter.
+  const std::optional<Players>& GetPlayers() const { return players; }
 
  private:
   struct Permission;
@@ -40,6 +56,9 @@ class DocumentRules {
   using Names = std::map<std::string, std::string, std::less<>>;
   // The first that fits, and the parts of the path by the names that its pattern gives them; "{user}" is that user.
   std::pair<const Rule*, Names> RuleFor(const std::string& path, const std::string& user) const;
+  // Those of its documents.
+  std::vector<const Rule*> RulesIn(const std::string& collection) const;
 
   std::vector<std::shared_ptr<const Rule>> rules;
+  std::optional<Players> players;
 };

@@ -65,35 +65,35 @@ Document DocumentStore::Find(const std::string& path) {
   return rows.empty() ? Document{.path = path} : std::move(rows.front());
 }
 
-bool DocumentStore::MayRead(const DocumentSelection& selection, const DocumentUser& user,
-                            const std::vector<Document>& documents) {
-  if (!user || !rules.GuardsReading(selection.collection)) return true;
+// Whether he may read a document that he has asked for by its id.
+bool DocumentStore::MayRead(const DocumentUser& user, const DocumentSelection& selection,
+                            const std::vector<Document>& found) {
+  if (!user || selection.id.empty() || !rules.GuardsReading(selection.collection)) return true;
   const DocumentRules::Lookup lookUp = [this](const std::string& path) { return Find(path); };
-  const auto isOpen = [&](const Document& document) { return rules.AllowRead(*user, document, lookUp); };
-  if (!selection.id.empty() && documents.empty()) return isOpen({.path = selection.Place()});
-  return std::ranges::all_of(documents, isOpen);
+  return rules.AllowRead(*user, found.empty() ? Document{.path = selection.Place()} : found.front(), lookUp);
 }
 
-// The rules see all that the selection looks at, or its filters would tell what others' documents hold.
 DocumentList DocumentStore::Read(const DocumentSelection& selection, const DocumentUser& user) {
   if (!std::ranges::all_of(selection.filters, IsFieldName, &DocumentSelection::Filter::field) ||
       !std::ranges::all_of(selection.order, IsFieldName, &DocumentSelection::Key::field)) {
     return {CloudResult::Failed};
   }
-  const bool isGuarded = user && rules.GuardsReading(selection.collection);
-  std::vector<Document> rows = Rows(isGuarded ? DocumentSelection{selection.collection, selection.id} : selection);
-  if (!MayRead(selection, user, rows)) return {CloudResult::Refused};
-  return {.documents = selection.Pick(std::move(rows))};
+  const std::optional<DocumentSelection> answered = user ? rules.Answered(selection, *user) : selection;
+  if (!answered) return {CloudResult::Refused};
+  std::vector<Document> rows = Rows(*answered);
+  if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
+  return {.documents = answered->Pick(std::move(rows))};
 }
 
 DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                      const std::string& cursor) {
+  if (user && !rules.Answered(selection, *user)) return {CloudResult::Refused};
   DocumentNews news = RowsSince(selection, cursor);
   if (news.isWhole) {
     DocumentList all = Read(selection, user);
     return {all.result, true, std::move(all.documents), {}, news.cursor};
   }
-  if (!MayRead(selection, user, news.fitting)) return {CloudResult::Refused};
+  if (!MayRead(user, selection, news.fitting)) return {CloudResult::Refused};
   for (const Document& document : news.fitting) {
     if (!selection.Fits(document)) news.gone.push_back(document.path);
   }
@@ -157,6 +157,10 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     document = std::move(*written);
   }
 
+  const auto canHold = [&](const auto& result) {
+    return rules.CanHold(held.documents.at(result.first), result.second, commit.serverTime);
+  };
+  if ((commit.user || commit.isDeed) && !std::ranges::all_of(results, canHold)) return CloudResult::Refused;
   if (commit.user && !Judge(commit, held, results)) return CloudResult::Refused;
   for (const auto& [path, after] : results) {
     if (!CanBeStored(after)) return CloudResult::Refused;
@@ -174,8 +178,12 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
 
 // Also sets what the rules work out.
 bool DocumentStore::Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results) {
+  // Many fields can ask for the same one.
+  std::map<std::string, Document> others;
   const auto stored = [&](const std::string& path) {
-    return held.documents.contains(path) ? held.documents.at(path) : Find(path);
+    if (held.documents.contains(path)) return held.documents.at(path);
+    if (!others.contains(path)) others[path] = Find(path);
+    return others.at(path);
   };
   const DocumentRules::Lookup lookUpAfter = [&](const std::string& path) {
     return results.contains(path) ? results.at(path) : stored(path);
@@ -192,7 +200,7 @@ bool DocumentStore::Judge(const DocumentCommit& commit, const Held& held, std::m
   const DocumentRules::LookupAll lookUpAll = [&](std::vector<std::string> paths) {
     std::vector<Document> found;
     std::erase_if(paths, [&](const std::string& path) {
-      const bool isAtHand = results.contains(path) || held.documents.contains(path);
+      const bool isAtHand = results.contains(path) || held.documents.contains(path) || others.contains(path);
       if (isAtHand) found.push_back(lookUpAfter(path));
       return isAtHand;
     });
@@ -207,6 +215,59 @@ std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& path
   std::vector<Document> found;
   for (const std::string& path : paths) found.push_back(Find(path));
   return found;
+}
+
+// The one who has one of the accounts.
+std::string DocumentStore::PlayerOf(const NewPlayer& player) {
+  for (const auto& [field, accounts] : player.owner) {
+    for (const FieldValue& account : accounts.Items()) {
+      DocumentSelection having{.collection = rules.GetPlayers()->collection};
+      having.filters = {{field, Is::Contains, account}};
+      for (const Document& known : Read(having, std::nullopt)) {
+        if (known.Id() != player.leaves) return known.Id();
+      }
+    }
+  }
+  return {};
+}
+
+// The counter's version keeps two devices from entering one account at the same time.
+std::string DocumentStore::Enter(const NewPlayer& player) {
+  constexpr int kMostTries = 100;
+  const std::optional<DocumentRules::Players>& players = rules.GetPlayers();
+  if (!players) return {};
+  const Document any{CloudResult::Found, players->collection + "/1", player.owner};
+  if (!rules.CanHold({.path = any.path}, any, DateTime())) return {};
+  for (int i = 0; i < kMostTries; ++i) {
+    const Document counter = Find(players->counter);
+    if (std::string known = PlayerOf(player); !known.empty()) return known;
+    // To begin a broken counter anew would give out other players' ids.
+    const int64_t next = counter.IsFound() ? counter[players->field].AsInteger().value_or(0) : 1;
+    if (next < 1 || next == INT64_MAX) return {};
+    DocumentCommit commit{.writes = {{WriteKind::Merge, players->counter, {{players->field, next + 1}}}},
+                          .expected = {{players->counter, counter.version}},
+                          .isDeed = true};
+    const Document entry = Find(Concat(players->collection, "/", next));
+    if (!entry.IsFound()) {
+      commit.writes.push_back({WriteKind::Create, entry.path, player.owner});
+      AddLeaving(player, commit);
+    }
+    const std::optional<CloudResult> result = Commit(commit);
+    if (result && result != CloudResult::Done) return {};
+    if (result && !entry.IsFound()) return entry.Id();
+  }
+  return {};
+}
+
+// Else the account would lead to both.
+void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
+  const Document left =
+      player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
+  Fields gone;
+  for (const auto& [field, accounts] : player.owner) {
+    if (accounts.IsList()) gone[field] = FieldValue::Remove(accounts);
+  }
+  if (left.IsFound()) commit.writes.push_back({WriteKind::Update, left.path, std::move(gone)});
 }
 
 std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now) {

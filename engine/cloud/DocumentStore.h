@@ -10,11 +10,15 @@
 // derived classes only fetch and store rows. Their failures throw.
 class DocumentStore : public Documents {
  public:
+  // Whoever has missed more reads anew.
+  static constexpr size_t kMostNews = 1000;
+
   explicit DocumentStore(DocumentRules rules) : rules(std::move(rules)) {}
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) final;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user, const std::string& cursor) final;
   std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front(); }
+  std::string Enter(const NewPlayer& player) final;
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
@@ -28,8 +32,7 @@ class DocumentStore : public Documents {
 
   // Those of the places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
-  // True where all may read all, so that one answer is good for everybody.
-  bool IsOpenToAll(const std::string& collection) const { return !rules.GuardsReading(collection); }
+  const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
   // Lets go of what no cursor or repeated commit will ask for any more.
@@ -51,7 +54,7 @@ class DocumentStore : public Documents {
   // At least the documents that the selection would pick.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
   // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
-  // use only `isWhole` and the present cursor.
+  // use, and after more than kMostNews changes, only `isWhole` and the present cursor.
   virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;
   // Keeps all other writers from those paths until what `decide` gives is stored.
   virtual void Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
@@ -61,7 +64,9 @@ class DocumentStore : public Documents {
 
  private:
   Document Find(const std::string& path);
-  bool MayRead(const DocumentSelection& selection, const DocumentUser& user, const std::vector<Document>& documents);
+  bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
+  std::string PlayerOf(const NewPlayer& player);
+  void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
   bool Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/FieldJson.h"
+#include "engine/cloud/FieldList.h"
 #include "engine/objects/Strings.h"
 
 namespace DocumentWire {
@@ -16,6 +17,8 @@ constexpr size_t kMostPlaces = 1000;
 // Each item of a union is compared with each of the list.
 constexpr size_t kMostItemsAtOnce = 100;
 constexpr size_t kLongestSender = 64;
+// Each is judged while other commits wait.
+constexpr size_t kMostFields = 20'000;
 
 void Require(bool holds, const char* sentence) {
   if (!holds) throw Malformed(sentence);
@@ -36,6 +39,13 @@ std::string ReadPath(std::string path) {
 const std::string& ReadFieldName(const Json::Node& node) {
   Require(node.IsText() && IsFieldName(node.Text()), "That is not the name of a field.");
   return node.Text();
+}
+
+size_t CountFields(const FieldValue& value) {
+  size_t count = value.Members().size();
+  for (const FieldValue& item : value.Items()) count += CountFields(item);
+  for (const auto& [name, member] : value.Members()) count += CountFields(member);
+  return count;
 }
 
 size_t CountOperands(const FieldValue& value) {
@@ -116,19 +126,37 @@ DocumentCommit ReadCommit(const Json::Node& node) {
   DocumentCommit commit;
   ReadSender(node, commit);
   size_t operands = 0;
+  size_t count = 0;
   std::map<std::string, size_t> writesTo;
   for (const Json::Node& write : node["writes"]) {
     const FieldValue fields = FieldJson::Read(write[2]);
     Require(fields.IsMap(), "The fields of a write are an object.");
     operands += CountOperands(fields);
+    count += CountFields(fields);
     commit.writes.push_back({ReadEnum<WriteKind>(write[0]), ReadPath(write[1].Text()), fields.Members()});
     Require(++writesTo[commit.writes.back().path] <= kMostWritesToOne, "The commit writes one document too often.");
   }
   Require(operands <= kMostItemsAtOnce, "The commit adds or removes too many items.");
+  Require(count <= kMostFields, "The commit writes too many fields.");
   for (const Json::Node& version : node["expected"]) {
     commit.expected[ReadPath(version.Key())] = version.AsInteger().value_or(0);
   }
   return commit;
+}
+
+Json::Node Write(const NewPlayer& player) {
+  Json::Node node;
+  node.Set("owner", FieldJson::Write(player.owner));
+  node.Set("leaves", player.leaves);
+  return node;
+}
+
+NewPlayer ReadNewPlayer(const Json::Node& node) {
+  NewPlayer player{FieldJson::Read(node["owner"]).Members(), node["leaves"].Text()};
+  Require(std::ranges::any_of(player.owner, [](const auto& field) { return !field.second.Items().empty(); }),
+          "A new player has an account.");
+  Require(player.leaves.empty() || IsPlainNumber(player.leaves), "That is not the id of a player.");
+  return player;
 }
 
 Json::Node Write(const DeedCall& call) {

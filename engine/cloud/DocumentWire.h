@@ -23,6 +23,8 @@ DocumentSelection ReadSelection(const Json::Node& node);
 Json::Node Write(const DocumentCommit& commit);
 DocumentCommit ReadCommit(const Json::Node& node);
 
+Json::Node Write(const NewPlayer& player);
+NewPlayer ReadNewPlayer(const Json::Node& node);
 // Without its player and time, likewise.
 Json::Node Write(const DeedCall& call);
 DeedCall ReadDeed(const Json::Node& node);

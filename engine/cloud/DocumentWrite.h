@@ -26,7 +26,7 @@ struct DocumentCommit {
   // For who may have to send it twice: his own name, and a number that rises. It takes effect once.
   std::string sender;
   int64_t number = 0;
-  // Worked out by a deed: who may write does not matter.
+  // Worked out by a deed: what a document can hold binds it, but who may write does not matter.
   bool isDeed = false;
   // The deed has refused; this has no writes, and answers Cancelled.
   bool isGivenUp = false;

@@ -17,6 +17,14 @@ Promise<CloudResult> Documents::Transact(std::function<void(Transaction&)> attem
   return Client() ? Client()->Transact(std::move(attempt)) : AnswerLater(CloudResult::Failed);
 }
 
+Promise<std::string> Documents::AddPlayer(NewPlayer player) {
+  return Client() ? Client()->AddPlayer(std::move(player)) : AnswerLater(std::string());
+}
+
+Promise<std::optional<DateTime>> Documents::AskTime() {
+  return Client() ? Client()->AskTime() : AnswerLater(std::optional<DateTime>());
+}
+
 Promise<DeedAnswer> Documents::Do(DeedCall call) {
   return Client() ? Client()->Do(std::move(call)) : AnswerLater(DeedAnswer());
 }

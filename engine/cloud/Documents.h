@@ -26,6 +26,12 @@ class Documents {
   // For all that is not the player's alone. The kinds of deeds give the calls.
   [[nodiscard]] static Promise<DeedAnswer> Do(DeedCall call);
 
+  // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves,
+  // keeps it: so whoever did not get the answer may ask again.
+  [[nodiscard]] static Promise<std::string> AddPlayer(NewPlayer player);
+  // The server's clock; that of the device where it has the documents itself. None when it does not answer.
+  [[nodiscard]] static Promise<std::optional<DateTime>> AskTime();
+
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
   // Adds the seeds of a folder below "community" that the database has not had yet; a server has them from its start.
@@ -41,6 +47,9 @@ class Documents {
                                 const std::string& cursor) = 0;
   // None when an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
+  virtual std::string Enter(const NewPlayer& player) = 0;
+  // `own` is this device's.
+  virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
   virtual DeedAnswer Perform(const DeedCall& call) = 0;
   // Those of the places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;

@@ -85,7 +85,10 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
   const std::optional<int64_t> since = VersionAt(cursor, newest);
   DocumentNews news{.isWhole = !since, .cursor = Concat(newest)};
   if (!since) return news;
-  for (const std::string& path : PathsSince(selection.collection, *since)) {
+  const std::vector<std::string> paths = PathsSince(selection.collection, *since);
+  news.isWhole = selection.id.empty() && paths.size() > kMostNews;
+  if (news.isWhole) return news;
+  for (const std::string& path : paths) {
     if (selection.id.empty() || path == selection.Place()) news.fitting.push_back(Get(path));
   }
   return news;

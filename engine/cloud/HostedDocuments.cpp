@@ -258,6 +258,13 @@ std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view
   return Changed{result.value_or(CloudResult::Failed), std::move(told)};
 }
 
+std::string HostedDocuments::Enter(const NewPlayer& player) {
+  const ServerLine::Answer answer = Ask("players/new", DocumentWire::Write(player).ToText(), player.leaves);
+  return answer.status == kOk ? Json::Parse(answer.body)["id"].Text() : "";
+}
+
+std::optional<DateTime> HostedDocuments::TellTime(DateTime /*own*/) { return Ask("time", "{}", std::nullopt).time; }
+
 // Of many who try again at once only one would get through, each time.
 void HostedDocuments::GiveWay() {
   constexpr int kMostDoublings = 10;

@@ -30,6 +30,8 @@ class HostedDocuments final : public Documents {
                         const std::string& cursor) override;
   // One whose answer is lost is sent again for some seconds, and takes effect once. Failed may thus have been done.
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
+  std::string Enter(const NewPlayer& player) override;
+  std::optional<DateTime> TellTime(DateTime own) override;
   DeedAnswer Perform(const DeedCall& call) override;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
   double LookPeriod() const override;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -83,6 +84,11 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
     curl_easy_getinfo(easy, CURLINFO_RETRY_AFTER, &seconds);
     constexpr curl_off_t kLongestRest = 24 * 3600;
     answer.retryAfter = int(std::clamp<curl_off_t>(seconds, answer.status == kTooMany, kLongestRest));
+    curl_header* told = nullptr;
+    if (curl_easy_header(easy, kTimeHeader, 0, CURLH_HEADER, -1, &told) == CURLHE_OK) {
+      if (const auto milliseconds = Json::Node(told->value).AsInteger())
+        answer.time = DateTime::FromUnixMilliseconds(*milliseconds);
+    }
     restsUntil = std::chrono::steady_clock::now() + std::chrono::seconds(answer.retryAfter);
   }
   curl_multi_remove_handle(multi, easy);

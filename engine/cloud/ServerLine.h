@@ -3,12 +3,17 @@
 #include <atomic>
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "engine/time/DateTime.h"
 
 // One kept connection to a server, for a thread that can wait.
 class ServerLine {
  public:
+  static constexpr char kTimeHeader[] = "Server-Time";
+
   struct Answer {
     // 0 when none came.
     int status = 0;
@@ -17,6 +22,8 @@ class ServerLine {
     bool wasSent = false;
     // When the server has had enough: in how many seconds it wants to be asked again.
     int retryAfter = 0;
+    // The server's clock, which every answer of its tells.
+    std::optional<DateTime> time;
   };
 
   // `trusted` names a file of certificates to believe in place of the system's.

@@ -53,8 +53,9 @@ StagedCloud& StagedCloud::GoOnline() {
 }
 
 StagedCloud& StagedCloud::FailNext(std::string_view operation, int count, CloudResult result) {
-  static const std::vector<std::string> kOperations = {"Start",  "Get",   "Set",      "Merge",  "Update", "Create",
-                                                       "Delete", "Batch", "Transact", "Do",  "Listen", "Fetch",  "SignIn"};
+  static const std::vector<std::string> kOperations = {"Start",   "Get",    "Set",    "Merge",    "Update",
+                                                       "Create",  "Delete", "Batch",  "Transact", "AddPlayer",
+                                                       "AskTime", "Do",     "Listen", "Fetch",    "SignIn"};
   if (std::ranges::count(kOperations, operation) == 0) {
     Fault::Report(Concat("FailNext: no operation \"", operation, "\"", Strings::Suggestion(operation, kOperations)));
   }

@@ -22,7 +22,7 @@ class StagedCloud {
   StagedCloud& GoOffline();
   StagedCloud& GoOnline();
   // The next `count` calls of that name do nothing and answer `result`: Start, Get, Set, Merge, Update, Create, Delete,
-  // Batch, Transact, Do, Listen, Fetch or SignIn.
+  // Batch, Transact, Do, AddPlayer, AskTime, Listen, Fetch or SignIn.
   StagedCloud& FailNext(std::string_view operation, int count = 1, CloudResult result = CloudResult::Failed);
   void FailNoMore() { failures.clear(); }
   // Answers of the server come so much later.

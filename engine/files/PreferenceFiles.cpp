@@ -35,7 +35,9 @@ void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entrie
   // What another process has open looks half written.
   if (AreInUse()) return;
   if (!inMain.isWhole || inMain.number == 0) {
-    damage = isComplete ? Preferences::Damage::Mended : Preferences::Damage::Partial;
+    damage = entries.empty() ? Preferences::Damage::Lost
+             : isComplete    ? Preferences::Damage::Mended
+                             : Preferences::Damage::Partial;
   }
   if (!main.file.IsOurs()) return;
   // One after the other, so that all of it stands somewhere at any time.

@@ -150,8 +150,8 @@ TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {
   const std::vector<DocumentWrite> players = {
       {WriteKind::Merge, "UniqueIDPlatformRoot/7", {{"Device", "phone"}, {"Goolge", FieldValue::List({account})}}},
       {WriteKind::Merge, "UniqueIDPlatformRoot/8", {{"Goolge", FieldValue::List({"hazel@example.com"})}}},
-      {WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Coins", 200}}},
-      {WriteKind::Merge, "UserGameProgressData/8/Data/GlobalData", {{"Coins", 200}}}};
+      {WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"CoinsStorage", 200}}},
+      {WriteKind::Merge, "UserGameProgressData/8/Data/GlobalData", {{"CoinsStorage", 200}}}};
   ASSERT_EQ(server.OpenDatabase()->Commit({.writes = players}), CloudResult::Done);
 
   for (const auto& [name, player] : {std::pair(account, "7"), {"hazel@example.com", "8"}}) {
@@ -161,7 +161,7 @@ TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {
     HostedDocuments line({.address = server.Address(), .passFor = [&](const std::string&, bool) { return pass; }});
     const DocumentSelection copy{Concat("UserGameProgressData/", player, "/Data")};
     EXPECT_EQ(line.Read(copy, player).result, CloudResult::Refused) << name;
-    const DocumentWrite write{WriteKind::Merge, copy.collection + "/GlobalData", {{"Coins", 0}}};
+    const DocumentWrite write{WriteKind::Merge, copy.collection + "/GlobalData", {{"CoinsStorage", 0}}};
     EXPECT_EQ(line.Commit({.writes = {write}, .user = player}), CloudResult::Refused) << name;
   }
 }

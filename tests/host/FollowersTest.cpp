@@ -104,7 +104,8 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
 // As happens behind a balancer.
 TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
   const auto ask = [&](int server, std::string_view path, const std::string& body) {
-    const std::string answer = RawClient(servers[server].Address(), Post(path, body)).Answer();
+    const std::string pass = With(servers[server].PassOf("", INT64_MAX));
+    const std::string answer = RawClient(servers[server].Address(), Post(path, body, pass)).Answer();
     EXPECT_TRUE(answer.starts_with("200 ")) << answer;
     return Json::Parse(answer.substr(4));
   };

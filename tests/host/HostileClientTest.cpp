@@ -44,7 +44,7 @@ constexpr char kVillage[] = R"({
   "UserGameFriendshipDataBase/5": {"friendIds": ["1", "2"], "UserGameFriendShipData":
     "{\"friendshipUniqueID\":\"5\",\"friendIds\":[\"1\",\"2\"],\"gameFriendChatDatas\":[
       {\"chatUserID\":\"2\",\"chatTime\":70,\"chatMessageType\":3,\"chatMessage\":\"0/1/\"}]}"},
-  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
+  "UserGameProgressData/1/Data/GlobalData": {"CoinsStorage": 200},
   "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
 })";
 
@@ -173,7 +173,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"n\":1},{\"sentFromUser\":\"9\",\"n\":2},
          {\"sentFromUser\":\"9\",\"n\":3}],\"gameFriends\":[]}"}])"},
       {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/5", {"friendIds": ["1", "9"]}])"},
-      {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
+      {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"CoinsStorage": 0}])"},
 
       {"an id that is not out yet", "9", R"(["Merge", "UniqueIDPlatformRoot/20", {"Device": "device of 9"}])"},
       {"an invented player", "9", R"(["Merge", "UniqueIDPlatformRoot/90000001", {"Device": "device of 9"}])"},
@@ -344,7 +344,6 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
   const auto with = [](std::string writes, std::string_view mark, const std::string& text) {
     return Strings::Replace(std::move(writes), mark, text);
   };
-  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
   const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
   struct Spoiling {
     const char* what;
@@ -377,17 +376,11 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
       {"a friend who was not asked", "9",
        R"(["Merge", "UserGameFriendDataBase/2", {"UserGameFriendsData":
        "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"9\",\"friendshipUniqueID\":\"g\"}]}"}])"},
-
-      {"an id that comes later, beside the next one", "9",
-       R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 60}],
-          ["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
   };
   for (const auto& [what, player, text] : refused) {
-    const std::string writes = with(with(text, "NEXT", next), "RECENT", recent);
+    const std::string writes = with(text, "RECENT", recent);
     EXPECT_EQ(Do({what, player, writes.c_str()}), Refused) << what;
   }
-  EXPECT_EQ(Do({"", "9", R"(["Merge", "UniqueIDPlatformRoot/59", {"Device": "device of 9"}])"}), Refused);
-
   // Cleo has asked the Bakers, and then found another team.
   const auto perform = [&](const char* player, DeedCall deed) {
     deed.player = player;
@@ -395,6 +388,35 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
   };
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", 400)), "elsewhere");
+}
+
+// Also for somebody who has a pass, and accounts, but no player yet.
+TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
+  const auto enter = [&](const std::string& whose, const std::string& by, const std::string& leaves = "") {
+    NewPlayer player = TrialServer::EntryOf(whose);
+    player.leaves = leaves;
+    return HostedDocuments(server.LineOf(by)).Enter(player);
+  };
+  EXPECT_EQ(enter("new", "new"), "20");
+  // The answer was lost.
+  EXPECT_EQ(enter("new", "new"), "20");
+  EXPECT_EQ(enter("new", "9"), "");
+  EXPECT_EQ(enter("9", "9", "2"), "");
+  EXPECT_EQ(enter("new", "new", "20"), "21");
+  EXPECT_TRUE(Stored("UniqueIDPlatformRoot/20")["Goolge"].Items().empty());
+  EXPECT_EQ(HostedDocuments(server.LineOf("")).Enter({{{"Device", "device of "}}}), "");
+  EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 22);
+
+  // Given by an earlier server, which left it to the game to enter its player.
+  const std::string early = "UniqueIDPlatformRoot/19";
+  direct->Commit({.writes = {{WriteKind::Set, "Server/accounts/Ids/19", {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
+  const DocumentCommit entry{.writes = {{WriteKind::Merge, early, TrialServer::EntryOf("early").owner}}, .user = "19"};
+  EXPECT_EQ(players.at("9").Commit(entry), Refused);
+  EXPECT_EQ(HostedDocuments(server.LineOf("early")).Commit(entry), Done);
+
+  const std::optional<DateTime> time = players.at("9").TellTime({});
+  ASSERT_TRUE(time);
+  EXPECT_NEAR(double(time->Unix()), double(Now().Unix()), 5);
 }
 
 }  // namespace

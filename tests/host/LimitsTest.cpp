@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialHosts.h"
 
@@ -21,8 +20,7 @@ class LimitsTest : public testing::TestWithParam<bool> {
   LimitsTest() {
     for (const char* const player : {"7", "8"}) {
       EXPECT_EQ(server.Enrol(player), Done);
-      headers[player] = Concat("Authorization: Bearer ", server.PassOf(player, SignedToken::RealNow() + 600),
-                               "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
+      headers[player] = With(server.PassOf(player, SignedToken::RealNow() + 600), player);
     }
   }
 
@@ -51,8 +49,9 @@ INSTANTIATE_TEST_SUITE_P(Server, LimitsTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
 
 TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) {
-  const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/8/Data/Film", {"film": ")",
-                                  std::string(120'000, 'x'), R"("}]]})");
+  // A body of 120 KB.
+  const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/8/Data/GlobalData", {"Level": 9}]]})",
+                                  std::string(120'000, ' '));
   EXPECT_THAT(CountUntilRefused(headers["8"], "commit", save, 30), testing::AllOf(testing::Ge(8), testing::Le(9)));
   EXPECT_THAT(Ask(headers["8"]), StartsWith("200 "));
   EXPECT_LT(CountUntilRefused(headers["8"], "read", kRead, 1000), 1000);
@@ -64,20 +63,20 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
   // Strangers at the same address.
-  EXPECT_LT(CountUntilRefused("", "changes", R"({"places": ["a"]})", 3000), 3000);
+  EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
   std::deque<RawClient> idle;
   for (int i = 0; i < 20; ++i) idle.emplace_back(server.Address(), "", kHouse);
   EXPECT_EQ(Ask(headers["7"]), "429 Too many connections are open from your address.\n");
-  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead), "127.0.0.3").Answer(), StartsWith("200 "));
+  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
 }
 
 TEST_P(LimitsTest, AGameThatIsRefusedWaitsAndItsPlayerNoticesNothing) {
   HostedDocuments line(server.LineOf("7"));
   line.TakeChanged({"UserGameProgressData/7/Data"});
   for (int i = 0; i < 56; ++i) {
-    const DocumentCommit save{{{WriteKind::Merge, "UserGameProgressData/7/Data/Level", {{"Level", i}}}}, {}, "7"};
+    const DocumentCommit save{{{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", i}}}}, {}, "7"};
     ASSERT_EQ(line.Commit(save), Done) << i;
   }
   EXPECT_EQ(line.Read({"UserGameProgressData/7/Data"}, "7").documents.size(), 1u);

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 
 // A connection that sends whatever it is told to.
@@ -39,6 +40,11 @@ class RawClient {
  private:
   int descriptor;
 };
+
+// The headers of a game with that pass.
+inline std::string With(const std::string& pass, std::string_view player = {}) {
+  return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
+}
 
 inline std::string Post(std::string_view path, std::string_view body, std::string_view headers = {}) {
   return Concat("POST /documents/", path, " HTTP/1.1\r\nConnection: close\r\n", headers,

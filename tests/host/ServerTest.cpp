@@ -52,16 +52,18 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   HostedDocuments bob(server.LineOf("8"));
   ASSERT_EQ(server.Enrol("8"), Done);
 
-  const auto as = [](std::string_view player, const std::string& pass) {
-    return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
-  };
+  const auto as = [](std::string_view player, const std::string& pass) { return With(pass, player); };
   const std::string bobsPass = server.LineOf("8").passFor("8", false);
+  const std::string bob8 = as("8", bobsPass);
   const std::vector<std::string> annsMarks = {SignedToken::MarkOf("device of 7")};
   const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
+  DocumentWrite wide{WriteKind::Merge, copy};
+  for (int i = 0; i <= 20'000; ++i) wide.fields[Concat(i)] = FieldValue::DeleteField();
   const std::pair<std::string, const char*> cases[] = {
+      {Post("commit", DocumentWire::Write(DocumentCommit{{wide}}).ToText(), bob8), "400"},
       {Post("read", readCopy, as("8", bobsPass)), "403"},
       {Post("read", readCopy, as("7", bobsPass)), "403"},
-      {Post("news", R"({"place": "UserGameProgressData/7/Data"})"), "403"},
+      {Post("news", R"({"place": "UserGameProgressData/7/Data"})", bob8), "403"},
       {Post("commit", Concat(R"({"writes": [["Delete", ")", copy, R"(", {}]]})"), as("8", bobsPass)), "403"},
       {Post("commit", R"({"writes": [["Merge", "UniqueIDPlatformRoot/7", {"Apple": "device of 8"}]]})",
             as("7", bobsPass)),
@@ -70,29 +72,30 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
             R"({"writes": [["Set", "UniqueIDPlatformRoot/0", {"Apple": ["device of 7"], "Device": "device of 8"}]]})",
             as("8", bobsPass)),
        "403"},
-      {Post("commit", R"({"writes": [["Merge", "UniqueIDPlatformRoot/7", {"Device": "device of 7"}]]})"), "403"},
-      {Post("news", R"({"place": "UniqueIDPlatformRoot", "where": [["Device", "Above", "d"]]})"), "403"},
-      {Post("read", R"({"place": "UniqueIDPlatformRoot", "order": [["Device", "Up"]], "limit": 1})"), "403"},
+      {Post("news", R"({"place": "UniqueIDPlatformRoot", "where": [["Device", "Above", "d"]]})", bob8), "403"},
+      {Post("read", R"({"place": "UniqueIDPlatformRoot", "order": [["Device", "Up"]], "limit": 1})", bob8), "403"},
+      {Post("read", R"({"place": "UniqueIDPlatformRoot", "where": [["Device", "Unequal", "d"]]})", bob8), "403"},
       {Post("commit", R"({"writes": [["Delete", "AssetBundle/MapBundle", {}]]})", as("8", bobsPass)), "403"},
       {Post("commit",
-            DocumentWire::Write(DocumentCommit{std::vector(21, DocumentWrite{WriteKind::Merge, "a/b"})}).ToText()),
+            DocumentWire::Write(DocumentCommit{std::vector(21, DocumentWrite{WriteKind::Merge, "a/b"})}).ToText(),
+            bob8),
        "400"},
       {Post("read", readCopy, as("7", SignedToken::MakePass("a guess", annsMarks, INT64_MAX))), "401"},
       {Post("read", readCopy, as("7", server.PassOf("7", SignedToken::RealNow()))), "401"},
       {Post("read", R"({"place": "Server/accounts/Keys/signing"})", as("8", bobsPass)), "403"},
-      {Post("changes", R"({"places": ["Server/accounts/Devices"]})"), "403"},
-      {Post("commit", R"({"writes": [["Merge", "Server/accounts/Keys/signing", {"secret": "mine"}]]})"), "403"},
+      {Post("changes", R"({"places": ["Server/accounts/Devices"]})", bob8), "403"},
+      {Post("commit", R"({"writes": [["Merge", "Server/accounts/Keys/signing", {"secret": "mine"}]]})", bob8), "403"},
       {Post("commit", R"({"writes": [["Set", "UniqueIDPlatformRoot/90000001", {"Device": "device of 8"}]]})",
             as("8", bobsPass)),
        "403"},
       {Post("read", R"({"place": "UserGameProgressData/8/../7"})"), "400"},
       {"GET /bundles/%2e%2e/../../README.md HTTP/1.0\r\n\r\n", "403"},
-      {Post("read", R"({"place": "a", "where": [["x'); DROP TABLE documents; --", "Equal", 1]]})"), "400"},
-      {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})"), "403"},
+      {Post("read", R"({"place": "a", "where": [["x'); DROP TABLE documents; --", "Equal", 1]]})", bob8), "400"},
+      {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})", bob8), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
       {Post("commit", "<html>"), "400"},
       {Post("commit", std::string(100'000, '[')), "400"},
-      {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})"), "400"},
+      {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})", bob8), "400"},
       {"\x16\x03\x01 rubbish\r\n\r\n", "400"},
   };
   for (const auto& [request, status] : cases) {
@@ -111,6 +114,7 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
 TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
+  const std::string pass = With(server.PassOf("", INT64_MAX));
   // They pile up while both committers wait for this one.
   Postgres slow(postgres.Address());
   slow.Connect();
@@ -119,9 +123,9 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (int i = 0; i < 60; ++i) {
     DocumentCommit commit{.expected = {{"a/first", 0}}};
     for (int n = 0; n < 999; ++n) commit.expected[Concat("a/", i, "-", n)] = 0;
-    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText()));
+    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText(), pass));
   }
-  RawClient(server.Address(), Post("read", R"({"place": "a"})")).Answer();
+  RawClient(server.Address(), Post("read", R"({"place": "a"})", pass)).Answer();
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
@@ -130,14 +134,16 @@ TEST(Server, LargeRequestsTakeTurns) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", {"--rules", OpenToAll(folder)});
   const std::string padding(200'000, ' ');
-  const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})")).Answer();
+  const std::string pass = With(server.PassOf("", INT64_MAX));
+  const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})", pass)).Answer();
   const std::string wait = Concat(R"({"wait": true, "places": ["a"], "cursor": ")",
                                   Json::Parse(answer.substr(4))["cursor"].Text(), "\"}", padding);
   const auto isServed = [&] {
-    return RawClient(server.Address(), Post("read", R"({"place": "a"})" + padding)).Answer().starts_with("200 ");
+    return RawClient(server.Address(), Post("read", R"({"place": "a"})" + padding, pass)).Answer().starts_with("200 ");
   };
   std::deque<RawClient> waiting;
-  ASSERT_TRUE(Eventually([&] { return waiting.emplace_back(server.Address(), Post("changes", wait)), !isServed(); }));
+  ASSERT_TRUE(
+      Eventually([&] { return waiting.emplace_back(server.Address(), Post("changes", wait, pass)), !isServed(); }));
   EXPECT_EQ(HostedDocuments(server.LineOf("")).Commit(Merging("", "a/b", {{"n", 1}})), Done);
   EXPECT_TRUE(Eventually(isServed));
 }
@@ -153,7 +159,7 @@ TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
     slow.emplace_back(server.Address(), i % 2 ? "POST /documents/read HTTP/1.1\r\nHo"
                                               : "POST /documents/read HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
   }
-  EXPECT_THAT(RawClient(server.Address(), Post("read", R"({"place": "a"})")).Answer(), testing::StartsWith("200 "));
+  EXPECT_THAT(RawClient(server.Address(), "GET /none HTTP/1.0\r\n\r\n").Answer(), testing::StartsWith("404 "));
   for (const RawClient& client : slow) EXPECT_EQ(client.Answer(), "408 The request did not arrive in time.\n");
 }
 
@@ -220,6 +226,7 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
       {{.collection = players, .order = {{"ReachLevel", Sorted::Down}}, .limit = 100}, "sorted_"},
       {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
+      {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .newest = 100}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Device", Is::Equal, "phone7"}}}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Apple", Is::Contains, "id7"}}}, "contains_"}};
   for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));
@@ -286,29 +293,17 @@ TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
 TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
   // Under the sanitizers each takes the time of several.
   constexpr int kPlayers = __has_feature(address_sanitizer) ? 40 : 200;
-  // As many as the game makes.
-  constexpr int kAttempts = 25;
   const TrialPostgres postgres;
   TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
-  const std::string counter = "UniqueIDRoot/UniqueIDDoc";
-  std::vector<int> ids(kPlayers);
+  std::vector<std::string> ids(kPlayers);
   std::atomic<int> served = 0;
   std::vector<std::jthread> players;
   for (int i = 0; i < kPlayers; ++i) {
-    players.emplace_back([&, i, options = servers[i % 2].LineOf("")] {
+    const std::string name = Concat("player ", i);
+    players.emplace_back([&, i, name, options = servers[i % 2].LineOf(name)] {
       HostedDocuments line(options);
-      for (int attempt = 0; attempt < kAttempts && ids[i] == 0; ++attempt) {
-        const DocumentList read = line.Read(DocumentSelection::Of(counter), "");
-        const Document before = read.documents.empty() ? Document() : read.documents.front();
-        DocumentCommit raise = Merging("", counter, {{"UniqueIDDocName", before["UniqueIDDocName"].Int() + 1}});
-        raise.expected[counter] = before.version;
-        const std::optional<CloudResult> result = read.IsFound() ? line.Commit(raise) : Offline;
-        if (result == Done) ids[i] = before["UniqueIDDocName"].Int();
-        if (result != Offline) continue;
-        // The player tries anew.
-        attempt = 0;
-        std::this_thread::sleep_for(100ms);
-      }
+      // Whoever gets no answer tries anew.
+      for (; ids[i].empty(); ids[i] = line.Enter(TrialServer::EntryOf(name))) std::this_thread::sleep_for(10ms);
       ++served;
     });
   }
@@ -317,8 +312,10 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
   servers[0].Start();
   players.clear();
   std::ranges::sort(ids);
-  EXPECT_GT(ids.front(), 0);
   EXPECT_EQ(std::ranges::adjacent_find(ids), ids.end());
+  // None was given to nobody.
+  const DocumentList entered = servers[1].OpenDatabase()->Read({"UniqueIDPlatformRoot"}, std::nullopt);
+  EXPECT_EQ(entered.documents.size(), size_t(kPlayers));
 }
 
 }  // namespace

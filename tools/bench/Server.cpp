@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "engine/objects/Strings.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/TeamChat.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/host/Postgres.h"
@@ -26,6 +28,8 @@ constexpr int kChanges = 20;
 constexpr int kSettling = 2;
 constexpr int kWriters = 64;
 constexpr int kWritingSeconds = 4;
+// In the cloud copy.
+constexpr char kCounter[] = "IsSeasonPassPurchased";
 
 int64_t Microseconds() { return Time::now().time_since_epoch() / 1us; }
 std::string NameOfPlayer(int number) { return Concat(1000 + number); }
@@ -38,23 +42,25 @@ class ChattingPlayer {
  public:
   ChattingPlayer(const TrialServer& server, int number)
       : name(NameOfPlayer(number)),
-        chat{Concat("FBLeaderBoardNew/LeaderBoard/LBChat/bench", number / kTeamSize, "/Messages")},
+        team(Concat(5000 + number / kTeamSize)),
+        chat{Places::TeamChat(team)},
         line(Announcing(server.LineOf(name))) {
-    hasFailed = server.Enrol(name, Concat("bench", number / kTeamSize)) != CloudResult::Done;
+    hasFailed = server.Enrol(name, team) != CloudResult::Done;
     line.TakeChanged({chat.collection});
     cursor = line.ReadNews(chat, name, "").cursor;
   }
 
   void Play(Time::time_point chatAt, Time::time_point saveAt, Time::time_point end) {
     const auto write = [this] {
-      Commit({{WriteKind::Merge,
-               Concat(chat.collection, "/", name),
-               {{"sent", Microseconds()}, {"text", "ChatType:Hello, all!"}}}});
+      DeedCall say = TeamChat::Say(team, MessageType::ChatType, Concat(Microseconds()));
+      say.player = name;
+      hasFailed |= !line.Perform(say).IsDone();
     };
     const auto save = [this] {
-      const Fields state = {{"Level", FieldValue::Increment(1)}, {"State", std::string(4000, 's')}};
+      const std::string state(4000, 's');
       Commit(
-          {{WriteKind::Merge, CopyOf(name, "GlobalData"), state}, {WriteKind::Merge, CopyOf(name, "MapData"), state}});
+          {{WriteKind::Merge, CopyOf(name, "GlobalData"), {{"Level", FieldValue::Increment(1)}, {"GivenOnce", state}}},
+           {WriteKind::Merge, CopyOf(name, "MapData"), {{"MapArea_1", state}}}});
     };
     ListenUntil(std::min(chatAt, saveAt));
     chatAt < saveAt ? write() : save();
@@ -94,12 +100,14 @@ class ChattingPlayer {
     hasFailed |= !news.IsFound();
     cursor = news.cursor;
     for (const Document& message : news.fitting) {
-      if (message.Id() != name)
-        delays.emplace(message.Id(), double(Microseconds() - *message["sent"].AsInteger()) / 1000);
+      if (message.Id() == name) continue;
+      const std::string text = message.GetFields().begin()->second.Text();
+      delays.emplace(message.Id(), double(Microseconds() - std::stoll(text.substr(text.find(':') + 1))) / 1000);
     }
   }
 
   const std::string name;
+  const std::string team;
   const DocumentSelection chat;
   std::string cursor;
   std::mutex mutex;
@@ -191,7 +199,8 @@ class Crowd {
   static int Hear(Follower& follower) {
     const std::scoped_lock lock(follower.mutex);
     if (follower.line.TakeChanged({kTeams}).empty()) return 0;
-    const DocumentNews news = follower.line.ReadNews({kTeams}, "", follower.cursor);
+    const DocumentSelection teams{.collection = kTeams, .order = {{"TeamScore", Sorted::Down}}};
+    const DocumentNews news = follower.line.ReadNews(teams, "", follower.cursor);
     if (!news.IsFound()) return 0;
     follower.cursor = news.cursor;
     int count = 0;
@@ -256,7 +265,7 @@ double CommitsASecond(std::span<const TrialServer> servers) {
     threads.emplace_back([&, name = NameOfPlayer(i), i] {
       HostedDocuments line(servers[i % servers.size()].LineOf(name));
       const DocumentCommit commit{
-          {{WriteKind::Merge, CopyOf(name, "Count"), {{"n", FieldValue::Increment(1)}}}}, {}, name};
+          {{WriteKind::Merge, CopyOf(name, "GameOtherIntData"), {{kCounter, FieldValue::Increment(1)}}}}, {}, name};
       while (Time::now() < end) done += line.Commit(commit) == CloudResult::Done;
     });
   }
@@ -267,11 +276,13 @@ double CommitsASecond(std::span<const TrialServer> servers) {
 // The same rows, the same update and as many clients; 0 when it fails.
 double PlainUpdatesASecond(const TrialPostgres& postgres) {
   const TempFolder folder;
-  folder.Write("update.sql",
-               Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
-                      "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{n}', "
-                      "to_jsonb((fields -> 'n')::int + 1)) "
-                      "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'Count';\n"));
+  folder.Write(
+      "update.sql",
+      Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
+             "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{", kCounter,
+             "}', to_jsonb((fields -> '", kCounter,
+             "')::int + 1)) "
+             "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'GameOtherIntData';\n"));
   const std::string said = SideProgram({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
                                         Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
                                         "--file", folder.Path() / "update.sql", postgres.Address()})

@@ -257,14 +257,8 @@ void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id,
   }
 }
 
-DocumentWrite AccountKeeper::NoteOfId(const std::string& id, const std::set<std::string>& marks) {
-  return {WriteKind::Set, Concat(kIds, "/", id), {{"marks", FieldValue::ListOf(marks)}}};
-}
-
-std::optional<std::set<std::string>> AccountKeeper::HoldersOf(DocumentStore& store, const std::string& id) {
+bool AccountKeeper::WasGiven(DocumentStore& store, const std::string& id, const std::set<std::string>& marks) {
   const Document note = Get(store, kIds, id);
-  if (!note.IsFound()) return {};
-  std::set<std::string> marks;
-  for (const FieldValue& mark : note["marks"].Items()) marks.insert(mark.Text());
-  return marks;
+  return std::ranges::any_of(note["marks"].Items(),
+                             [&](const FieldValue& mark) { return marks.contains(mark.Text()); });
 }

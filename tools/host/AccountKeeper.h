@@ -34,10 +34,9 @@ class AccountKeeper {
   static void PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
                               const std::vector<std::string>& fields);
 
-  // Goes with the commit that gives a player's id out: only who has one of these marks may enter himself as its owner.
-  static DocumentWrite NoteOfId(const std::string& id, const std::set<std::string>& marks);
-  // None for an id that has not been given out, or before there were notes.
-  static std::optional<std::set<std::string>> HoldersOf(DocumentStore& store, const std::string& id);
+  // Whether that id was given to one of these before players and their ids were entered in one step, and is still to be
+  // entered.
+  static bool WasGiven(DocumentStore& store, const std::string& id, const std::set<std::string>& marks);
 
  private:
   // Counts what comes too often, each for a quarter of an hour.

@@ -31,7 +31,8 @@ constexpr long kMostAtTheDoor = 30;
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
-// Each new device has an allowance of its own. So it costs its address as much as some thousand of its documents.
+// Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
+// documents.
 constexpr double kDeviceBytes = 100'000;
 
 struct Refusal {
@@ -97,6 +98,7 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
         "that speaks TLS, let it listen on 127.0.0.1.");
   }
   if (!options.clock) options.clock = MachineTime;
+  options.http.clock = options.clock;
   return options;
 }
 
@@ -141,9 +143,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const double written = writes                              ? double(request.body.size())
-                         : request.path == "accounts/device" ? kDeviceBytes
-                                                             : 0;
+  const bool isNew = request.path == "accounts/device" || request.path == "players/new";
+  const double written = isNew ? kDeviceBytes : writes ? double(request.body.size()) : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
@@ -169,12 +170,18 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
   if (request.path.starts_with("accounts/")) return reply(AnswerAccounts(store, request, question));
+  // Each answer tells it.
+  if (request.path == "time") return reply(AsJson(Json::Node::Object()));
+  const bool isReading = request.path == "documents/read" || request.path == "documents/news";
+  if (caller.device.empty() && !(isReading && IsPublic(store, question)))
+    throw Refusal{401, "Only a device with a pass may ask that."};
 
+  if (request.path == "players/new") return reply(AddPlayer(store, question, caller));
   if (request.path == "documents/read") return reply(Read(store, question, caller, false));
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
-    Guard(store, commit, caller);
+    Guard(commit, caller);
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
@@ -185,8 +192,8 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
-    return committers.Add({std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)),
-                           std::move(outcome.told)});
+    return committers.Add(
+        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)});
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -218,6 +225,10 @@ DocumentServer::Caller DocumentServer::Identify(const HttpRequest& request) cons
   caller.device = claims["marks"][0].Text();
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
   return caller;
+}
+
+bool DocumentServer::IsPublic(const DocumentStore& store, const Json::Node& question) {
+  return store.Rules().IsPublic(DocumentWire::ReadSelection(question).collection);
 }
 
 // Empty for a name that is not proved. That is no error: a new player says his before it is entered anywhere.
@@ -254,7 +265,9 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
   if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
   lock.unlock();
   const DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
-  if (found.documents.empty() || !IsNamed(found.documents.front().GetFields(), caller, Names::Any)) return false;
+  const bool isHis = found.documents.empty() ? AccountKeeper::WasGiven(store, player, caller.marks)
+                                             : IsNamed(found.documents.front().GetFields(), caller, Names::Any);
+  if (!isHis) return false;
   lock.lock();
   if (owning.size() > kMostOwning) owning.clear();
   owning[key] = now + kOwningSeconds;
@@ -270,8 +283,8 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
   const std::string& cursor = question["cursor"].Text();
   // Who he is has to be looked up.
-  const bool isOpen = store.IsOpenToAll(selection.collection);
-  const DocumentUser user = isOpen ? std::nullopt : DocumentUser(ProvenPlayer(store, caller));
+  const bool isOpen = !store.Rules().GuardsReading(selection.collection);
+  const std::string user = isOpen ? "" : ProvenPlayer(store, caller);
   DocumentNews news;
   if (wantsNews) {
     news = isOpen ? sharedNews.Read(store, selection, cursor, question["seen"].Text())
@@ -287,44 +300,29 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   return AsJson(DocumentWire::Write(news));
 }
 
-void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
+void DocumentServer::Guard(DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
-  std::vector<DocumentWrite> notes;
-  // Only the last of several would have to pass the rules, and each gives an id.
-  if (std::ranges::count(commit.writes, options.counter, &DocumentWrite::path) > 1)
-    throw Refusal{403, "Ids are given one by one."};
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
-    if (write.path == options.counter) {
-      const auto next = write.fields.find(options.counterField);
-      const std::optional<int64_t> number = next == write.fields.end() ? std::nullopt : next->second.AsInteger();
-      if (number) notes.push_back(AccountKeeper::NoteOfId(Concat(*number - 1), caller.marks));
-    }
-    const Document place{.path = write.path};
-    if (place.Collection() != options.owners) continue;
+    if (Document{.path = write.path}.Collection() != options.owners) continue;
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
     // A game takes the id under which it finds its account, and saves there.
     if (!IsNamed(write.fields, caller, Names::All))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
-    if (!options.counter.empty() && !MayOwn(store, place.Id(), caller))
-      throw Refusal{403, "That id has not been given to you."};
   }
-  std::ranges::move(notes, std::back_inserter(commit.writes));
 }
 
-// Whether the rules decide, as it has an owner, or he got it.
-bool DocumentServer::MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const {
-  const auto find = [&](const std::string& path) {
-    DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
-    return found.documents.empty() ? Document() : std::move(found.documents.front());
-  };
-  if (find(Concat(options.owners, "/", id)).IsFound()) return true;
-  if (const auto holders = AccountKeeper::HoldersOf(store, id))
-    return std::ranges::any_of(*holders, [&](const std::string& mark) { return caller.marks.contains(mark); });
-  // Those that were out before the server noted their holders can still be entered.
-  const std::optional<int64_t> number = Json::Node(id).AsInteger();
-  return number > 0 && number < find(options.counter)[options.counterField].AsInteger();
+HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller) {
+  const NewPlayer player = DocumentWire::ReadNewPlayer(question);
+  if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
+    throw Refusal{403, "Only your own accounts and device can be entered as owners."};
+  const std::scoped_lock lock(entering);
+  const std::string id = store.Enter(player);
+  if (id.empty()) throw Refusal{403, "There is no id for that player."};
+  Json::Node answer;
+  answer.Set("id", id);
+  return AsJson(answer);
 }
 
 void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {

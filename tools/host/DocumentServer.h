@@ -34,9 +34,6 @@ class DocumentServer {
     std::string owners = {};
     // Its field for the device; the others name accounts.
     std::string deviceField = {};
-    // The document and its field that count the players' ids. Only the device that has raised it can own that id.
-    std::string counter = {};
-    std::string counterField = {};
     // What GET serves; nothing when it is empty.
     std::filesystem::path content = {};
     // For the time stamps; none is the machine's.
@@ -78,12 +75,13 @@ class DocumentServer {
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path) const;
   Caller Identify(const HttpRequest& request) const;
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
+  static bool IsPublic(const DocumentStore& store, const Json::Node& question);
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
-  void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
-  bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const;
+  void Guard(DocumentCommit& commit, const Caller& caller) const;
+  HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   static void DoAnew(DocumentStore& store, PendingCommit& pending);
@@ -97,6 +95,8 @@ class DocumentServer {
   std::mutex mutex;
   // Players with the marks that were found to own them, and until when that is believed.
   StringMap<int64_t> owning;
+  // Held by whoever is being entered: the next one needs the next id.
+  std::mutex entering;
   // Each large request holds it until it is answered.
   const std::shared_ptr<bool> largeOnes = std::make_shared<bool>();
   ChangeWatch watch;

@@ -13,6 +13,7 @@
 #include <thread>
 #include <tuple>
 
+#include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -97,8 +98,13 @@ class Visit {
 // One client.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Socket accepted, asio::ssl::context* tls, Span patience, const std::shared_ptr<Door>& door)
-      : socket(std::move(accepted)), alarm(socket.get_executor()), patience(patience), visit(door, AddressOf(socket)) {
+  Connection(Socket accepted, asio::ssl::context* tls, const HttpServer::Options& options,
+             const std::shared_ptr<Door>& door)
+      : socket(std::move(accepted)),
+        alarm(socket.get_executor()),
+        patience(options.patience),
+        clock(options.clock),
+        visit(door, AddressOf(socket)) {
     if (tls) secure.emplace(socket, *tls);
   }
 
@@ -169,6 +175,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       http::response<http::string_body> response;
       response.result(answer.status);
       response.set(http::field::content_type, answer.type);
+      if (clock) response.set(ServerLine::kTimeHeader, std::to_string(clock().UnixMilliseconds()));
       if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
       response.content_length(answer.body.size());
       response.keep_alive(keepsOpen);
@@ -216,6 +223,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::steady_timer alarm;
   boost::beast::flat_buffer buffer;
   const Span patience;
+  const std::function<DateTime()> clock;
   const Visit visit;
   bool isRefused = false;
   bool isLate = false;
@@ -225,10 +233,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
 class HttpServer::Listener {
  public:
-  Listener(const Options& options, Handler handler)
+  Listener(const Options& given, Handler handler)
       : handler(std::move(handler)),
-        patience(options.patience),
-        connectionsEach(options.connectionsEach),
+        options(given),
         acceptor(context, {asio::ip::make_address(options.host), uint16_t(options.port)}) {
     if (!options.certificate.empty()) {
       tls.emplace(asio::ssl::context::tls_server);
@@ -264,17 +271,16 @@ class HttpServer::Listener {
         co_await pause.async_wait(kAwait);
         continue;
       }
-      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience, door);
+      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, options, door);
       // A refusal takes a socket for a while too.
-      if (connection->Crowding(connectionsEach) > 2) continue;
-      if (connection->Crowding(connectionsEach) > 1) connection->Refuse();
+      if (connection->Crowding(options.connectionsEach) > 2) continue;
+      if (connection->Crowding(options.connectionsEach) > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
   }
 
   const Handler handler;
-  const Span patience;
-  const int connectionsEach;
+  const Options options;
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};

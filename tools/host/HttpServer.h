@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/time/DateTime.h"
+
 struct HttpRequest {
   std::string method;
   // Without the leading "/" and the query, and with its %-signs resolved.
@@ -38,6 +40,8 @@ class HttpServer {
     double patience = 10;
     // How many connections one address may keep open; 0: any number.
     int connectionsEach = 0;
+    // Each answer tells its time.
+    std::function<DateTime()> clock;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;

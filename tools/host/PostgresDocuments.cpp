@@ -12,6 +12,8 @@ namespace {
 // Deleted documents are remembered twice as long.
 constexpr int64_t kCursorSeconds = 24 * 3600;
 
+constexpr size_t kMostTies = 1000;
+
 // A row without fields is a deleted document. `sort_key` is a number's value; other kinds go to the end at which they
 // sort.
 constexpr const char* kTables[] = {
@@ -54,6 +56,14 @@ class Query {
           Value(selection.collection);
     bool isExact = true;
     for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
+    if (selection.newest && isExact) {
+      // Many may fit, and only few of them are read. The fence keeps a filter's own index in use.
+      const std::string fitting = "SELECT id, version" + sql.substr(sql.find(" FROM"));
+      sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (",
+                   fitting, selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ",
+                   Value(Concat(*selection.newest)), "::bigint)");
+      return;
+    }
     const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
     if (!selection.limit || !isExact || std::ranges::any_of(selection.order, isById)) return;
 
@@ -65,6 +75,8 @@ class Query {
     std::string order = keys.empty() ? "id" : OrderBy(keys.front(), selection.order.front().direction);
     if (keys.size() > 1) order.resize(order.find(", (CASE"));
     sql += Concat(" ORDER BY ", order, " FETCH FIRST (", Value(Concat(*selection.limit)), "::bigint) ROWS WITH TIES");
+    // Whoever makes thousands of them equal must not be sent all.
+    sql = Concat("SELECT * FROM (", sql, ") AS first LIMIT ", *selection.limit + kMostTies);
   }
 
   std::string sql;
@@ -230,10 +242,13 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
 #define NEWS                                                                                                        \
   "SELECT pg_current_snapshot(), id, version, fields FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 " \
   "AND " UNSEEN
-  const Postgres::Rows rows = selection.id.empty() ? line.AskOften("news", NEWS, {*snapshot, selection.collection})
-                                                   : line.AskOften("news of one", NEWS " AND id = $3",
-                                                                   {*snapshot, selection.collection, selection.id});
+  const Postgres::Rows rows =
+      selection.id.empty()
+          ? line.AskOften("news", NEWS " LIMIT $3::bigint", {*snapshot, selection.collection, Concat(kMostNews + 1)})
+          : line.AskOften("news of one", NEWS " AND id = $3", {*snapshot, selection.collection, selection.id});
   DocumentNews news{.cursor = CursorAt(rows.Text(0, 0))};
+  news.isWhole = size_t(rows.Count()) > kMostNews;
+  if (news.isWhole) return news;
   for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) {
     news.fitting.push_back(DocumentIn(rows, row, 1, selection.collection));
   }

@@ -15,8 +15,8 @@ DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& sel
   const std::string present = log.Present();
   std::optional<ChangeLog::Changes> changes;
   if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
-  if (!changes) {
-    DocumentNews news = store.ReadNews(selection, std::nullopt, ChangeLog::ForStore(cursor));
+  if (!changes || changes->documents.size() > DocumentStore::kMostNews || !store.Rules().Answered(selection, "")) {
+    DocumentNews news = store.ReadNews(selection, "", ChangeLog::ForStore(cursor));
     if (!present.empty()) news.cursor = present;
     return news;
   }

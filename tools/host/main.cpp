@@ -156,8 +156,6 @@ DocumentServer::Options ReadOptions(const Words& words) {
                                   .makeStore = OpenDatabase(words, settings["indexes"]),
                                   .owners = settings["owners"].Text(),
                                   .deviceField = settings["device"].Text(),
-                                  .counter = settings["counter"]["document"].Text(),
-                                  .counterField = settings["counter"]["field"].Text(),
                                   .content = Setup::ProjectFolder() / "build/server"};
   const auto limit = [&](std::string_view word) { return Json::Node(words.at(word)).Int(); };
   options.limits = {limit("--player-requests"), limit("--address-requests"), limit("--player-megabytes"),

@@ -107,7 +107,7 @@ void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (ToolRules::Impact(tool, position)) return;
   MyMatch3BoosterManager::Instance->CreateNotUsableTween(tool, position);
   if (!isPaid) return;
-  DataStoreManager::SetAmount(tool, 1, true);
+  DataStoreManager::SetAmount(tool, 1);
   NoteUsed(tool, -1);
 }
 
@@ -271,7 +271,7 @@ void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, Square
 
 bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
-  DataStoreManager::SetAmount(boosterType, -1, true);
+  DataStoreManager::SetAmount(boosterType, -1);
   ReportUse(boosterType);
   CountUse(boosterType);
   return true;
@@ -333,7 +333,7 @@ void MyMatch3BoosterManager::UseBoosters(int /*reasonId*/) {
   for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
     // In its unlimited time it costs nothing, but is used all the same.
     if (!isUnlimited && DataStoreManager::GetAmount(booster) <= 0) continue;
-    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1, true);
+    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1);
     ReportUse(booster);
     uncountedUses.push_back(booster);
   }

@@ -8,7 +8,6 @@
 #include "engine/json/Node.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 
@@ -54,12 +53,14 @@ PerApp<bool> hasLookedForDamage;
 
 // What a damaged disk has left is no new store, even without the marker.
 bool MendDefaults() {
-  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial && !Preferences::Keys().empty();
+  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial;
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
   // What it has saved in the cloud may be ahead of this.
   Installation::BeginAnew();
   for (const auto& [key, value] : kFirstRunDefaults) {
-    if (!MyDB::HasKey(key)) MyDB::SETDATA(key, value);
+    // What is missing of the balances may still be known elsewhere.
+    const bool isBalance = MyDB::IsMainStorageAndBalanceLessthenZero(key, -1);
+    if (!isBalance && !MyDB::HasKey(key)) MyDB::SETDATA(key, value);
   }
   return true;
 }
@@ -104,10 +105,4 @@ bool MyDB::Store(std::string_view key, const FormatValue& value, TypeTag tag) {
   const std::optional<double> number = NumberOf(value);
   if (number) SPrefs::SetFloat(key, float(*number));
   return number.has_value();
-}
-
-void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
-  if (!InternetChecker::IsInternetOff()) return;
-  const std::string counter = Concat(key, DBKeys::OfflinePrefix);
-  MyDB::SETDATA(counter, MyDB::GetIntData(counter) + amount);
 }

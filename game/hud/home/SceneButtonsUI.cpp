@@ -295,7 +295,7 @@ bool SceneButtonsUI::IsDownloadsPending() {
 bool SceneButtonsUI::IsProgressAtDownloadMap() {
   const MyAssetBundleManager& bundles = *MyAssetBundleManager::instance;
   const int area = MyDB::GetIntData(DBKeys::ActiveAreaNo);
-  if (!bundles.IsAreaLocallyCached(area)) return true;
+  if (bundles.NeedsDownload(area)) return true;
   if (!bundles.IsAssetBundleArea(area + 1) || !bundles.IsAreaAvailableInAssetBundle(area + 1)) return false;
   DebugClass::DebugMessageWithColor("GetEpisodeByNo IsProgressAtDownloadMap", "yellow");
   return StoryPort::Get().IsActiveEpisodeEndOfArea();

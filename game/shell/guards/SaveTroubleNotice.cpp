@@ -8,7 +8,9 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/guards/SaveTroublePopup.h"
 #include "game/shell/popups/PopContainer.h"
@@ -29,9 +31,15 @@ struct Known {
 };
 PerApp<Known> known;
 
+bool IsSaveLost() { return Preferences::FoundDamage() == Preferences::Damage::Lost; }
+
 bool IsSaveIncomplete() {
   return Preferences::FoundDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
+}
+
+bool HasNamedCopy() {
+  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::Login_UserName).empty();
 }
 
 struct Trouble {
@@ -42,11 +50,14 @@ struct Trouble {
 };
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
-    {[] { return IsSaveIncomplete() && AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Cloud", kDamaged},
-    {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
+    {&IsSaveLost, "SaveTrouble.Lost", kDamaged},
+    {[] { return IsSaveIncomplete() && HasNamedCopy(); }, "SaveTrouble.Cloud", kDamaged},
+    {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
-    {&UserFiles::HasTakenReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
+    // Nothing is lost yet, so it does not disturb a level.
+    {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
+     "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
     {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
 
@@ -83,7 +94,7 @@ Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
 // With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 void SaveTroubleNotice::Open(const PopupOptions& options) {
   const bool isAtStart = Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader);
-  if (!isAtStart || Preferences::FoundDamage() != Preferences::Damage::Partial) {
+  if (!isAtStart || !IsSaveLost()) {
     popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
   } else if (Scenes::Active().Name() == SceneNames::kMain) {
     PopContainer::OnWantedInFront.Raise();

@@ -55,7 +55,7 @@ std::vector<TeamPtr> TakeFound(const DocumentList& found) {
 Routine DeleteDocuments(bool onlyBroken) {
   const Deleting deleting;
   co_await Seconds(kPauseBeforeDeleting);
-  const CollectionRef teams = FirebaseDocumentPaths::GetLBTeamPath();
+  const CollectionRef teams = AsOperator().In(FirebaseDocumentPaths::GetLBTeamPath().Path());
   const std::optional<DocumentList> all = co_await teams.Get();
   if (!all) co_return;
   std::set<std::string> met;

@@ -56,6 +56,8 @@ class AnyStore {
       return For(user).ReadNews(selection, user, cursor);
     }
     std::optional<CloudResult> Commit(const DocumentCommit& commit) override { return For(commit.user).Commit(commit); }
+    std::string Enter(const NewPlayer& player) override { return hosted.Enter(player); }
+    std::optional<DateTime> TellTime(DateTime own) override { return hosted.TellTime(own); }
     DeedAnswer Perform(const DeedCall& call) override { return hosted.Perform(call); }
     std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override {
       return hosted.TakeChanged(places);

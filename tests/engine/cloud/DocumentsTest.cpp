@@ -355,6 +355,23 @@ TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
   EXPECT_EQ(data.Read("cloud/documents.db.unreadable-1"), "rubbish");
 }
 
+TEST_F(DocumentsTest, CopiesInADamagedFileComeAgain) {
+  constexpr size_t kPage = 4096;
+  const std::string file = "cloud/copies.db";
+  Team().Set({{"text", std::string(3 * kPage, 'x')}});
+  Await(Team().Get());
+  app.reset();
+  std::string bytes = data.Read(file);
+  ASSERT_GT(bytes.size(), 2 * kPage);
+  std::fill(bytes.begin() + kPage, bytes.end(), '\0');
+  data.Write(file, bytes);
+  StartAnew();
+  for (const CloudResult result : {Failed, Found}) {
+    EXPECT_EQ(Await(Team().GetCopy()).result, result);
+    EXPECT_TRUE(Await(Team().Get()).IsFound());
+  }
+}
+
 TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   StartWithRules(R"({
     "players/{id}": { "write": "{id}", "fields": { "likes": "user", "banned": "nobody" } },

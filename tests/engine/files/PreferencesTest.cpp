@@ -174,6 +174,7 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   lines.clear();
   Restart();
   EXPECT_TRUE(Preferences::Keys().empty());
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
   Preferences::DeleteDamaged();
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));

@@ -71,7 +71,7 @@ TEST(GameClock, OutsideTheMainSceneAndTheLevelTheGateRefusesSilentlyAndTheServer
     EXPECT_FALSE(PassesGate());
     EXPECT_FALSE(game.IsPopupOpen("TimeChangedPopUp"));
 
-    game.Cloud().SetServerAhead(-48 * 3600).FailNext("Set");
+    game.Cloud().SetServerAhead(-48 * 3600).FailNext("AskTime");
     for (const double hours : {0, -48}) {
       ServerTimeCheckController::instance->FetchServerTime();
       game.Advance(2);

@@ -37,6 +37,7 @@ Json::Node Setting(std::string_view file) {
 }
 
 std::string DeviceOf(const std::string& player) { return "device of " + player; }
+std::string AccountOf(const std::string& player) { return "account of " + player; }
 
 }  // namespace
 
@@ -104,6 +105,10 @@ void TrialServer::Start() {
   port.pop_back();
 }
 
+NewPlayer TrialServer::EntryOf(const std::string& player) {
+  return {{{"Device", DeviceOf(player)}, {"Goolge", FieldValue::List({AccountOf(player)})}}};
+}
+
 std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   if (database.starts_with("postgresql:")) return std::make_unique<PostgresDocuments>(database, DocumentRules());
   return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), false);
@@ -111,11 +116,12 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
 
 std::string TrialServer::PassOf(const std::string& player, int64_t until) const {
   const std::string key = AccountKeeper(*OpenDatabase()).PassKey();
-  return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player))}, until);
+  return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))},
+                               until);
 }
 
 HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
-  const std::string pass = player.empty() ? "" : PassOf(player, SignedToken::RealNow() + kPassSeconds);
+  const std::string pass = PassOf(player, SignedToken::RealNow() + kPassSeconds);
   return {.address = address, .passFor = [pass](const std::string&, bool) { return pass; }};
 }
 

@@ -44,9 +44,12 @@ class TrialServer {
   void Hang() const { process->Stop(); }
   void GoOn() const { process->GoOn(); }
 
-  // The line of a game on the device of that player, whom Enrol enters in the database.
+  // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass,
+  // but is no player.
   HostedDocuments::Options LineOf(const std::string& player) const;
   std::string PassOf(const std::string& player, int64_t until) const;
+  // What that game would enter him with.
+  static NewPlayer EntryOf(const std::string& player);
   CloudResult Enrol(const std::string& player, const std::string& team = "") const;
   // The way round the server and all rules.
   std::unique_ptr<DocumentStore> OpenDatabase() const;

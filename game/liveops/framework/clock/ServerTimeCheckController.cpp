@@ -4,7 +4,6 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Clock.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
@@ -24,14 +23,9 @@ constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBetweenNotes = 60;
 constexpr double kSecondsForTheServer = 10;
 constexpr double kSecondsBeforeCloudStart = 0.3;
-constexpr char kTimestampField[] = "myTimestamp";
 
 DateTime TimeAtLaunch(DateTime now) {
   return (now - TimeSpan::FromSeconds(Clock::SinceStart())).As(DateTime::Kind::Utc);
-}
-
-DocumentRef TimeDocument() {
-  return Documents::In(FirebaseDocumentPaths::TestTime).At(FirebaseDocumentPaths::TimeStore);
 }
 
 }  // namespace
@@ -224,15 +218,12 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
     FirebaseInit::InitFirebase();
     co_await Until([] { return FirebaseInit::IsInitSuccess(); });
   }
-  // The answers are not awaited here: on a slow network the next attempt would cut off each one before it.
-  TimeDocument().Set({{kTimestampField, FieldValue::ServerTime()}}).Then(this, [this](CloudResult written) {
-    if (written == CloudResult::Done) TimeDocument().Get().Then(this, &ServerTimeCheckController::TakeServerTime);
-  });
+  // The answer is not awaited here: on a slow network the next attempt would cut off each one before it.
+  Documents::AskTime().Then(this, &ServerTimeCheckController::TakeServerTime);
 }
 
-void ServerTimeCheckController::TakeServerTime(const Document& document) {
-  const std::optional<DateTime> time = document[kTimestampField].AsTime();
-  if (!document.IsFound() || !time) return;
+void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& time) {
+  if (!time) return;
   cloudTimeAtLaunch = TimeAtLaunch(*time);
   if (!isTimerActive) SetTime(*time);
   IsServerTimeFetchSuccess = true;

@@ -9,8 +9,6 @@
 #include "engine/time/Routine.h"
 #include "game/liveops/framework/clock/KnownTime.h"
 
-struct Document;
-
 // The game's clock, behind GameUtilities::Now. It is set once, from a trusted device or else from the server, and from
 // then on counts the time that really passes, in the background too: setting the device's clock does not move it. Only
 // when a trusted device finds that its clock was ahead at the start does the game's go back with it.
@@ -62,7 +60,7 @@ class ServerTimeCheckController final : public Component {
   void RefillLives();
   void NoteTime();
   Routine GetTimeFromServer();
-  void TakeServerTime(const Document& document);
+  void TakeServerTime(const std::optional<DateTime>& time);
 
   // What the clock would have shown when Clock::SinceStart was 0.
   DateTime timeAtLaunch;

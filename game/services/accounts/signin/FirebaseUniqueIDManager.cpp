@@ -1,7 +1,5 @@
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 
-#include <limits>
-
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
@@ -45,6 +43,43 @@ FoundID TakeFirst(const DocumentList& list) {
   return id;
 }
 
+Promise<std::string> Enter(const std::string& platform, const std::string& account, const std::string& leaves) {
+  const Fields owner = {{DeviceKey, Device::Current().id}, {platform, FieldValue::List({account})}};
+  return FirebaseInit::InitFirebase().Then(
+      Forever(), [player = NewPlayer{owner, leaves}] { return Documents::AddPlayer(player); });
+}
+
+void CopyToMirror(const std::string& platform, const std::string& account) {
+  PlatformEntriesInLocal mirror;
+  mirror.RegisterPlatformInLocal(platform, account);
+  mirror.SavePlatformEntries();
+}
+
+Promise<CloudResult> Link(const std::string& platform, const std::string& account) {
+  Fields fields = {{DeviceKey, Device::Current().id}};
+  fields[platform] = FieldValue::Union(account);
+  return Platforms()
+      .Then(Forever(),
+            [fields](const CollectionRef& all) { return all.At(DataSaveWithoutLogin::UserID()).Merge(fields); })
+      .Then(Forever(), [platform, account](CloudResult result) {
+        if (result == CloudResult::Done) CopyToMirror(platform, account);
+        if (result != CloudResult::Done) Log::Warning("FirebaseUniqueIDManager :: errror : ", EnumName(result));
+        return result;
+      });
+}
+
+Promise<CloudResult> TakeNewId(const std::string& platform, const std::string& account) {
+  return GenerateAndGetUniqueId(platform, account).Then(Forever(), [platform, account](const std::string& id) {
+    if (id.empty()) {
+      Log::Warning("Not Set : ");
+      return CloudResult::Failed;
+    }
+    DataSaveWithoutLogin::ChangeUserID(id);
+    CopyToMirror(platform, account);
+    return CloudResult::Done;
+  });
+}
+
 // The stored id's document goes when no account would ever find it.
 Routine SwitchTo(std::string id) {
   const std::string left = DataSaveWithoutLogin::UserID();
@@ -64,19 +99,17 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
     co_return done.Resolve(true);
   }
 
-  if (stored.empty()) {
-    std::string id = *found;
-    if (id.empty()) id = (co_await GenerateAndGetUniqueId()).value_or("");
-    if (id.empty()) {
-      Log::Warning("Not Set : ");
-      co_return done.Resolve(false);
-    }
-    DataSaveWithoutLogin::ChangeUserID(id);
+  CloudResult linked = CloudResult::Missing;
+  if (stored.empty() && !found->empty()) DataSaveWithoutLogin::ChangeUserID(*found);
+  if (IsUniqueIDFoundInLocal()) {
+    // An account that is not linked would not find its progress on the next device.
+    const bool isLinked = *found == stored && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
+    linked = isLinked ? CloudResult::Done : (co_await Link(platform, account)).value_or(CloudResult::Failed);
   }
-  // An account that is not linked would not find its progress on the next device.
-  const bool isLinked =
-      *found == stored && !stored.empty() && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
-  if (!isLinked && co_await AddPlatformEntryInServer(platform, account) != true) co_return done.Resolve(false);
+  // Also where the stored id is no longer this device's: what is played here goes on under a new one.
+  if (linked == CloudResult::Missing || (linked == CloudResult::Refused && found->empty()))
+    linked = (co_await TakeNewId(platform, account)).value_or(CloudResult::Failed);
+  if (linked != CloudResult::Done) co_return done.Resolve(false);
   tell(std::nullopt);
   done.Resolve(true);
 }
@@ -157,33 +190,13 @@ Promise<Meeting> Meet(std::string Platform, std::string PlatformID) {
   return meeting;
 }
 
-Promise<std::string> GenerateAndGetUniqueId() {
-  return FirebaseInit::InitFirebase().Then(Forever(), [] {
-    const DocumentRef counter = Documents::In(FirebaseDBRoots::UniqueIDRoot).At(FirebaseDBRoots::UniqueIDDoc);
-    const auto next = std::make_shared<int64_t>(0);
-    const Promise<CloudResult> raised = Documents::Transact([counter, next](Transaction& transaction) {
-      const Document document = transaction.Get(counter);
-      int64_t& id = *next;
-      id = document.IsFound() ? document[FirebaseDBRoots::UniqueIDDocName].AsInteger().value_or(0) : 1;
-      // To begin a broken counter anew would hand out other players' ids.
-      if (id < 1 || id == std::numeric_limits<int64_t>::max()) return transaction.Cancel();
-      transaction.Merge(counter, {{FirebaseDBRoots::UniqueIDDocName, id + 1}});
-    });
-    return raised.Then(Forever(),
-                       [next](CloudResult result) { return result == CloudResult::Done ? Concat(*next) : ""; });
-  });
+Promise<std::string> GenerateAndGetUniqueId(const std::string& Platform, const std::string& PlatformID) {
+  return Enter(Platform, PlatformID, "");
 }
 
 Promise<std::string> GiveOwnId(std::string Platform, std::string PlatformID) {
-  return GenerateAndGetUniqueId().Then(Forever(), [Platform, PlatformID](const std::string& id) {
-    if (id.empty()) return Promise<std::string>::Done("");
-    const CollectionRef all = Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot);
-    WriteBatch batch = Documents::Batch();
-    batch.Create(all.At(id), {{DeviceKey, Device::Current().id}, {Platform, FieldValue::List({PlatformID})}});
-    const bool hasShared = IsUniqueIDFoundInLocal() && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(PlatformID);
-    if (hasShared) batch.Update(all.At(DataSaveWithoutLogin::UserID()), {{Platform, FieldValue::Remove(PlatformID)}});
-    return batch.Commit().Then(Forever(), [id](CloudResult result) { return result == CloudResult::Done ? id : ""; });
-  });
+  const bool hasShared = IsUniqueIDFoundInLocal() && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(PlatformID);
+  return Enter(Platform, PlatformID, hasShared ? DataSaveWithoutLogin::UserID() : "");
 }
 
 Promise<bool> IsShared() {
@@ -196,21 +209,9 @@ Promise<bool> IsShared() {
 }
 
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues) {
-  Fields fields = {{DeviceKey, Device::Current().id}};
-  fields[PlatformsKey] = FieldValue::Union(PlatformValues);
-  return Platforms()
-      .Then(Forever(),
-            [fields](const CollectionRef& all) { return all.At(DataSaveWithoutLogin::UserID()).Merge(fields); })
-      .Then(Forever(), [PlatformsKey, PlatformValues](CloudResult result) {
-        if (result != CloudResult::Done) {
-          Log::Warning("FirebaseUniqueIDManager :: errror : ", EnumName(result));
-          return false;
-        }
-        PlatformEntriesInLocal mirror;
-        mirror.RegisterPlatformInLocal(PlatformsKey, PlatformValues);
-        mirror.SavePlatformEntries();
-        return true;
-      });
+  return Link(PlatformsKey, PlatformValues).Then(Forever(), [](CloudResult result) {
+    return result == CloudResult::Done;
+  });
 }
 
 Promise<bool> DeleteId(const std::string& id, Callback<> response) {

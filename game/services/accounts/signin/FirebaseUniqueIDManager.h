@@ -8,10 +8,6 @@
 
 namespace FirebaseDBRoots {
 
-inline constexpr char UniqueIDRoot[] = "UniqueIDRoot";
-inline constexpr char UniqueIDDoc[] = "UniqueIDDoc";
-// The counter's field: the next id.
-inline constexpr char UniqueIDDocName[] = "UniqueIDDocName";
 inline constexpr char UniqueIDPlatformRoot[] = "UniqueIDPlatformRoot";
 
 }  // namespace FirebaseDBRoots
@@ -59,8 +55,8 @@ enum class Meeting {
 // Rejected when the cloud could not be asked.
 Promise<Meeting> Meet(std::string Platform, std::string PlatformID);
 
-// Empty when none was issued.
-Promise<std::string> GenerateAndGetUniqueId();
+// Has the store enter this account and this device under a new id. Empty when none was issued.
+Promise<std::string> GenerateAndGetUniqueId(const std::string& Platform, const std::string& PlatformID);
 // Registers an account under a new id of its own, which it answers; empty when that has failed. The stored id stays,
 // but no longer leads there from this account.
 Promise<std::string> GiveOwnId(std::string Platform, std::string PlatformID);

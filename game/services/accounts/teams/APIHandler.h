@@ -61,7 +61,7 @@ class APIHandler final : public Component {
   int FirebaseReadRequestCount = 0;
   int FirebaseUpdateRequestCount = 0;
   int FirebaseDeleteRequestCount = 0;
-  std::string TempUserId = "00000000000000";
+  std::string TempUserId = "10000000000000";
   std::string TestuserID = "123456";
   bool WantAddUser = false;
 

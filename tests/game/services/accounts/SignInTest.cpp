@@ -130,18 +130,21 @@ TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
 
 TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
-    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("Transact");
+    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("AddPlayer");
     game.Step();
     std::string ids;
-    for (int i = 0; i < 3; ++i) {
-      FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(),
-                                                             [&](const std::string& id) { ids += id + ","; });
-    }
+    const auto ask = [&](const char* account) {
+      FirebaseUniqueIDManager::GenerateAndGetUniqueId("Goolge", account).Then(Forever(), [&](const std::string& id) {
+        ids += id + ",";
+      });
+    };
+    // Whoever asks again gets the same.
+    for (const char* const account : {"ann", "ann", "bob", "ann"}) ask(account);
     game.Advance(0.5);
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": "many"}})");
-    FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(), [&](const std::string& id) { ids += id + "."; });
+    ask("cleo");
     game.Advance(0.5);
-    EXPECT_EQ(ids, ",57,58,.");
+    EXPECT_EQ(ids, ",57,58,57,,");
   });
 }
 
@@ -297,7 +300,7 @@ TEST(SignIn, WhoSharesTheManorFindsItAsItIsAndMayLeaveItToTheOther) {
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
-    game.Cloud().FailNext("Transact", 99);
+    game.Cloud().FailNext("AddPlayer", 99);
     game.Tap("DataDeleteConfirmPanel/apart");
     game.UntilShows("Das Sichern hat nicht geklappt.");
     EXPECT_TRUE(MyLoginManager::IsLoggedIn());
@@ -528,7 +531,7 @@ TEST(SignIn, TheEditorSignsInWithoutAProvider) {
     bool isCustomId;
     const char *flag, *accountKey, *id;
   } cases[] = {{&MyLoginManager::Sign_InWithGoogle, false, "IsLoggedInWithGoogle", "Google", "1"},
-               {&MyLoginManager::Sign_InWithApple, true, "IsLoggedInWithApple", "Apple", "00000000000000"},
+               {&MyLoginManager::Sign_InWithApple, true, "IsLoggedInWithApple", "Apple", "10000000000000"},
                {&MyLoginManager::Sign_InWithFacebook, false, "IsLoggedInWithFB", "Facebook", "1"}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.flag);
@@ -579,7 +582,7 @@ TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
     };
     game.Step();
     Preferences::Delete("Login_UserName");
-    game.Cloud().FailNext("Transact");
+    game.Cloud().FailNext("AddPlayer");
     EXPECT_FALSE(signIn("Nobody"));
     EXPECT_TRUE(signIn("Ivy") && signIn("Another"));
     EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "Ivy");

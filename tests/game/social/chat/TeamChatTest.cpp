@@ -593,7 +593,10 @@ TEST(TeamChat, NobodyCanSpoilAnothersScreen) {
                                                         {INT64_MIN, "EmojiType:999"},
                                                         {Chat::Now(), "JoinedTeamType:x"},
                                                         {INT64_MAX, "ChatType:<color=red>@Lives</color>"}};
-    for (const auto& [time, value] : kOddities) Chat::Post(game, "64", time, value);
+    Fields entries;
+    for (const auto& [time, value] : kOddities) entries[Concat(time)] = value;
+    Village::Operator().At(Chat::PathOf("64")).Merge(entries);
+    game.Advance(0.5);
     EXPECT_EQ(Chat::Rows(game), 6);
     EXPECT_TRUE(game.Shows(name + " has joined the team"));
     EXPECT_TRUE(game.Shows("<color=red>@Lives</color>"));

@@ -187,7 +187,8 @@ TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
     say(kAnn, int(MessageType::HelpType), kBen);
     for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(2900, '.')));
     friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
-    Store(friendship);
+    // From a time without limits.
+    Village::Operator().At(FriendshipPath(kOldFriendship)).Merge({{"UserGameFriendShipData", Json::Write(friendship)}});
     game.Advance(1);
     Manager().SendChatToGameFriend({kAnn, 0, kWords, "the last"}, kOldFriendship);
     game.Advance(1);
@@ -252,9 +253,9 @@ TEST(PrivateChat, AFriendCanSpoilNeitherHisChatNorAnothers) {
     ASSERT_EQ(list.Count(), 2);
     EXPECT_GT(list.CellAt(0)->Get<Rect>()->Size().y, 250);
 
-    Befriend(kAnn, Village::kNeighbour, "other");
+    Befriend(kAnn, Village::kNeighbour, "123");
     game.Advance(0.5);
-    friendship.friendshipUniqueID = "other";
+    friendship.friendshipUniqueID = "123";
     friendship.friendIds = {kAnn, Village::kNeighbour};
     Put(FriendshipPath(kOldFriendship), {{"UserGameFriendShipData", Json::Write(friendship)}});
     game.Advance(0.5);

@@ -99,7 +99,9 @@ TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
 TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
   EnterWorld([](Game& game) {
     const int64_t now = Chat::Now();
-    PostToWorld(game, "61", WorldEntry("61", now + 400 * 86'400, MessageType::ChatType, "from the future"));
+    Village::Operator()
+        .At(Concat(kWorld, "61"))
+        .Merge(WorldEntry("61", now + 400 * 86'400, MessageType::ChatType, "from the future"));
     PostToWorld(game, "62", WorldEntry("62", now, MessageType::ChatType, "from now"));
     EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "from now");
     // One's own clock is a year ahead, the server's is right.
@@ -231,7 +233,8 @@ TEST(GlobalChat, NobodyCanSpoilAnothersScreen) {
     Fields entries = {{"1", R"({"chatUserID": 64, "chatTime": "1", "chatMessage": []})"}};
     int64_t time = Chat::Now();
     for (const auto& [kind, text] : kOddities) entries.merge(WorldEntry("64", ++time, MessageType(kind), text));
-    PostToWorld(game, "64", entries);
+    Village::Operator().At(Concat(kWorld, "64")).Merge(entries);
+    game.Advance(0.5);
     EXPECT_EQ(Chat::Rows(game), 50 + 5);
     EXPECT_TRUE(game.Shows("<color=red>@Lives</color>"));
     Social::ExpectUnspoilt(game);

@@ -80,6 +80,7 @@ TEST(Versions, ANewVersionThatCannotComeLeavesTheOldRoomWhole) {
     SwitchTo(game, "Match3Scene");
     SwitchTo(game, "MainScene");
     EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
+    game.Until("the way to try it again", [&] { return game.Find("hud/download"); });
   });
   // The next start offers it again.
   AtHome({.data = data}, [](Game& game) {

@@ -149,7 +149,7 @@ void BalloonManager::Spawn() {
     const MyBoardItemSquareModel& square = *position.squareItemModel();
     // The balloon that lies there rises first.
     const bool isTaken = HoldsBalloon(square) && owedRises[ItemAt(position)] >= owed;
-    if (owed == 0 || isTaken || !IsQuiet(position)) continue;
+    if (owed == 0 || isTaken || !Board().ValidatePosition(position) || !IsQuiet(position)) continue;
     --owed;
     if (!CanBecomeBalloon(square)) continue;
     TrySpawn(position);

@@ -1,0 +1,211 @@
+#include "engine/cloud/FieldList.h"
+
+#include <algorithm>
+#include <charconv>
+#include <climits>
+#include <set>
+
+#include "engine/draw/text/Utf8.h"
+#include "engine/objects/Enum.h"
+#include "engine/objects/Fault.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr size_t kMostDigits = 19;
+constexpr size_t kLongestText = 100;
+// A device's clock may differ from the server's.
+constexpr int64_t kMostSecondsAhead = 3600;
+
+enum class Sort { Text, Id, Ids, Int, Long, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Id, Ids, Int, Long, Bool);
+
+bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
+
+int64_t NumberIn(std::string_view text) {
+  int64_t number = 0;
+  return std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc() ? number : INT64_MAX;
+}
+
+// The signs of that sort with which the text begins are taken off it.
+template <class F>
+std::string_view TakeWhile(std::string_view& text, F belongs) {
+  const size_t length = std::ranges::find_if_not(text, belongs) - text.begin();
+  const std::string_view taken = text.substr(0, length);
+  text.remove_prefix(length);
+  return taken;
+}
+
+// An odd one of old may stay until somebody takes it out.
+bool AreIds(const std::string& text, const std::string& before) {
+  const std::vector<std::string> old = Strings::Split(before, ',');
+  return text.empty() || std::ranges::all_of(Strings::Split(text, ','), [&](const std::string& id) {
+           return IsPlainNumber(id) || (!id.empty() && std::ranges::count(old, id) > 0);
+         });
+}
+
+void ComplainOf(const Json::Node& node, std::string_view what) {
+  Fault::Report(Concat(node.File(), ":", node.Line(), ": ", what));
+}
+
+}  // namespace
+
+bool IsPlainNumber(std::string_view text) {
+  return !text.empty() && text.size() <= kMostDigits && std::ranges::all_of(text, IsFigure) &&
+         (text.size() == 1 || text[0] != '0');
+}
+
+struct FieldList::Type {
+  explicit Type(const Json::Node& node);
+
+  bool Allows(const FieldValue& before, const FieldValue& after, DateTime now) const;
+  bool Fits(const FieldValue& before, const FieldValue& value) const;
+  // In what `most` counts.
+  size_t SizeOf(const FieldValue& value) const;
+
+  Sort sort = Sort::Map;
+  size_t most = SIZE_MAX;
+  // Of a list.
+  std::shared_ptr<const Type> item;
+  // Of a map.
+  std::shared_ptr<const FieldList> members;
+};
+
+// Fields whose names differ in some parts: "Map_{1-499}", or "{second} 100" for at most so many.
+struct FieldList::Family {
+  struct Part {
+    bool Take(std::string_view& name, DateTime now) const;
+
+    std::string text;
+    bool isOpen;
+  };
+
+  explicit Family(const Json::Node& node);
+
+  bool Has(std::string_view name, DateTime now) const {
+    return std::ranges::all_of(parts, [&](const Part& part) { return part.Take(name, now); }) && name.empty();
+  }
+
+  std::vector<Part> parts;
+  size_t most = SIZE_MAX;
+  Type type;
+};
+
+FieldList::Type::Type(const Json::Node& node) {
+  if (node.IsObject()) {
+    members = std::make_shared<const FieldList>(node);
+    return;
+  }
+  if (node.IsList()) {
+    sort = Sort::List;
+    item = std::make_shared<const Type>(node[0]);
+    most = size_t(node[1].Int());
+    return;
+  }
+  const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
+  const std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
+  const bool hasSize = named == Sort::Text || named == Sort::Ids;
+  if (named && words.size() == 1 + size_t(hasSize) && (!hasSize || IsPlainNumber(words[1]))) {
+    sort = *named;
+    if (hasSize) most = size_t(NumberIn(words[1]));
+  } else {
+    ComplainOf(node, Concat(node.Key(), ": \"", node.Text(), "\" is no type of field"));
+  }
+}
+
+bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) const {
+  using Kind = FieldValue::Kind;
+  const Kind kind = value.GetKind();
+  switch (sort) {
+    case Sort::Text: return kind == Kind::Text;
+    case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
+    case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
+    case Sort::Int: return kind == Kind::Integer && *value.AsInteger() >= INT_MIN && *value.AsInteger() <= INT_MAX;
+    case Sort::Long: return kind == Kind::Integer;
+    case Sort::Bool: return kind == Kind::Bool;
+    case Sort::List: return kind == Kind::List;
+    case Sort::Map: return kind == Kind::Map && members;
+  }
+  return false;
+}
+
+size_t FieldList::Type::SizeOf(const FieldValue& value) const {
+  const std::string text = value.Text();
+  if (sort == Sort::Text) return size_t(Utf16Length(text));
+  if (sort == Sort::Ids) return text.empty() ? 0 : size_t(std::ranges::count(text, ',')) + 1;
+  return value.Items().size();
+}
+
+bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
+  if (after.IsNull()) return true;
+  if (!Fits(before, after)) return false;
+  if (members) return members->Allows(before.Members(), after.Members(), now);
+  if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
+  return std::ranges::all_of(after.Items(),
+                             [&](const FieldValue& one) { return item->Allows({}, one, now) || before.Contains(one); });
+}
+
+FieldList::Family::Family(const Json::Node& node) : type(node) {
+  std::string_view name = node.Key();
+  if (const size_t space = name.find(' '); space != name.npos) {
+    most = size_t(NumberIn(name.substr(space + 1)));
+    name = name.substr(0, space);
+  }
+  while (!name.empty()) {
+    const std::string_view text = TakeWhile(name, [](char sign) { return sign != '{'; });
+    if (!text.empty()) parts.push_back({std::string(text), false});
+    if (name.empty()) return;
+    name.remove_prefix(1);
+    parts.push_back({std::string(TakeWhile(name, [](char sign) { return sign != '}'; })), true});
+    if (!name.empty()) name.remove_prefix(1);
+  }
+}
+
+bool FieldList::Family::Part::Take(std::string_view& name, DateTime now) const {
+  if (!isOpen) {
+    const bool isThere = name.starts_with(text);
+    if (isThere) name.remove_prefix(text.size());
+    return isThere;
+  }
+  if (text == "text") return std::exchange(name, "").size() <= kLongestText;
+  const std::string_view figures = TakeWhile(name, IsFigure);
+  if (!IsPlainNumber(figures)) return false;
+  const int64_t number = NumberIn(figures);
+  if (text == "second") return number <= now.Unix() + kMostSecondsAhead;
+  const size_t dash = text.find('-');
+  return dash == text.npos || (number >= NumberIn(text.substr(0, dash)) && number <= NumberIn(text.substr(dash + 1)));
+}
+
+FieldList::FieldList(const Json::Node& fields) {
+  for (const Json::Node& field : fields) {
+    if (field.Key().find('{') == std::string::npos) {
+      types[field.Key()] = std::make_shared<const Type>(field);
+    } else {
+      families.push_back(std::make_shared<const Family>(field));
+    }
+  }
+}
+
+bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) const {
+  static const FieldValue kNone;
+  std::set<const Family*> grown;
+  for (const auto& [name, value] : after) {
+    const auto stored = before.find(name);
+    const bool isNew = stored == before.end();
+    const FieldValue& old = isNew ? kNone : stored->second;
+    if (!isNew && old == value && old.GetKind() == value.GetKind()) continue;
+    if (const auto known = types.find(name); known != types.end()) {
+      if (!known->second->Allows(old, value, now)) return false;
+      continue;
+    }
+    const auto family = std::ranges::find_if(families, [&](const auto& one) { return one->Has(name, now); });
+    if (family == families.end() || !(*family)->type.Allows(old, value, now)) return false;
+    if (isNew) grown.insert(family->get());
+  }
+  return std::ranges::all_of(grown, [&](const Family* family) {
+    const auto count = [&](const Fields& fields) {
+      return size_t(std::ranges::count_if(fields, [&](const auto& field) { return family->Has(field.first, now); }));
+    };
+    return family->most == SIZE_MAX || count(after) <= std::max(family->most, count(before));
+  });
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/cloud/FieldValue.h"
+#include "engine/json/Node.h"
+
+// All that a kind of document can hold: its fields, each with its type and greatest size. README.md has the format.
+class FieldList {
+ public:
+  // What is wrong in it is a fault, and allows nothing.
+  explicit FieldList(const Json::Node& fields);
+
+  // Whether all that has changed is on the list. What was too large before may only become smaller.
+  bool Allows(const Fields& before, const Fields& after, DateTime now) const;
+
+ private:
+  struct Type;
+  struct Family;
+
+  std::map<std::string, std::shared_ptr<const Type>, std::less<>> types;
+  std::vector<std::shared_ptr<const Family>> families;
+};
+
+// "7", not "07": how all ids are written, of players as of teams.
+bool IsPlainNumber(std::string_view text);

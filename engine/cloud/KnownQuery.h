@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/cloud/DocumentSelection.h"
+#include "engine/json/Node.h"
+
+// A query that is answered, with its limit: "Country =, ReachLevel down 100"; README.md has the format.
+class KnownQuery {
+ public:
+  // What is wrong in it is a fault, and fits no query.
+  explicit KnownQuery(const Json::Node& text);
+
+  bool Is(const DocumentSelection& asked) const;
+  // Without an order those that changed last come in.
+  DocumentSelection Limited(DocumentSelection asked) const;
+
+ private:
+  // The fields and signs in their order.
+  std::vector<std::string> terms;
+  size_t most = 0;
+};

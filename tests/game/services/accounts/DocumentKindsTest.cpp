@@ -1,0 +1,49 @@
+#include <gmock/gmock.h>
+
+#include "engine/cloud/DocumentRules.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Node.h"
+#include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+namespace {
+
+// Fields with rules of their own, which stand in no table.
+const std::set<std::string> kOthers = {"Saves",
+                                       "Purses",
+                                       "PursesOfSavings",
+                                       "Till",
+                                       "GameModelDataGameDataModelKey",
+                                       ProgressDocuments::OwedScenesField,
+                                       "GameOtherStringDataPrefixTotalLifeCount"};
+
+// The server refuses what its list of kinds does not have, so all that the game writes must stand there, and no more.
+TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
+  std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", LBUserDetail().ToDictionary()},
+                                           {"FBLeaderBoardNew/LeaderBoard/LBTeam/{team}", TeamDetail().ToDictionary()}};
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    const FieldValue greatest = value.place.isText ? FieldValue("text") : FieldValue(SavedValues::LargestCount);
+    written[Concat("UserGameProgressData/{id}/Data/", value.place.document)][value.Field()] = greatest;
+  }
+
+  const std::string file = Setup::ProjectFolder() / "content/settings/document-rules.json";
+  const Json::Node kinds = Json::Parse(ReadWholeFile(file).value_or(""), "document-rules.json");
+  const DocumentRules rules(kinds);
+  for (const auto& [kind, fields] : written) {
+    const std::string path = Strings::Replace(Strings::Replace(kind, "{id}", "7"), "{team}", "7");
+    for (const auto& [name, value] : fields) {
+      const Document document{CloudResult::Found, path, Fields{{name, value}}};
+      EXPECT_TRUE(rules.CanHold({.path = path}, document, DateTime())) << kind << " lacks " << name;
+    }
+    for (const Json::Node& field : kinds[kind]["has"]) {
+      const std::string& name = field.Key();
+      EXPECT_TRUE(fields.contains(name) || kOthers.contains(name) || name.find('{') != name.npos)
+          << kind << " has " << name << ", which nobody writes";
+    }
+  }
+}
+
+}  // namespace

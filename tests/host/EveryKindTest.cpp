@@ -1,0 +1,180 @@
+#include <gmock/gmock.h>
+
+#include "engine/cloud/DocumentWire.h"
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/FieldJson.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/UserFiles.h"
+#include "engine/run/Setup.h"
+#include "tests/host/RawClient.h"
+#include "tools/host/PostgresDocuments.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using enum CloudResult;
+
+// Ann is 7, and Eve 9.
+constexpr char kAnn[] = "7";
+constexpr char kEve[] = "9";
+
+std::string WithPartsFilled(std::string text) {
+  for (size_t open = text.find('{'); open != text.npos; open = text.find('{')) {
+    const size_t close = text.find('}', open);
+    const std::string part = text.substr(open + 1, close - open - 1);
+    const size_t dash = part.find('-');
+    const std::string value = part == "second" ? "1700000000" : dash == part.npos ? kAnn : part.substr(dash + 1);
+    text.replace(open, close - open + 1, value);
+  }
+  return text;
+}
+
+// The greatest value of a type, and what must not stand there.
+struct Samples {
+  explicit Samples(const Json::Node& type) {
+    if (type.IsObject()) {
+      Fields members;
+      for (const Json::Node& member : type) members[member.Key()] = Samples(member).greatest;
+      greatest = members;
+      members["unknown"] = 1;
+      wrong = {members, "text"};
+    } else if (type.IsList()) {
+      const Samples item(type[0]);
+      const int64_t most = type[1].Int();
+      greatest = FieldValue::List(std::vector<FieldValue>(size_t(std::min<int64_t>(most, 1000)), item.greatest));
+      if (most < 1000) wrong = {FieldValue::List(std::vector<FieldValue>(size_t(most + 1), item.greatest))};
+      wrong.push_back(FieldValue::List({item.wrong.front()}));
+      wrong.emplace_back("text");
+    } else {
+      Fill(type.Text().substr(0, type.Text().find(' ')),
+           Json::Node(type.Text().substr(type.Text().find(' ') + 1)).Int());
+    }
+  }
+
+  void Fill(const std::string& name, int most) {
+    const std::string ids = Strings::Replace(std::string(size_t(std::max(most, 1)), ','), ",", ",12");
+    if (name == "text") greatest = std::string(size_t(most), 'W'), wrong = {std::string(size_t(most) + 1, 'W'), 1};
+    if (name == "id") greatest = "1234567890", wrong = {"07", " 7", "7a", std::string(960, '7'), 7};
+    if (name == "ids")
+      greatest = ids.substr(1), wrong = {ids.substr(1) + ",7", "7,,7", "7, 8", FieldValue::List({"7"})};
+    if (name == "int") greatest = INT32_MAX, wrong = {int64_t(INT32_MAX) + 1, "7", 0.5};
+    if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
+    if (name == "bool") greatest = true, wrong = {1, "True"};
+  }
+
+  FieldValue greatest;
+  std::vector<FieldValue> wrong;
+};
+
+// What the game's own list of kinds says holds for each of them, on either kind of database.
+class EveryKindTest : public testing::TestWithParam<bool> {
+ protected:
+  EveryKindTest() {
+    EXPECT_EQ(server.Enrol(kAnn), Done);
+    EXPECT_EQ(server.Enrol(kEve), Done);
+    const DocumentRules rules(kinds);
+    if (postgres) {
+      database = std::make_unique<PostgresDocuments>(postgres->Address(), rules);
+    } else {
+      database = std::make_unique<EmbeddedDocuments>(folder.Path() / "documents.db", rules, false);
+    }
+  }
+
+  std::optional<CloudResult> Write(const std::string& path, const std::string& field, const FieldValue& value) {
+    const DateTime now = DateTime::FromUnix(SignedToken::RealNow());
+    return database->Commit({.writes = {{WriteKind::Set, path, {{field, value}}}}, .serverTime = now, .isDeed = true});
+  }
+
+  const Json::Node kinds =
+      Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings/document-rules.json").value_or(""),
+                  "document-rules.json");
+  const TempFolder folder;
+  std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
+  const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string()};
+  std::unique_ptr<DocumentStore> database;
+};
+
+INSTANTIATE_TEST_SUITE_P(Server, EveryKindTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
+
+TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
+  ASSERT_GT(kinds.Size(), 15u);
+  for (const Json::Node& kind : kinds) {
+    EXPECT_TRUE(kind.Has("has")) << kind.Key();
+    if (kind.Key() == "**") continue;
+    const std::string path = WithPartsFilled(kind.Key());
+    EXPECT_EQ(Write(path, "unknown", 1), Refused) << path;
+    EXPECT_EQ(Write(path, "unknown", FieldValue()), Refused) << path;
+    if (path != kind.Key()) EXPECT_EQ(Write(Strings::Replace(path, "/7", "/07"), "unknown", 1), Refused) << path;
+    for (const Json::Node& field : kind["has"]) {
+      const std::string name = WithPartsFilled(field.Key().substr(0, field.Key().find(' ')));
+      const Samples samples(field);
+      SCOPED_TRACE(Concat(path, " ", name));
+      EXPECT_EQ(Write(path, name, samples.greatest), Done);
+      for (const FieldValue& value : samples.wrong)
+        EXPECT_EQ(Write(path, name, value), Refused) << FieldJson::Write(value).ToText().substr(0, 100);
+      // Who could write in the future would silence all others, whose lines stand in the order of time.
+      if (field.Key().starts_with("{second}")) EXPECT_EQ(Write(path, "253402300799", samples.greatest), Refused);
+    }
+  }
+}
+
+TEST_P(EveryKindTest, KeepsWhatWasStoredBeforeThereWereLists) {
+  const std::string path = "UserGameProgressData/7/Data/GlobalData";
+  const Fields old = {{"Film", 1}, {"Level", "9"}, {"GivenOnce", std::string(70'000, 'x')}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, path, old}}}), Done);
+  HostedDocuments ann(server.LineOf(kAnn));
+  const auto save = [&](const Fields& fields) {
+    return ann.Commit({.writes = {{WriteKind::Merge, path, fields}}, .user = kAnn});
+  };
+  EXPECT_EQ(save({{"Film", 2}}), Refused);
+  EXPECT_EQ(save({{"GivenOnce", std::string(70'001, 'x')}}), Refused);
+  EXPECT_EQ(save({{"Level", 10}, {"GivenOnce", std::string(69'999, 'x')}}), Done);
+  EXPECT_EQ(save({{"Film", FieldValue::DeleteField()}}), Done);
+}
+
+TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
+  HostedDocuments eve(server.LineOf(kEve));
+  for (const Json::Node& kind : kinds) {
+    if (kind["has"].Size() == 0) continue;
+    const std::string path = WithPartsFilled(kind.Key());
+    const Json::Node& field = *kind["has"].begin();
+    const std::string name = WithPartsFilled(field.Key().substr(0, field.Key().find(' ')));
+    const DocumentCommit commit{.writes = {{WriteKind::Merge, path, {{name, Samples(field).greatest}}}}, .user = kEve};
+    EXPECT_EQ(eve.Commit(commit), Refused) << path;
+    const std::string body = DocumentWire::Write(commit).ToText();
+    EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(), testing::StartsWith("401 ")) << path;
+    const std::string read = Concat(R"({"place": ")", path, R"("})");
+    const bool isPublic = path.starts_with("AssetBundle/");
+    EXPECT_THAT(RawClient(server.Address(), Post("read", read)).Answer(),
+                testing::StartsWith(isPublic ? "200 " : "401 "))
+        << path;
+    const DocumentSelection all{Document{.path = path}.Collection()};
+    const DocumentSelection odd{.collection = all.collection, .filters = {{name, Is::Unequal, 1}}};
+    EXPECT_EQ(eve.Read(odd, kEve).result, Refused) << path;
+    EXPECT_EQ(eve.ReadNews(odd, kEve, eve.ReadNews(all, kEve, "").cursor).result, Refused) << path;
+  }
+}
+
+// Each of them would have the database look through all players.
+TEST_P(EveryKindTest, IsNotSearchedForOddValues) {
+  HostedDocuments eve(server.LineOf(kEve));
+  const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
+  const DocumentSelection::Filter cases[] = {{"DisplayName", Is::Equal, FieldValue()},
+                                             {"DisplayName", Is::Equal, Fields{{"a", 1}}},
+                                             {"DisplayName", Is::Equal, std::string("a\0b", 3)},
+                                             {"DisplayName", Is::Unequal, "Ann"},
+                                             {"TeamID", Is::Equal, "7"}};
+  for (const DocumentSelection::Filter& filter : cases)
+    EXPECT_EQ(eve.Read({.collection = players, .filters = {filter}}, kEve).result, Refused) << &filter - cases;
+  EXPECT_EQ(eve.Read({.collection = players, .filters = {{"DisplayName", Is::Equal, "Ann"}}}, kEve).result, Found);
+  DocumentSelection recent{players,
+                           "",
+                           {{"LastUpdateTime", Is::Above, "1"}},
+                           {{"LastUpdateTime", Sorted::Down}, {"ReachLevel", Sorted::Down}}};
+  EXPECT_EQ(eve.Read(recent, kEve).result, Refused);
+  recent.filters[0].value = 1;
+  EXPECT_EQ(eve.Read(recent, kEve).result, Found);
+}
+
+}  // namespace
