@@ -53,7 +53,6 @@ void TakeRows(Sqlite& database, const char* order, EntryFile::Contents& contents
     } else {
       contents.entries.emplace(rows.Text(0), value);
     }
-    contents.isSummed = contents.isSummed && isSummed;
   }
 }
 

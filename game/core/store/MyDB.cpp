@@ -69,8 +69,11 @@ bool MendDefaults() {
 
 // A marker of 0 is that of a device which was cleared for another player. What it has downloaded serves him too.
 void MyDB::CheckFirstRun() {
+  // What is seen of another window's store may be old, and its bundles are in use.
+  if (Preferences::AreInUse()) return;
   const bool hasMarker = HasKey(DBKeys::IsFreshGameInstalled);
-  if (MendDefaults() || (hasMarker && GetIntData(DBKeys::IsFreshGameInstalled) != 0)) return;
+  const bool isMended = MendDefaults();
+  if (hasMarker ? GetIntData(DBKeys::IsFreshGameInstalled) != 0 : isMended) return;
   IsNewGameFirstStart = true;
   hasMarker ? StoreDefaults() : ResetDatabase();
 }

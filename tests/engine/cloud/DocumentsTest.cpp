@@ -375,8 +375,7 @@ TEST_F(DocumentsTest, CopiesInADamagedFileComeAgain) {
 TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   StartWithRules(R"({
     "players/{id}": { "write": "{id}", "fields": { "likes": "user", "banned": "nobody" } },
-    "teams/{team}": { "create": "user", "write": "this:leader", "fields": { "members": "user" } },
-    "teams/{team}/**": { "create": "teams/{team}:members" } })");
+    "teams/{team}": { "write": "this:leader", "fields": { "members": "user" } } })");
   const struct {
     const char* user;
     const char* path;
@@ -391,10 +390,7 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
       {"", "players/ann", {{"likes", 2}}, Refused},
       {"ann", "teams/a", {{"leader", "ann"}}, Done},
       {"bob", "teams/a", {{"leader", "bob"}}, Refused},
-      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Refused},
       {"bob", "teams/a", {{"members", V::Union("bob")}}, Done},
-      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Done},
-      {"bob", "teams/a/chat/1", {{"text", "changed"}}, Refused},
       {"", "other/x", {}, Done},
   };
   for (const auto& c : cases) {

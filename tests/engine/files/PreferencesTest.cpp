@@ -192,6 +192,16 @@ TEST_F(PreferencesTest, WhatWasDeletedOnPurposeDoesNotComeBack) {
   }
 }
 
+TEST_F(PreferencesTest, AnEmptyStoreIsNoDamage) {
+  for (const bool deletes : {false, true}) {
+    if (deletes) Preferences::SetInt("gone", 1);
+    Preferences::Save();
+    Preferences::Delete("gone");
+    Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
+  }
+}
+
 TEST_F(PreferencesTest, AFileWithoutSumsGoesOverAndGetsItsSpare) {
   app.reset();
   {
