@@ -383,6 +383,8 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
     LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
     if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
   }
+  // A second device may be playing the same level, and need not wait for this one's show.
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   // The other device has counted its own win.
   if (!WonElsewhere::Instance || !WonElsewhere::Instance->IsKnown()) LevelEventsPort::Get().CountWonLevel();
 }
