@@ -99,9 +99,9 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
     bool points;
   };
   static const Case kCases[] = {
-      {1, Goal::RedColor, 1, 0, false}, {1, Goal::RedColor, 2, 0, true},  {2, Goal::RedColor, 9, 9, false}, {1, Goal::RedColor, 0, 3, false},
-      {1, Goal::RedColor, 0, 4, true}, {1, Goal::SimpleBox, 9, 1, false}, {1, Goal::SimpleBox, 0, 2, true},
-      {1, Goal::Bomb, 9, 9, false},
+      {1, Goal::RedColor, 1, 0, false}, {1, Goal::RedColor, 2, 0, true}, {2, Goal::RedColor, 9, 9, false},
+      {1, Goal::RedColor, 0, 3, false}, {1, Goal::RedColor, 0, 4, true}, {1, Goal::SimpleBox, 9, 1, false},
+      {1, Goal::SimpleBox, 0, 2, true}, {1, Goal::Bomb, 9, 9, false},
   };
   PlayBoard(TwoMatches(), [](Board& board) {
     Toolbox tools;
