@@ -29,6 +29,12 @@ struct Known {
 };
 PerApp<Known> known;
 
+bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
+
+// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
+// All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
+bool WaitsForHome() { return IsAtStart() && Preferences::FoundDamage() != Preferences::Damage::Partial; }
+
 bool IsSaveIncomplete() {
   return Preferences::FoundDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
@@ -59,6 +65,7 @@ void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.In
 Routine SaveTroubleNotice::Watch() {
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
+    if (WaitsForHome()) continue;
     for (const auto& [isThere, text, title] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(text, title);
@@ -80,10 +87,8 @@ Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
   }
 }
 
-// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 void SaveTroubleNotice::Open(const PopupOptions& options) {
-  const bool isAtStart = Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader);
-  if (!isAtStart || Preferences::FoundDamage() != Preferences::Damage::Partial) {
+  if (!IsAtStart() || WaitsForHome()) {
     popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
   } else if (Scenes::Active().Name() == SceneNames::kMain) {
     PopContainer::OnWantedInFront.Raise();
