@@ -15,8 +15,8 @@ void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentList
   }
   if (!selection.id.empty() && answer.documents.empty()) table.Put({.path = selection.collection + "/" + selection.id});
   transaction.Commit();
-} catch (const Sqlite::Error&) {
-  return;
+} catch (const Sqlite::Error& error) {
+  table.BeginAnewAfter(error);
 }
 
 void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentNews& news) try {
@@ -30,18 +30,19 @@ void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentNews
     if (!selection.id.empty()) table.Put({.path = path});
   }
   transaction.Commit();
-} catch (const Sqlite::Error&) {
-  return;
+} catch (const Sqlite::Error& error) {
+  table.BeginAnewAfter(error);
 }
 
 DocumentList DocumentCopies::Read(const DocumentSelection& selection) try {
   std::vector<Document> rows = table.Rows(selection);
   if (rows.empty() && !selection.id.empty()) return {CloudResult::Offline};
   return {.documents = selection.Pick(std::move(rows))};
-} catch (const Sqlite::Error&) {
+} catch (const Sqlite::Error& error) {
+  table.BeginAnewAfter(error);
   return {CloudResult::Failed};
 }
 
-void DocumentCopies::Clear() try { table.Clear(); } catch (const Sqlite::Error&) {
-  return;
+void DocumentCopies::Clear() try { table.Clear(); } catch (const Sqlite::Error& error) {
+  table.BeginAnewAfter(error);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/FieldList.h"
 #include "engine/cloud/KnownQuery.h"
@@ -18,6 +17,8 @@ void Complain(const Json::Node& node, std::string_view what) {
   Fault::Report(Concat(node.File(), ":", node.Line(), ": ", what));
 }
 
+constexpr std::string_view kOwnField = "this:";
+
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
 // None when it does not fit.
@@ -29,14 +30,6 @@ std::optional<Names> Match(const std::vector<std::string>& pattern, const std::v
     if (IsName(pattern[i])) names[pattern[i]] = parts[i];
   }
   return pattern.size() == parts.size() ? std::optional(names) : std::nullopt;
-}
-
-std::string Filled(std::string_view place, const Names& names) {
-  std::vector<std::string> parts = Strings::Split(place, '/');
-  for (std::string& part : parts) {
-    if (const auto name = names.find(part); name != names.end()) part = name->second;
-  }
-  return Strings::Join(parts, "/");
 }
 
 // In a new document a field with nothing in it is no change.
@@ -58,89 +51,26 @@ size_t SizeOf(const FieldValue& value) {
 
 }  // namespace
 
-// "user", or "{id} and this:type!=Private adds himself".
-struct DocumentRules::Permission {
-  // All must hold.
-  std::vector<std::string> who;
-  // None allows any change.
-  const FieldChanges::Kind* kind = nullptr;
-  std::vector<std::string> more;
-};
-
 struct DocumentRules::Rule {
-  using Permissions = std::vector<Permission>;
+  explicit Rule(const Json::Node& node);
+  std::string ReadWho(const Json::Node& node) const;
+  bool IsPublic() const { return read == "anyone"; }
+  // A document that is new counts as it becomes.
+  bool Is(const std::string& who, const std::string& user, const Document& document, const Names& names) const;
 
   std::vector<std::string> pattern;
   std::optional<FieldList> has;
   std::optional<std::vector<KnownQuery>> asks;
-  std::map<std::string, std::string, std::less<>> documents;
-  std::optional<Permissions> read;
-  Permissions write;
-  std::optional<Permissions> create;
-  std::optional<Permissions> remove;
-  std::map<std::string, Permissions, std::less<>> fields;
+  // All players, if none.
+  std::optional<std::string> read;
+  std::string write = "nobody";
+  std::map<std::string, std::string, std::less<>> fields;
   // All fields together, in bytes.
   size_t largest = SIZE_MAX;
-  // "members" counts them; "members player level" adds up what their documents say.
-  std::map<std::string, std::vector<std::string>> sums;
-
-  explicit Rule(const Json::Node& node);
-  Permissions ReadPermissions(const Json::Node& node) const;
-  bool IsWriter(const std::string& who) const;
-  bool IsPublic() const {
-    return read && std::ranges::any_of(*read, [](const Permission& one) { return one.who.front() == "anyone"; });
-  }
-
-  // One user at one document.
-  struct Case;
-};
-
-struct DocumentRules::Rule::Case {
-  bool IsAmong(const Permissions& permissions) const {
-    return std::ranges::any_of(permissions, [this](const Permission& one) { return Fits(one); });
-  }
-
-  bool Fits(const Permission& permission) const {
-    return std::ranges::all_of(permission.who, [this](const std::string& who) { return Holds(who); });
-  }
-
-  bool Holds(const std::string& who) const {
-    if (who == "anyone") return true;
-    if (who == "nobody" || user.empty()) return false;
-    if (who == "user") return true;
-    const size_t colon = who.find(':');
-    if (colon == std::string::npos) return names.at(who) == user;
-    const Document named = DocumentAt(who.substr(0, colon));
-    const std::string field = who.substr(colon + 1);
-    if (const size_t sign = field.find('='); sign != std::string::npos) {
-      const bool isUnequal = field[sign - 1] == '!';
-      return isUnequal != (named[field.substr(0, sign - isUnequal)].Text() == Filled(field.substr(sign + 1), names));
-    }
-    const bool mustBeAlone = field.ends_with(":alone");
-    const FieldValue& value = named[field.substr(0, field.find(':'))];
-    const std::vector<std::string> ids = FieldChanges::IdsIn(value);
-    return value.AsText() == user || (std::ranges::count(ids, user) > 0 && (!mustBeAlone || ids.size() == 1));
-  }
-
-  Document DocumentAt(const std::string& place) const {
-    if (place == "this") return document;
-    if (place == "after") return after;
-    const auto known = rule.documents.find(place);
-    return lookUp(Filled(known == rule.documents.end() ? place : known->second, names));
-  }
-
-  const Rule& rule;
-  const std::string& user;
-  // As it was; a new one as it becomes.
-  const Document& document;
-  const Document& after;
-  const Names& names;
-  const Lookup& lookUp;
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has",       "asks",   "read", "write",   "create", "delete",
-                                                 "documents", "fields", "sums", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -150,44 +80,29 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
 
   if (node.Has("has")) has.emplace(node["has"]);
   if (node.Has("asks")) asks.emplace(node["asks"].begin(), node["asks"].end());
-  for (const Json::Node& document : node["documents"]) documents[document.Key()] = document.Text();
-  if (node.Has("read")) read = ReadPermissions(node["read"]);
-  if (node.Has("write")) write = ReadPermissions(node["write"]);
-  if (node.Has("create")) create = ReadPermissions(node["create"]);
-  if (node.Has("delete")) remove = ReadPermissions(node["delete"]);
-  for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadPermissions(field);
+  if (node.Has("read")) read = ReadWho(node["read"]);
+  if (node.Has("write")) write = ReadWho(node["write"]);
+  for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadWho(field);
   if (node.Has("largest")) largest = size_t(node["largest"].Int());
-  for (const Json::Node& field : node["sums"]) sums[field.Key()] = Strings::Split(field.Text(), ' ');
 }
 
-bool DocumentRules::Rule::IsWriter(const std::string& who) const {
-  return who == "anyone" || who == "nobody" || who == "user" || who.find(':') != std::string::npos ||
-         (IsName(who) && std::ranges::count(pattern, who) > 0);
+std::string DocumentRules::Rule::ReadWho(const Json::Node& node) const {
+  const std::string& who = node.Text();
+  const bool isKnown = who == "anyone" || who == "user" || who == "nobody" || who.starts_with(kOwnField) ||
+                       (IsName(who) && std::ranges::count(pattern, who) > 0);
+  if (isKnown) return who;
+  Complain(node, Concat(node.Key(), ": \"", who, "\" names nobody"));
+  return "nobody";
 }
 
-DocumentRules::Rule::Permissions DocumentRules::Rule::ReadPermissions(const Json::Node& node) const {
-  Permissions permissions;
-  for (const Json::Node& item : node.IsList() ? node : Json::Node::List({node})) {
-    std::vector<std::string> words = Strings::Split(item.Text(), ' ');
-    Permission permission{.who = {words.front()}};
-    words.erase(words.begin());
-    while (words.size() > 1 && words[0] == "and") {
-      permission.who.push_back(words[1]);
-      words.erase(words.begin(), words.begin() + 2);
-    }
-    const bool isAnyChange = words.empty();
-    if (!isAnyChange) permission.kind = FieldChanges::Take(words);
-    permission.more = std::move(words);
-    const auto isWriter = [this](const std::string& who) { return IsWriter(who); };
-    if (!std::ranges::all_of(permission.who, isWriter)) {
-      Complain(item, Concat(node.Key(), ": \"", item.Text(), "\" names no writer"));
-    } else if (!isAnyChange && !permission.kind) {
-      Complain(item, Concat(node.Key(), ": \"", item.Text(), "\" names no kind of change"));
-    } else {
-      permissions.push_back(std::move(permission));
-    }
-  }
-  return permissions;
+bool DocumentRules::Rule::Is(const std::string& who, const std::string& user, const Document& document,
+                             const Names& names) const {
+  if (who == "anyone") return true;
+  if (who == "nobody" || user.empty()) return false;
+  if (who == "user") return true;
+  if (!who.starts_with(kOwnField)) return names.at(who) == user;
+  const FieldValue& ids = document[who.substr(kOwnField.size())];
+  return ids.AsText() == user || ids.Contains(user);
 }
 
 DocumentRules::DocumentRules(const Json::Node& rules) {
@@ -198,14 +113,10 @@ DocumentRules::DocumentRules(const Json::Node& rules) {
   }
 }
 
-std::pair<const DocumentRules::Rule*, DocumentRules::Names> DocumentRules::RuleFor(const std::string& path,
-                                                                                   const std::string& user) const {
+std::pair<const DocumentRules::Rule*, DocumentRules::Names> DocumentRules::RuleFor(const std::string& path) const {
   const std::vector<std::string> parts = Strings::Split(path, '/');
   for (const auto& rule : rules) {
-    std::optional<Names> names = Match(rule->pattern, parts);
-    if (!names) continue;
-    names->emplace("{user}", user);
-    return {rule.get(), std::move(*names)};
+    if (std::optional<Names> names = Match(rule->pattern, parts)) return {rule.get(), std::move(*names)};
   }
   return {};
 }
@@ -226,70 +137,29 @@ std::vector<const DocumentRules::Rule*> DocumentRules::RulesIn(const std::string
 }
 
 bool DocumentRules::CanHold(const Document& before, const Document& after, DateTime now) const {
-  const auto [rule, names] = RuleFor(after.path, {});
+  const auto [rule, names] = RuleFor(after.path);
   if (!rule || !rule->has || !after.IsFound()) return true;
-  const auto isId = [](const auto& name) { return name.first == "{user}" || IsPlainNumber(name.second); };
+  const auto isId = [](const auto& name) { return IsPlainNumber(name.second); };
   if (!std::ranges::all_of(names, isId) || !rule->has->Allows(before.GetFields(), after.GetFields(), now)) return false;
   return rule->largest == SIZE_MAX || SizeOf(after.content) <= std::max(rule->largest, SizeOf(before.content));
 }
 
-bool DocumentRules::Allow(const Write& write) const {
-  const auto& [user, before, after, now, lookUp, lookUpAfter] = write;
-  const auto [rule, names] = RuleFor(before.path, user);
-  if (!rule) return true;
-  const Document& document = before.IsFound() ? before : after;
-  const Rule::Case writer{*rule, user, document, after, names, lookUp};
+bool DocumentRules::AllowWrite(const std::string& user, const Document& before, const Document& after) const {
+  const auto& [rule, names] = RuleFor(before.path);
+  if (!rule || (!before.IsFound() && !after.IsFound())) return true;
+  const auto is = [&, &rule = *rule, &names = names](const std::string& who) {
+    return rule.Is(who, user, before.IsFound() ? before : after, names);
+  };
   // Or a write that changes nothing would tell what the document holds.
-  if (rule->read && before.IsFound() && !writer.IsAmong(*rule->read)) return false;
-  if (!after.IsFound()) return !before.IsFound() || writer.IsAmong(rule->remove.value_or(rule->write));
-  if (!before.IsFound() && !writer.IsAmong(rule->create.value_or(rule->write))) return false;
-
-  const FieldChange::Related related = [&](std::string_view kind, const std::string& id, bool afterwards) {
-    const auto known = rule->documents.find(kind);
-    if (known == rule->documents.end()) return Document();
-    Names filled = names;
-    filled["{}"] = id;
-    const std::string path = Filled(known->second, filled);
-    return IsDocumentPath(path) ? (afterwards ? lookUpAfter : lookUp)(path) : Document{.path = path};
-  };
-  const auto allows = [&](const std::string& name, const Rule::Permissions& permissions) {
-    const FieldChange change{user, name, before[name], after[name], document, after, now, related};
-    return std::ranges::any_of(permissions, [&](const Permission& one) {
-      return writer.Fits(one) && (!one.kind || one.kind->test(change, one.more));
-    });
-  };
-  // Who may create the document as such fills in what has no entry of its own.
-  const bool fillsIn = !before.IsFound() && rule->create.has_value();
-  return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
-    const auto own = rule->fields.find(field);
-    return own != rule->fields.end() ? allows(field, own->second) : fillsIn || allows(field, rule->write);
-  });
-}
-
-void DocumentRules::Complete(const Document& before, Document& after, const LookupAll& lookUpAfter) const {
-  const auto [rule, names] = RuleFor(after.path, {});
-  if (!rule || !after.IsFound()) return;
-  Fields content = after.GetFields();
-  for (const auto& [name, source] : rule->sums) {
-    const FieldValue& members = after[source[0]];
-    if (before.IsFound() && before[name] == after[name] && before[source[0]] == members) continue;
-    const std::vector<std::string> ids = FieldChanges::IdsIn(members);
-    if (source.size() < 3) {
-      content[name] = int64_t(ids.size());
-      continue;
-    }
-    std::vector<std::string> paths;
-    for (const std::string& id : ids) {
-      Names filled = names;
-      filled["{}"] = id;
-      paths.push_back(Filled(rule->documents.at(source[1]), filled));
-    }
-    std::erase_if(paths, [](const std::string& path) { return !IsDocumentPath(path); });
-    int64_t sum = 0;
-    for (const Document& member : lookUpAfter(paths)) sum += std::max(member[source[2]].Int(), 0);
-    content[name] = std::min<int64_t>(sum, INT32_MAX);
+  if (rule->read && before.IsFound() && !is(*rule->read)) return false;
+  if (!before.IsFound() || !after.IsFound()) {
+    if (!is(rule->write)) return false;
+    if (!after.IsFound()) return true;
   }
-  after.content = std::move(content);
+  return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {
+    const auto own = rule.fields.find(field);
+    return is(own == rule.fields.end() ? rule.write : own->second);
+  });
 }
 
 std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection& asked,
@@ -299,12 +169,8 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
   // Who is named by the documents themselves is known only once all have been read.
   const auto mayRead = [&](const Rule* kind) {
     if (!kind->read) return true;
-    const auto [rule, names] = RuleFor(Concat(asked.collection, "/", kind->pattern.back()), user);
-    const Document none;
-    const Rule::Case reader{*kind, user, none, none, names, [&](const std::string&) { return none; }};
-    return std::ranges::any_of(*kind->read, [&](const Permission& one) {
-      return one.who.front().find(':') == std::string::npos && reader.Fits(one);
-    });
+    const Names names = RuleFor(Concat(asked.collection, "/", kind->pattern.back())).second;
+    return !kind->read->starts_with(kOwnField) && kind->Is(*kind->read, user, {}, names);
   };
   if (!std::ranges::all_of(kinds, mayRead)) return std::nullopt;
   bool isLimited = false;
@@ -317,11 +183,10 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
   return isLimited ? std::nullopt : std::optional(asked);
 }
 
-bool DocumentRules::AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const {
-  const auto [rule, names] = RuleFor(document.path, user);
-  const auto isOwnField = [](const Permission& one) { return one.who.front().starts_with("this:"); };
-  if (!rule || !rule->read || (!document.IsFound() && std::ranges::any_of(*rule->read, isOwnField))) return true;
-  return Rule::Case{*rule, user, document, document, names, lookUp}.IsAmong(*rule->read);
+bool DocumentRules::AllowRead(const std::string& user, const Document& document) const {
+  const auto [rule, names] = RuleFor(document.path);
+  if (!rule || !rule->read || (!document.IsFound() && rule->read->starts_with(kOwnField))) return true;
+  return rule->Is(*rule->read, user, document, names);
 }
 
 bool DocumentRules::GuardsReading(const std::string& collection) const {

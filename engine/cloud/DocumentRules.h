@@ -1,26 +1,15 @@
 #pragma once
 
-#include <functional>
+#include <map>
+#include <memory>
 
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
-// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields
-// in which way; README.md has the format. What no kind names is open to all.
+// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields;
+// README.md has the format. What no kind names is open to all.
 class DocumentRules {
  public:
-  using Lookup = std::function<Document(const std::string& path)>;
-  using LookupAll = std::function<std::vector<Document>(const std::vector<std::string>& paths)>;
-
-  struct Write {
-    const std::string& user;
-    const Document& before;
-    const Document& after;
-    DateTime now;
-    // The other documents as they were, and as the same commit leaves them.
-    const Lookup& lookUp;
-    const Lookup& lookUpAfter;
-  };
   // Where the players are entered, each under the next number of a counter.
   struct Players {
     std::string collection;
@@ -34,14 +23,11 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
-  bool Allow(const Write& write) const;
-  // Sets the fields that others determine, when one that has to do with them has changed.
-  void Complete(const Document& before, Document& after, const LookupAll& lookUpAfter) const;
-
+  bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
   // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
   std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
   // That a document is missing is no secret from those whom only its own fields could name.
-  bool AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const;
+  bool AllowRead(const std::string& user, const Document& document) const;
   // False where all players may read all.
   bool GuardsReading(const std::string& collection) const;
   // Also to those who are no players.
@@ -51,11 +37,10 @@ class DocumentRules {
   const std::optional<Players>& GetPlayers() const { return players; }
 
  private:
-  struct Permission;
   struct Rule;
   using Names = std::map<std::string, std::string, std::less<>>;
-  // The first that fits, and the parts of the path by the names that its pattern gives them; "{user}" is that user.
-  std::pair<const Rule*, Names> RuleFor(const std::string& path, const std::string& user) const;
+  // The first that fits, and the parts of the path by the names that its pattern gives them.
+  std::pair<const Rule*, Names> RuleFor(const std::string& path) const;
   // Those of its documents.
   std::vector<const Rule*> RulesIn(const std::string& collection) const;
 

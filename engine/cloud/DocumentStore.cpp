@@ -69,8 +69,7 @@ Document DocumentStore::Find(const std::string& path) {
 bool DocumentStore::MayRead(const DocumentUser& user, const DocumentSelection& selection,
                             const std::vector<Document>& found) {
   if (!user || selection.id.empty() || !rules.GuardsReading(selection.collection)) return true;
-  const DocumentRules::Lookup lookUp = [this](const std::string& path) { return Find(path); };
-  return rules.AllowRead(*user, found.empty() ? Document{.path = selection.Place()} : found.front(), lookUp);
+  return rules.AllowRead(*user, found.empty() ? Document{.path = selection.Place()} : found.front());
 }
 
 DocumentList DocumentStore::Read(const DocumentSelection& selection, const DocumentUser& user) {
@@ -161,7 +160,10 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     return rules.CanHold(held.documents.at(result.first), result.second, commit.serverTime);
   };
   if ((commit.user || commit.isDeed) && !std::ranges::all_of(results, canHold)) return CloudResult::Refused;
-  if (commit.user && !Judge(commit, held, results)) return CloudResult::Refused;
+  const auto mayWrite = [&](const auto& result) {
+    return rules.AllowWrite(*commit.user, held.documents.at(result.first), result.second);
+  };
+  if (commit.user && !std::ranges::all_of(results, mayWrite)) return CloudResult::Refused;
   for (const auto& [path, after] : results) {
     if (!CanBeStored(after)) return CloudResult::Refused;
   }
@@ -174,41 +176,6 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   }
   if (!commit.sender.empty()) toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
   return CloudResult::Done;
-}
-
-// Also sets what the rules work out.
-bool DocumentStore::Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results) {
-  // Many fields can ask for the same one.
-  std::map<std::string, Document> others;
-  const auto stored = [&](const std::string& path) {
-    if (held.documents.contains(path)) return held.documents.at(path);
-    if (!others.contains(path)) others[path] = Find(path);
-    return others.at(path);
-  };
-  const DocumentRules::Lookup lookUpAfter = [&](const std::string& path) {
-    return results.contains(path) ? results.at(path) : stored(path);
-  };
-  // Who founds a team may write below it in the same breath.
-  const DocumentRules::Lookup lookUp = [&](const std::string& path) {
-    const Document before = stored(path);
-    return before.IsFound() ? before : lookUpAfter(path);
-  };
-  for (const auto& [path, after] : results) {
-    if (!rules.Allow({*commit.user, held.documents.at(path), after, commit.serverTime, lookUp, lookUpAfter}))
-      return false;
-  }
-  const DocumentRules::LookupAll lookUpAll = [&](std::vector<std::string> paths) {
-    std::vector<Document> found;
-    std::erase_if(paths, [&](const std::string& path) {
-      const bool isAtHand = results.contains(path) || held.documents.contains(path) || others.contains(path);
-      if (isAtHand) found.push_back(lookUpAfter(path));
-      return isAtHand;
-    });
-    std::ranges::move(RowsAt(paths), std::back_inserter(found));
-    return found;
-  };
-  for (auto& [path, after] : results) rules.Complete(held.documents.at(path), after, lookUpAll);
-  return true;
 }
 
 std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& paths) {
@@ -235,7 +202,10 @@ std::string DocumentStore::PlayerOf(const NewPlayer& player) {
 std::string DocumentStore::Enter(const NewPlayer& player) {
   constexpr int kMostTries = 100;
   const std::optional<DocumentRules::Players>& players = rules.GetPlayers();
-  for (int i = 0; players && i < kMostTries; ++i) {
+  if (!players) return {};
+  const Document any{CloudResult::Found, players->collection + "/1", player.owner};
+  if (!rules.CanHold({.path = any.path}, any, DateTime())) return {};
+  for (int i = 0; i < kMostTries; ++i) {
     const Document counter = Find(players->counter);
     if (std::string known = PlayerOf(player); !known.empty()) return known;
     // To begin a broken counter anew would give out other players' ids.

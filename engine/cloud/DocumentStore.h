@@ -67,7 +67,6 @@ class DocumentStore : public Documents {
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
   std::string PlayerOf(const NewPlayer& player);
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
-  bool Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
 
   DocumentRules rules;

@@ -62,3 +62,10 @@ void DocumentTable::Erase(const std::string& path) {
 }
 
 void DocumentTable::Clear() { Database().Run("DELETE FROM documents"); }
+
+void DocumentTable::BeginAnewAfter(const Sqlite::Error& error) {
+  if (!error.IsDamage() || !database) return;
+  database.reset();
+  parsed.clear();
+  Sqlite::PutAside(file);
+}

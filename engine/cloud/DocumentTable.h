@@ -22,6 +22,8 @@ class DocumentTable {
   void Put(const Document& document);
   void Erase(const std::string& path);
   void Clear();
+  // For copies, which come again: after the Error of a damaged file the next use begins a new one.
+  void BeginAnewAfter(const Sqlite::Error& error);
 
  private:
   void Open(const std::filesystem::path& path);

@@ -14,6 +14,13 @@ std::string TermOf(const DocumentSelection::Filter& filter) {
   return Concat(filter.field, " ", test == std::end(kTests) ? "?" : test->second);
 }
 
+// A database would have to look through all documents for any other, as no index holds it.
+bool IsSimple(const DocumentSelection::Filter& filter) {
+  const bool isText =
+      filter.value.GetKind() == FieldValue::Kind::Text && filter.value.Text().find('\0') == std::string::npos;
+  return filter.value.IsNumber() || (isText && filter.test != Is::Above);
+}
+
 std::string TermOf(const DocumentSelection::Key& key) {
   return Concat(key.field, key.direction == Sorted::Up ? " up" : " down");
 }
@@ -35,7 +42,7 @@ bool KnownQuery::Is(const DocumentSelection& asked) const {
   std::vector<std::string> askedTerms;
   for (const DocumentSelection::Filter& filter : asked.filters) askedTerms.push_back(TermOf(filter));
   for (const DocumentSelection::Key& key : asked.order) askedTerms.push_back(TermOf(key));
-  return most > 0 && terms == askedTerms;
+  return most > 0 && terms == askedTerms && std::ranges::all_of(asked.filters, IsSimple);
 }
 
 DocumentSelection KnownQuery::Limited(DocumentSelection asked) const {

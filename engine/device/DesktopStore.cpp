@@ -85,17 +85,32 @@ void DesktopStore::Order::Describe(Description<Order>& type) {
 }
 
 DesktopStore::DesktopStore() {
+  Read();
+  if (Preferences::Has(kConfirmedKey)) Save();
+}
+
+void DesktopStore::Read() const {
+  orders.clear();
   StandIns::Load(kOrdersFile, orders);
-  if (!Preferences::Has(kConfirmedKey)) return;
   for (const std::string& transaction : Strings::Split(Preferences::GetText(kConfirmedKey), ' ')) {
     const auto order = std::ranges::find(orders, transaction, &Order::transaction);
     if (order != orders.end()) order->open = false;
   }
-  Save();
+}
+
+std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
+  const bool isOver = areOthers && !Preferences::AreInUse() && Preferences::ClaimFiles() == Preferences::Claim::Granted;
+  if (isOver) {
+    areOthers = false;
+    Read();
+  }
+  return orders;
 }
 
 // A purchase is closed only when what it gave is on the disk: a full one would else cost the player what he has paid.
 void DesktopStore::Save() {
+  Orders();
+  if (areOthers) return;
   const bool areKept = !Preferences::Has(kConfirmedKey) || Preferences::Save();
   std::vector<Order> written = orders;
   if (!areKept) {
@@ -125,7 +140,7 @@ std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) co
 }
 
 void DesktopStore::Confirm(std::string_view transaction) {
-  const auto order = std::ranges::find(orders, transaction, &Order::transaction);
+  const auto order = std::ranges::find(Orders(), transaction, &Order::transaction);
   if (order == orders.end() || !std::exchange(order->open, false)) return;
   StandIns::Record("Purchases.Confirm", order->product);
   Preferences::SetText(kConfirmedKey, Concat(Preferences::GetText(kConfirmedKey), " ", transaction));
@@ -134,7 +149,7 @@ void DesktopStore::Confirm(std::string_view transaction) {
 
 std::vector<Purchase> DesktopStore::OpenPurchases() const {
   std::vector<Purchase> open;
-  for (const Order& order : orders) {
+  for (const Order& order : Orders()) {
     if (order.open) open.push_back({order.product, order.transaction, order.receipt, order.restored});
   }
   return open;
@@ -143,7 +158,7 @@ std::vector<Purchase> DesktopStore::OpenPurchases() const {
 bool DesktopStore::Owns(std::string_view permanentProduct) const {
   const std::optional<StoreProduct> product = Product(permanentProduct);
   if (!product || product->kind != ProductKind::Permanent) return false;
-  return std::ranges::any_of(orders,
+  return std::ranges::any_of(Orders(),
                              [&](const Order& order) { return order.product == product->id && Verify(order.receipt); });
 }
 
@@ -180,7 +195,7 @@ PurchaseResult DesktopStore::Conclude(const std::string& product, const std::str
 }
 
 Purchase DesktopStore::AddOrder(const std::string& product, int quantity, bool restored, bool forged) {
-  const std::string transaction = Concat("desktop-", orders.size() + 1);
+  const std::string transaction = Concat("desktop-", Orders().size() + 1);
   const std::string receipt = ReceiptFor({product, quantity, transaction}, forged);
   orders.push_back({transaction, product, receipt, true, restored});
   Save();
@@ -193,7 +208,7 @@ void DesktopStore::BeginRestore(Callback<bool> done) {
     if (!Device::Current().IsOnline()) return done(false);
     for (const Listing& listing : LoadCatalogue()->products) {
       const auto isWaiting = [&](const Order& order) { return order.open && order.product == listing.id; };
-      if (Owns(listing.id) && std::ranges::none_of(orders, isWaiting)) AddOrder(listing.id, 1, true);
+      if (Owns(listing.id) && std::ranges::none_of(Orders(), isWaiting)) AddOrder(listing.id, 1, true);
     }
     done(true);
   };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/device/Purchases.h"
+#include "engine/files/Preferences.h"
 
 template <class T>
 class Description;
@@ -33,7 +34,11 @@ class DesktopStore final : public Purchases {
   PurchaseResult Conclude(const std::string& product, const std::string& answer);
   Purchase AddOrder(const std::string& product, int quantity, bool restored, bool forged = false);
   void Save();
+  std::vector<Order>& Orders() const;
+  void Read() const;
 
-  std::vector<Order> orders;
+  mutable std::vector<Order> orders;
+  // The game is open in another window, and may still buy there.
+  mutable bool areOthers = Preferences::AreInUse();
   bool busy = false;
 };

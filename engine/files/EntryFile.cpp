@@ -5,6 +5,9 @@
 
 namespace {
 
+// A megabyte: the logs of both files find room in the reserve of a full disk.
+constexpr char kLogPages[] = "PRAGMA wal_autocheckpoint = 250";
+
 Preferences::Value ValueIn(const Sqlite::Statement& row, int column) {
   switch (row.KindOf(column)) {
     case Sqlite::Kind::Integer: return int32_t(row.Integer(column));
@@ -50,7 +53,6 @@ void TakeRows(Sqlite& database, const char* order, EntryFile::Contents& contents
     } else {
       contents.entries.emplace(rows.Text(0), value);
     }
-    contents.isSummed = contents.isSummed && isSummed;
   }
 }
 
@@ -94,6 +96,7 @@ void PreferenceChanges::Add(PreferenceChanges later) {
 void EntryFile::Open(Sqlite::Access access) try {
   database.reset();
   auto opened = std::make_unique<Sqlite>(path, access, flush);
+  opened->Run(kLogPages);
   opened->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value, sum)");
   if (!opened->Ask("SELECT 1 FROM pragma_table_info('entries') WHERE name = 'sum'").Next()) {
     opened->Run("ALTER TABLE entries ADD COLUMN sum");

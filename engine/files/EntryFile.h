@@ -32,8 +32,6 @@ class EntryFile {
     int32_t number = 0;
     // False when something is missing.
     bool isWhole = true;
-    // False in a file from before there were sums.
-    bool isSummed = true;
   };
 
   enum class State { Closed, Open, Damaged, InUse, Refused };

@@ -13,11 +13,11 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
     Mend(std::move(inMain), entries);
     return main.file.IsOpen();
   }
-  // 0 is that of a file without any change.
+  // 0 is that of a new file, and of one from before there were numbers and sums.
   number = std::max(inMain.number, 1);
   entries = std::move(inMain.entries);
-  if (!inMain.isSummed) main.owed = PreferenceChanges::All(entries);
-  if (!inMain.isSummed || spareNumber < number) spare.owed = PreferenceChanges::All(entries);
+  if (inMain.number == 0) main.owed = PreferenceChanges::All(entries);
+  if (spareNumber < number) spare.owed = PreferenceChanges::All(entries);
   return main.file.IsOpen();
 }
 
@@ -35,7 +35,9 @@ void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entrie
   // What another process has open looks half written.
   if (AreInUse()) return;
   if (!inMain.isWhole || inMain.number == 0) {
-    damage = isComplete ? Preferences::Damage::Mended : Preferences::Damage::Partial;
+    damage = isComplete        ? Preferences::Damage::Mended
+             : entries.empty() ? Preferences::Damage::Lost
+                               : Preferences::Damage::Partial;
   }
   if (!main.file.IsOurs()) return;
   // One after the other, so that all of it stands somewhere at any time.

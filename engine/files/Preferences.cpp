@@ -20,7 +20,8 @@ struct State {
       case Preferences::Damage::Mended:
         Log::Warning("The saved game was damaged; nothing of it is missing.", kept);
         break;
-      case Preferences::Damage::Partial: Log::Error("The saved game could not be read whole.", kept); break;
+      case Preferences::Damage::Partial:
+      case Preferences::Damage::Lost: Log::Error("The saved game could not be read whole.", kept); break;
     }
   }
   // Services that end with the App may still have changed something.

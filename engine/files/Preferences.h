@@ -40,7 +40,9 @@ enum class Damage {
   // The spare file had everything.
   Mended,
   // What could be read of both files is there.
-  Partial
+  Partial,
+  // That was nothing.
+  Lost
 };
 Damage FoundDamage();
 

@@ -52,6 +52,7 @@ bool IsAbandoned(const fs::path& unfinished) {
 struct State {
   // What a killed run has left half written goes now; another window may be writing.
   State() {
+    if (folder.empty()) return;
     std::error_code ignored;
     for (const fs::path& file : fs::directory_iterator(folder / kUnfinished, ignored)) {
       if (IsAbandoned(file)) fs::remove(file, ignored);

@@ -144,7 +144,8 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const Document stored = deed.Get(Places::Friendship(id));
   const std::vector<std::string> both = {asker, deed.Player()};
   const auto old = ReadFriendship(stored);
-  deed.Require(!old || std::ranges::is_permutation(old->friendIds, both), "id");
+  const bool isTheirs = old ? std::ranges::is_permutation(old->friendIds, both) : keepsId || !stored.IsFound();
+  deed.Require(isTheirs, "id");
   Befriend(sender, asker, {deed.Player(), id});
   Befriend(receiver, deed.Player(), {asker, id});
   if (old) return;
@@ -182,6 +183,7 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   };
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
+  deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead, "often");
   lines.push_back(line);
   friendship.ForgetOldest(deed.Player());
   StoreFriendship(deed, friendship);
@@ -208,12 +210,7 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
   GameFriendshipData friendship = OwnFriendship(deed);
   GameFriendChatData* const request = LineAt(friendship, deed);
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
-  deed.Require(request->chatUserID != deed.Player(), "own");
-  LifeRequest lives = LifeRequest::Read(request->chatMessage);
-  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
-  deed.Require(!lives.IsFull(), "full");
-  lives.AddGiver(deed.Player(), deed.Now());
-  request->chatMessage = lives.ToText();
+  request->chatMessage = Lines::Sign(deed, request->chatUserID, request->chatMessage).ToText();
   Lines::AddLife(deed, request->chatUserID, deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
   StoreFriendship(deed, friendship);
 });

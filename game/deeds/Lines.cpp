@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/cloud/FieldJson.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Places.h"
 
 namespace {
 
-constexpr int64_t kMostSecondsAhead = 60;
 constexpr int64_t kStampLead = 15;
 constexpr size_t kMostLives = 100;
+// Beside what the longest line takes.
+constexpr size_t kMostBytes = 80'000;
+
+// As the list of kinds measures a document: some signs take six.
+size_t StoredSize(const FieldValue& line) { return FieldJson::Write(line).ToText().size(); }
 
 size_t LettersIn(std::string_view text) {
   return size_t(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
@@ -17,11 +22,27 @@ size_t LettersIn(std::string_view text) {
 
 }  // namespace
 
-int64_t Lines::FreeSecond(Deed& deed, const Document& document) {
+void Lines::ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most,
+                         Fields& changes) {
+  size_t bytes = 0;
+  for (const auto& [name, text] : said.GetFields()) bytes += changes.contains(name) ? 0 : StoredSize(text);
+  auto count = size_t(std::ranges::count_if(oldestFirst, [&](const auto& name) { return !changes.contains(name); }));
+  for (const std::string& name : oldestFirst) {
+    if (count < most && bytes <= kMostBytes) return;
+    if (!changes.emplace(name, FieldValue::DeleteField()).second) continue;
+    bytes -= StoredSize(said[name]);
+    --count;
+  }
+}
+
+int64_t Lines::FreeSecond(const Deed& deed, const Document& document) {
   int64_t second = deed.Second();
   while (document.Has(Concat(second))) ++second;
-  deed.Require(second < deed.Second() + kMostSecondsAhead, "often");
   return second;
+}
+
+void Lines::RequireCalm(Deed& deed, const Document& said) {
+  deed.Require(FreeSecond(deed, said) < deed.Second() + kMostSecondsAhead, "often");
 }
 
 std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) {
@@ -34,6 +55,15 @@ std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) 
 
 bool Lines::IsSame(MessageType kind, std::string_view standing, std::string_view posted) {
   return kind == MessageType::RequestingHeartType || standing == posted;
+}
+
+LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view request) {
+  deed.Require(asker != deed.Player(), "own");
+  LifeRequest lives = LifeRequest::Read(request);
+  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
+  deed.Require(!lives.IsFull(), "full");
+  lives.AddGiver(deed.Player(), deed.Now());
+  return lives;
 }
 
 void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpersName) {

@@ -9,14 +9,23 @@ namespace Lines {
 // Of his own words in one chat so many stay: a document takes only so much, and then he could say nothing more.
 inline constexpr size_t kMostOwn = 100;
 
-// The first second from now on that is no field of the document yet: what stands there may not be written over. Refuses
-// who is ahead of the clock already.
-int64_t FreeSecond(Deed& deed, const Document& document);
+// Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
+inline constexpr int64_t kMostSecondsAhead = 60;
+
+// Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and the document does
+// not fill.
+void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most, Fields& changes);
+// The first second from now on that is no field of the document yet: what stands there may not be written over.
+int64_t FreeSecond(const Deed& deed, const Document& document);
+// For who speaks himself, not for what is noted about him.
+void RequireCalm(Deed& deed, const Document& said);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a
 // request for lives.
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
+// The asker's request with the player's signature. Refuses one's own, and a second one in a day.
+LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
 // Puts the life into the asker's mailbox, in the helper's name.
 void AddLife(Deed& deed, const std::string& asker, std::string_view helpersName);
 // These fields of a player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a

@@ -10,6 +10,9 @@ namespace {
 
 using enum MessageType;
 
+// Of one player in one team.
+constexpr size_t kMostLines = 140;
+
 // What a member says for its own sake. The rest waits for somebody's answer.
 constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
                                  JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
@@ -33,14 +36,20 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
   return std::ranges::count(kinds, kind) > 0;
 }
 
-// Lets go of his oldest talk.
+// Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text) {
   const std::string place = Places::TeamChat(team, player);
   const Document said = deed.Get(place);
-  Fields changes = {{Concat(Lines::FreeSecond(deed, said)), Concat(EnumName(kind), ":", text)}};
-  std::vector<Line> talk = LinesIn(said);
-  std::erase_if(talk, [](const Line& line) { return !IsOneOf(kTalk, line.message.kind); });
-  for (size_t i = 0; i + Lines::kMostOwn <= talk.size(); ++i) changes[talk[i].name] = FieldValue::DeleteField();
+  std::vector<std::string> all;
+  std::vector<std::string> talk;
+  for (const Line& line : LinesIn(said)) {
+    all.push_back(line.name);
+    if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
+  }
+  Fields changes;
+  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
+  Lines::ForgetOldest(said, all, kMostLines, changes);
+  changes[Concat(Lines::FreeSecond(deed, said))] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
 
@@ -92,6 +101,7 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   deed.Require(IsOneOf(std::array{ChatType, EmojiType, RequestingHeartType, CookPassType}, kind), "kind");
   std::string text = Lines::Checked(deed, kind, deed["text"].Text());
   if (kind == CookPassType) text = CheckedGift(deed, text);
+  Lines::RequireCalm(deed, deed.Get(place));
 
   const int64_t since = deed["since"].AsInteger().value_or(0);
   const auto isThis = [&](const Line& line) {
@@ -107,6 +117,7 @@ const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat});
   deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
   deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
+  Lines::RequireCalm(deed, deed.Get(chat));
   TeamChat::DeleteKinds(deed, chat, {RequestToJoinTeamType});
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
 });
@@ -142,11 +153,7 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
   const std::string helper = Places::Player(deed.Player());
   deed.Expect({helper, Places::Player(asker), Places::Lives(asker)});
   const Found request(deed, RequestingHeartType);
-  deed.Require(asker != deed.Player(), "own");
-  LifeRequest lives = LifeRequest::Read(request.text);
-  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
-  deed.Require(!lives.IsFull(), "full");
-  lives.AddGiver(deed.Player(), deed.Now());
+  const LifeRequest lives = Lines::Sign(deed, asker, request.text);
   deed.Merge(request.place,
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});

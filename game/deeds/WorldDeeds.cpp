@@ -53,6 +53,8 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
                "kind");
   const std::string text = Lines::Checked(deed, kind, deed["text"].Text());
+  deed.Expect({Places::Player(deed.Player()), Places::WorldChat(deed.Player())});
+  deed.Require(deed.Get(Places::Player(deed.Player())).IsFound(), "nobody");
   const Document said = deed.Get(Places::WorldChat(deed.Player()));
 
   const int64_t since = deed["since"].AsInteger().value_or(0);
@@ -61,14 +63,14 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
     return entry && entry->chatTime >= since && entry->Is(kind) && Lines::IsSame(kind, entry->chatMessage, text);
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
-  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  Lines::RequireCalm(deed, said);
+  std::vector<std::string> own;
   // In the order of their seconds.
-  Fields surplus = said.GetFields();
-  if (surplus.size() >= Lines::kMostOwn) {
-    surplus.erase(std::next(surplus.begin(), ptrdiff_t(surplus.size() - Lines::kMostOwn + 1)), surplus.end());
-    for (auto& [name, value] : surplus) value = FieldValue::DeleteField();
-    deed.Merge(said.path, std::move(surplus));
-  }
+  for (const auto& [name, value] : said.GetFields()) own.push_back(name);
+  Fields surplus;
+  Lines::ForgetOldest(said, own, Lines::kMostOwn, surplus);
+  if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
+  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
   ClearOldLines(deed);
 });
 
@@ -78,12 +80,7 @@ const DeedKind kHelpWorld("world.help", [](Deed& deed) {
   deed.Expect({Places::WorldChat(asker), own});
   std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
-  deed.Require(asker != deed.Player(), "own");
-  LifeRequest lives = LifeRequest::Read(request->chatMessage);
-  deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
-  deed.Require(!lives.IsFull(), "full");
-  lives.AddGiver(deed.Player(), deed.Now());
-  request->chatMessage = lives.ToText();
+  request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
   WriteEntry(deed, *request);
   WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, deed.Get(own)), int(MessageType::HelpType), asker});
 });

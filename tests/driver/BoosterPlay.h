@@ -20,7 +20,7 @@ struct Toolbox : Tracked, UnlockPort, TutorialPort {
   }
 
   static void Stock(Match3BoosterType booster, int count) {
-    DataStoreManager::SetAmount(booster, count - DataStoreManager::GetAmount(booster), false);
+    DataStoreManager::SetAmount(booster, count - DataStoreManager::GetAmount(booster));
   }
   void Lock(Match3BoosterType booster) {
     locked.insert(booster);

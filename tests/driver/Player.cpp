@@ -41,7 +41,7 @@ Player& Player::Episode(int episode) {
 }
 
 Player& Player::Boosters(Match3BoosterType booster, int count) {
-  Prepare([=] { DataStoreManager::SetAmount(booster, count - DataStoreManager::GetAmount(booster), false); });
+  Prepare([=] { DataStoreManager::SetAmount(booster, count - DataStoreManager::GetAmount(booster)); });
   return *this;
 }
 

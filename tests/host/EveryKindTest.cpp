@@ -156,4 +156,25 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
   }
 }
 
+// Each of them would have the database look through all players.
+TEST_P(EveryKindTest, IsNotSearchedForOddValues) {
+  HostedDocuments eve(server.LineOf(kEve));
+  const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
+  const DocumentSelection::Filter cases[] = {{"DisplayName", Is::Equal, FieldValue()},
+                                             {"DisplayName", Is::Equal, Fields{{"a", 1}}},
+                                             {"DisplayName", Is::Equal, std::string("a\0b", 3)},
+                                             {"DisplayName", Is::Unequal, "Ann"},
+                                             {"TeamID", Is::Equal, "7"}};
+  for (const DocumentSelection::Filter& filter : cases)
+    EXPECT_EQ(eve.Read({.collection = players, .filters = {filter}}, kEve).result, Refused) << &filter - cases;
+  EXPECT_EQ(eve.Read({.collection = players, .filters = {{"DisplayName", Is::Equal, "Ann"}}}, kEve).result, Found);
+  DocumentSelection recent{players,
+                           "",
+                           {{"LastUpdateTime", Is::Above, "1"}},
+                           {{"LastUpdateTime", Sorted::Down}, {"ReachLevel", Sorted::Down}}};
+  EXPECT_EQ(eve.Read(recent, kEve).result, Refused);
+  recent.filters[0].value = 1;
+  EXPECT_EQ(eve.Read(recent, kEve).result, Found);
+}
+
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/FriendDeeds.h"
+#include "game/deeds/Places.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
@@ -310,6 +311,35 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
 
+// In scripts whose letters take more bytes, too. And nobody talks himself out of his leader's reach.
+TEST_P(HostileClientTest, ADocumentThatIsFullOfTalkTakesMore) {
+  const std::string signs(500, '\x01');
+  std::string letters;
+  for (int letter = 0; letter < 500; ++letter) letters += "\u0e01";
+  for (const std::string& longest : {letters, signs}) {
+    const int64_t now = Now().Unix();
+    Fields team, world;
+    for (int64_t line = 0; line < 70; ++line) {
+      team[Concat(now + line)] = "ChatType:" + longest;
+      world[Concat(now + line)] = longest;
+    }
+    const DocumentWrite full[] = {{WriteKind::Set, Places::TeamChat("10", "2"), team},
+                                  {WriteKind::Set, Places::WorldChat("9"), world}};
+    EXPECT_EQ(direct->Commit({.writes = {full[0], full[1]}}), Done);
+    const std::tuple<const char*, DeedCall, const char*> deeds[] = {
+        {"2", TeamChat::Say("10", MessageType::ChatType, letters), "often"},
+        {"9", WorldDeeds::Say(MessageType::ChatType, letters), "often"},
+        {"1", TeamDeeds::Appoint("2"), ""},
+        {"1", TeamDeeds::Appoint(""), ""}};
+    for (auto [player, deed, why] : deeds) {
+      deed.player = player;
+      const DeedAnswer answer = players.at(player).Perform(deed);
+      EXPECT_EQ(answer.Why(), why) << deed.name;
+      EXPECT_NE(answer.result, Refused) << deed.name;
+    }
+  }
+}
+
 TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
   constexpr int kVisitors = 40;
   std::vector<std::jthread> visitors;
@@ -409,7 +439,9 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
 
   // Given by an earlier server, which left it to the game to enter its player.
   const std::string early = "UniqueIDPlatformRoot/19";
-  direct->Commit({.writes = {{WriteKind::Set, "Server/accounts/Ids/19", {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
+  direct->Commit({.writes = {{WriteKind::Set,
+                              "Server/accounts/Ids/19",
+                              {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
   const DocumentCommit entry{.writes = {{WriteKind::Merge, early, TrialServer::EntryOf("early").owner}}, .user = "19"};
   EXPECT_EQ(players.at("9").Commit(entry), Refused);
   EXPECT_EQ(HostedDocuments(server.LineOf("early")).Commit(entry), Done);

@@ -226,6 +226,7 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
       {{.collection = players, .order = {{"ReachLevel", Sorted::Down}}, .limit = 100}, "sorted_"},
       {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
+      {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .newest = 100}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Device", Is::Equal, "phone7"}}}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Apple", Is::Contains, "id7"}}}, "contains_"}};
   for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));

@@ -4,52 +4,19 @@
 #include <thread>
 
 #include "engine/cloud/Documents.h"
-#include "engine/cloud/SignedToken.h"
 #include "engine/run/App.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/teams/CreateTeamPanel.h"
-#include "tests/game/social/teams/Teams.h"
+#include "tests/host/FarGames.h"
 #include "tests/support/ChildProcess.h"
-#include "tools/driver/SignIn.h"
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
 
-// The other game goes by the wall clock, and game time costs none of that.
-void AwaitOther(Game& game, const std::string& what, const std::function<bool()>& holds) {
-  const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(120);
-  while (!holds()) {
-    if (std::chrono::steady_clock::now() > limit) throw DriverFailure("waited in vain for " + what);
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    game.Advance(0.1);
-  }
-}
-
-auto ConnectTo(const std::string& server) {
-  return [server](Setup& setup) {
-    setup.cloud.server = server;
-    setup.startUtc = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
-  };
-}
-
-int PlayAgainst(const std::string& server, int person, const std::function<void(Game&)>& body) {
-  const DataFolder data = Player().Level(Social::kLevel).Coins(Social::kCoins);
-  Play({.data = data,
-        .seed = uint64_t(person + 1),
-        .device = {.id = Concat("phone ", person)},
-        .adjust = ConnectTo(server)},
-       [&](Game& game) {
-         LevelRoad::GoHome(game);
-         SignIn::As(game, person);
-         EXPECT_TRUE(Village::LoadAll(game));
-         Social::OpenCommunity(game);
-         body(game);
-       });
-  return int(testing::Test::HasFailure());
-}
+using namespace FarGames;
 
 void FoundAndAsk(Game& game, const std::filesystem::path& mayCrash, const std::filesystem::path& hasCrashed) {
   CreateTeamPanel::THIS->TeamName->SetText("Far Apart");

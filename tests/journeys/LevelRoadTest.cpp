@@ -512,7 +512,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(1));
       LevelRoad::GoHome(game);
-      DataStoreManager::SetAmount(MultiColorBooster, 2 - DataStoreManager::GetAmount(MultiColorBooster), false);
+      DataStoreManager::SetAmount(MultiColorBooster, 2 - DataStoreManager::GetAmount(MultiColorBooster));
       LevelRoad::OpenDoor(game);
       game.Tap("multicolour");
       game.Tap("LevelEnterPopup/play");
@@ -659,21 +659,21 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
          LevelRoad::GoHome(game);
          LevelRoad::Shop shop;
          LevelRoad::OpenDoor(game);
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
          game.Tap("LevelEnterPopup/play");
          game.Tap("refill");
          EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
          EXPECT_FALSE(game.Prefs().Has("1"));
-         DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
          game.Tap("refill/whyGrey");
          game.UntilShows("You can refill when all your lives are gone.");
          EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
          game.Tap("refill");
          EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5, false);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5);
          for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
            UnlimitedTypeManager::Instance->Activate(kind, 30);
          game.Tap("multicolour");
@@ -700,7 +700,7 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBroughtAndWhatAnotherDeviceHasU
          LevelRoad::OpenDoor(game);
          game.Advance(1);
          game.Open("ComingSoonLevelPopup");
-         for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3, false);
+         for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3);
          UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
          game.TapText("OK");
          game.UntilShows("Pick your boosters");
@@ -710,7 +710,7 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBroughtAndWhatAnotherDeviceHasU
          game.UntilShows("unlocks at level 16");
 
          game.Tap("bombAndRocket");
-         DataStoreManager::SetAmount(BombAndRocket, -DataStoreManager::GetAmount(BombAndRocket), false);
+         DataStoreManager::SetAmount(BombAndRocket, -DataStoreManager::GetAmount(BombAndRocket));
          GameDelegates::RaiseOnDataSync();
          game.Advance(1);
          game.Tap("LevelEnterPopup/play");

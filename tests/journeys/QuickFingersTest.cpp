@@ -77,7 +77,7 @@ void HastyGesture(Random& dice) {
 
 void PlayHastily(Game& game, int level, Random& dice) {
   SCOPED_TRACE(Concat("level ", level));
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
   Manor::EnterLevel(game, level);
   game.Until("it takes input", [] { return !State().IsUserInterActionLocked(); }, 60);
   Match3TutorialController::Instance->EndTutorials();
@@ -149,7 +149,7 @@ TEST(QuickFingers, EveryPairOfPowerUpsCostsOneMoveOnAnyBoard) {
       for (size_t first = 0; first < std::size(kKinds); ++first) {
         for (size_t second = first; second < std::size(kKinds); ++second) {
           SCOPED_TRACE(Concat("level ", level, ": ", EnumName(kKinds[first]), " and ", EnumName(kKinds[second])));
-          DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+          DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
           Manor::EnterLevel(game, level);
           game.Until("it takes input", [] { return !State().IsUserInterActionLocked(); }, 60);
           Match3TutorialController::Instance->EndTutorials();

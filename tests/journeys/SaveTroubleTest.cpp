@@ -12,12 +12,14 @@
 
 namespace {
 
-// The entries whose key or text holds this can no longer be read, in neither file.
-void Damage(const DataFolder& data, std::string_view text) {
+// The entry can no longer be read, in neither file.
+void Damage(const DataFolder& data, std::string_view key) {
   for (const std::string_view name : {Preferences::kFile, Preferences::kSpareFile}) {
     const std::filesystem::path file = data.Path() / name;
     std::string bytes = ReadWholeFile(file).value();
-    for (size_t at = bytes.find(text); at != bytes.npos; at = bytes.find(text, at)) bytes[at] = '?';
+    // In the texts of others it stands between quotes.
+    for (size_t at = bytes.find(key); at != bytes.npos; at = bytes.find(key, at + 1))
+      if (bytes[at - 1] != '"') bytes[at] = '?';
     std::ofstream(file, std::ios::binary) << bytes;
   }
 }
@@ -146,9 +148,8 @@ TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
   });
   for (const char* const lost : {DBKeys::CoinStorage, DBKeys::IsFreshGameInstalled, "Level"}) Damage(phone.data, lost);
   Play(phone, [&](Game& game) {
-    game.UntilShows("where Hazel has saved it", 40);
-    game.Tap("SaveTroublePopup/yes");
     Manor::GoHome(game);
+    game.UntilShows("where Hazel has saved it", 40);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
   });
@@ -162,8 +163,9 @@ TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
     game.Begin();
     game.UntilPopup("LanguageSelectPopup", 40);
     game.Tap("LanguageSelectPopup/close");
-    game.UntilShows("could not be read");
+    game.UntilShows("it comes back with “Save progress”");
     game.Tap("SaveTroublePopup/yes");
+    EXPECT_TRUE(game.Find("signIn"));
     Manor::PassStartScreen(game);
     game.Advance(4);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));

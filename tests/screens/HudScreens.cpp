@@ -17,7 +17,7 @@ void HomeAt(Game& game, int level, int lives = 5) {
   Manor::PrepareStore();
   Preferences::SetInt(DBKeys::Level, level);
   Manor::GoHome(game);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, lives - DataStoreManager::GetAmount(ScoreTypeEnum::Life), false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, lives - DataStoreManager::GetAmount(ScoreTypeEnum::Life));
   game.Advance(2);
   if (game.IsPopupOpen("NotificationAllowPopup")) game.Back();
   game.Advance(0.5);
@@ -83,7 +83,7 @@ SCREEN("Shopwindow/level", [](Game& game) {
 
 SCREEN("Hud/timed", [](Game& game) {
   HomeAt(game, 24);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 12000, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 12000);
   DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 90);
   DataStoreManager::SetAmount(UnlimitedTypeEnum::Propeller, 30);
   game.Tap("hud/tip");

@@ -62,8 +62,8 @@ SCREEN("LevelEnterPopup", [](Game& game) {
   static LevelRoad::Unlocks unlocks;
   unlocks.locked = Match3BoosterType::MultiColorBooster;
   LevelProgressPort::Get().JumpToLevel(kLevel);
-  DataStoreManager::SetAmount(Match3BoosterType::BombAndRocket, 1, false);
-  DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, 3, false);
+  DataStoreManager::SetAmount(Match3BoosterType::BombAndRocket, 1);
+  DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, 3);
   LevelRoad::OpenDoor(game);
   game.Tap("bombAndRocket");
 });

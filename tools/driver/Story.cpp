@@ -202,7 +202,7 @@ int Story::PayNext(Game& game) {
   const ActiveTaskPtr task = QuestEngine().activeQuestCollection->FindTaskById(tasks.front());
   const int lacking = task->TaskInfo->TaskPrice().Value - DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   if (lacking > 0 && task->State == TaskStateEnum::InProgress) {
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, lacking, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, lacking);
   }
   Pay(game, task->TaskId);
   return task->TaskId;

@@ -31,7 +31,8 @@ constexpr long kMostAtTheDoor = 30;
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
-// Each new device has an allowance of its own. So it costs its address as much as some thousand of its documents.
+// Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
+// documents.
 constexpr double kDeviceBytes = 100'000;
 
 struct Refusal {
@@ -142,7 +143,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const double written = writes ? double(request.body.size()) : request.path == "accounts/device" ? kDeviceBytes : 0;
+  const bool isNew = request.path == "accounts/device" || request.path == "players/new";
+  const double written = isNew ? kDeviceBytes : writes ? double(request.body.size()) : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);

@@ -12,6 +12,8 @@ namespace {
 // Deleted documents are remembered twice as long.
 constexpr int64_t kCursorSeconds = 24 * 3600;
 
+constexpr size_t kMostTies = 1000;
+
 // A row without fields is a deleted document. `sort_key` is a number's value; other kinds go to the end at which they
 // sort.
 constexpr const char* kTables[] = {
@@ -55,9 +57,11 @@ class Query {
     bool isExact = true;
     for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
     if (selection.newest && isExact) {
-      // The fence keeps a filter's own index in use.
-      if (!selection.filters.empty()) sql = Concat("SELECT * FROM (", sql, " OFFSET 0) AS fitting");
-      sql += Concat(" ORDER BY version DESC LIMIT ", Value(Concat(*selection.newest)), "::bigint");
+      // Many may fit, and only few of them are read. The fence keeps a filter's own index in use.
+      const std::string fitting = "SELECT id, version" + sql.substr(sql.find(" FROM"));
+      sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (",
+                   fitting, selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ",
+                   Value(Concat(*selection.newest)), "::bigint)");
       return;
     }
     const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
@@ -71,6 +75,8 @@ class Query {
     std::string order = keys.empty() ? "id" : OrderBy(keys.front(), selection.order.front().direction);
     if (keys.size() > 1) order.resize(order.find(", (CASE"));
     sql += Concat(" ORDER BY ", order, " FETCH FIRST (", Value(Concat(*selection.limit)), "::bigint) ROWS WITH TIES");
+    // Whoever makes thousands of them equal must not be sent all.
+    sql = Concat("SELECT * FROM (", sql, ") AS first LIMIT ", *selection.limit + kMostTies);
   }
 
   std::string sql;

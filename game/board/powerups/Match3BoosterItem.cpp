@@ -214,7 +214,7 @@ void Match3BoosterItem::GiveAdWatchReward() {
   isWatchAd = true;
   isWatchAdButtonShow = false;
   const int before = amount;
-  DataStoreManager::SetAmount(boosterType, GlobalVariable::ExtraBoosterInMatch3SceneViaAd, true);
+  DataStoreManager::SetAmount(boosterType, GlobalVariable::ExtraBoosterInMatch3SceneViaAd);
   // The wallet's event has shown the new count already, and it is to be counted up.
   amount = before;
   RefreshAfterBuy();

@@ -106,7 +106,7 @@ void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
   const bool isUsed = ToolRules::Impact(tool, position);
   if (!isPaid || isUsed) return;
-  DataStoreManager::SetAmount(tool, 1, true);
+  DataStoreManager::SetAmount(tool, 1);
   NoteUsed(tool, -1);
 }
 
@@ -270,7 +270,7 @@ void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, Square
 
 bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
-  DataStoreManager::SetAmount(boosterType, -1, true);
+  DataStoreManager::SetAmount(boosterType, -1);
   ReportUse(boosterType);
   CountUse(boosterType);
   return true;
@@ -332,7 +332,7 @@ void MyMatch3BoosterManager::UseBoosters(int /*reasonId*/) {
   for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
     // In its unlimited time it costs nothing, but is used all the same.
     if (!isUnlimited && DataStoreManager::GetAmount(booster) <= 0) continue;
-    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1, true);
+    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1);
     ReportUse(booster);
     uncountedUses.push_back(booster);
   }

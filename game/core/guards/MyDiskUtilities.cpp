@@ -22,6 +22,7 @@ bool AllocateBufferFileInternal(int blockCount) {
   const int held = AllocatedBlockCount();
   if (held == blockCount) return true;
   if (!CutTo(std::min(held, blockCount))) return false;
+  if (UserFiles::FreeSpace() < int64_t(blockCount - held) * BlockSize) return false;
   const std::string _blockBytes(BlockSize, '\0');
   for (int count = held; count < blockCount; ++count) {
     if (UserFiles::Append(kFile, _blockBytes)) continue;

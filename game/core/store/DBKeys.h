@@ -7,7 +7,6 @@ namespace DBKeys {
 // The store itself and the wallet.
 inline constexpr char IsFreshGameInstalled[] = "IsFreshGameInstalled";
 inline constexpr char GameDataModelKey[] = "GameDataModelKey";
-inline constexpr char OfflinePrefix[] = "OfflinePrefix";  // behind a balance's key: what was spent offline
 inline constexpr char CoinStorage[] = "CoinsStorage";
 inline constexpr char StarStorage[] = "StarStorage";
 inline constexpr char LifeStorage[] = "LifeStorage";

@@ -8,7 +8,6 @@
 #include "engine/json/Node.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 
@@ -54,12 +53,14 @@ PerApp<bool> hasLookedForDamage;
 
 // What a damaged disk has left is no new store, even without the marker.
 bool MendDefaults() {
-  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial && !Preferences::Keys().empty();
+  const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial;
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
   // What it has saved in the cloud may be ahead of this.
   Installation::BeginAnew();
   for (const auto& [key, value] : kFirstRunDefaults) {
-    if (!MyDB::HasKey(key)) MyDB::SETDATA(key, value);
+    // What is missing of the balances may still be known elsewhere.
+    const bool isBalance = MyDB::IsMainStorageAndBalanceLessthenZero(key, -1);
+    if (!isBalance && !MyDB::HasKey(key)) MyDB::SETDATA(key, value);
   }
   return true;
 }
@@ -68,8 +69,11 @@ bool MendDefaults() {
 
 // A marker of 0 is that of a device which was cleared for another player. What it has downloaded serves him too.
 void MyDB::CheckFirstRun() {
+  // What is seen of another window's store may be old, and its bundles are in use.
+  if (Preferences::AreInUse()) return;
   const bool hasMarker = HasKey(DBKeys::IsFreshGameInstalled);
-  if (MendDefaults() || (hasMarker && GetIntData(DBKeys::IsFreshGameInstalled) != 0)) return;
+  const bool isMended = MendDefaults();
+  if (hasMarker ? GetIntData(DBKeys::IsFreshGameInstalled) != 0 : isMended) return;
   IsNewGameFirstStart = true;
   hasMarker ? StoreDefaults() : ResetDatabase();
 }
@@ -104,10 +108,4 @@ bool MyDB::Store(std::string_view key, const FormatValue& value, TypeTag tag) {
   const std::optional<double> number = NumberOf(value);
   if (number) SPrefs::SetFloat(key, float(*number));
   return number.has_value();
-}
-
-void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
-  if (!InternetChecker::IsInternetOff()) return;
-  const std::string counter = Concat(key, DBKeys::OfflinePrefix);
-  MyDB::SETDATA(counter, MyDB::GetIntData(counter) + amount);
 }

@@ -57,11 +57,3 @@ class MyDB {
   static bool MeansInteger(TypeTag tag);
   static bool Store(std::string_view key, const FormatValue& value, TypeTag tag);
 };
-
-namespace OfflineDeductionForDB {
-
-// While there is no network, adds to what was spent of a balance, for the cloud save to take off the server's copy.
-// A gain is a negative amount.
-void DeductOffline(std::string_view key, int amount);
-
-}  // namespace OfflineDeductionForDB

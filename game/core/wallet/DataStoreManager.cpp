@@ -96,15 +96,13 @@ int DataStoreManager::GetAmount(RewardableItemEnum type) {
   return type == RewardableItemEnum::WildCard ? MyDB::GetIntData(DBKeys::WildCardStorage) : 0;
 }
 
-void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offlineDeduction) {
+void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd) {
   const int previous = GetAmount(type);
   const int amount = Plus(previous, amountToAdd);
   GameDelegates::RaiseOnCurrencyChange(type, amountToAdd);
   Record(type, amountToAdd);
-  if (const auto key = Find(kCurrencyKeys, type)) {
+  if (const auto key = Find(kCurrencyKeys, type))
     MyDB::SETDATA(*key, type == ScoreTypeEnum::Life ? std::clamp(amount, 0, MostLives()) : amount);
-    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(*key, -amountToAdd);
-  }
   if (IgnoreUpdate) {
     ScoreTypeData = {type, amount, previous};
   } else {
@@ -112,14 +110,11 @@ void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offli
   }
 }
 
-void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool offlineDeduction) {
+void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd) {
   const int previous = GetAmount(type);
   const int amount = Plus(previous, amountToAdd);
   Record(type, amountToAdd);
-  if (const BoosterKind* const kind = BoosterKinds::Of(type)) {
-    MyDB::SETDATA(kind->storageKey, amount);
-    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(kind->storageKey, -amountToAdd);
-  }
+  if (const BoosterKind* const kind = BoosterKinds::Of(type)) MyDB::SETDATA(kind->storageKey, amount);
   if (!IgnoreUpdate) BoosterTypeAmountChange.Raise({type, amount, previous});
 }
 
@@ -130,10 +125,9 @@ void DataStoreManager::SetAmount(UnlimitedTypeEnum type, int amountInMinutes) {
   UnlimitedTypeAmountChange.Raise({type, GetAmount(type), previous});
 }
 
-void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd, bool offlineDeduction) {
-  if (const BoosterKind* const booster = BoosterKinds::Of(type))
-    return SetAmount(booster->type, amountToAdd, offlineDeduction);
-  if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd, offlineDeduction);
+void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd) {
+  if (const BoosterKind* const booster = BoosterKinds::Of(type)) return SetAmount(booster->type, amountToAdd);
+  if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd);
   if (const auto timed = Find(kTimedRewards, type)) return SetAmount(*timed, amountToAdd);
   if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, Plus(GetAmount(type), amountToAdd));
 }

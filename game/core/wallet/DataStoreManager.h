@@ -37,13 +37,13 @@ class DataStoreManager {
   // Timed items in minutes. What the wallet does not hold reads 0, and so does Life.
   static int GetAmount(RewardableItemEnum type);
 
-  // These ADD; a negative amount spends. With `offlineDeduction` a change without network is kept for the cloud save.
-  // Coins and stars stop at 0; lives stay between 0 and 5, with a season pass 8; boosters have no limits.
-  static void SetAmount(ScoreTypeEnum type, int amountToAdd, bool offlineDeduction);
-  static void SetAmount(Match3BoosterType type, int amountToAdd, bool offlineDeduction);
+  // These ADD; a negative amount spends. Coins and stars stop at 0; lives stay between 0 and 5, with a season pass 8;
+  // boosters have no limits.
+  static void SetAmount(ScoreTypeEnum type, int amountToAdd);
+  static void SetAmount(Match3BoosterType type, int amountToAdd);
   static void SetAmount(UnlimitedTypeEnum type, int amountInMinutes);
   // Timed items in minutes. Life changes nothing here: it goes through the lives manager.
-  static void SetAmount(RewardableItemEnum type, int amountToAdd, bool offlineDeduction);
+  static void SetAmount(RewardableItemEnum type, int amountToAdd);
 
   // Set it while rewards fly to their counters: the last change of a currency is held back, those of boosters are
   // never reported.

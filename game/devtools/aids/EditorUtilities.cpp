@@ -85,9 +85,9 @@ void Test::AddBoosters() {
   constexpr int kCoins = 50000;
   constexpr int kOfEachTool = 300;
   if (!System::IsInEditor()) return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins);
   for (const BoosterKind& booster : BoosterKinds::kAll) {
-    if (booster.isTool) DataStoreManager::SetAmount(booster.type, kOfEachTool, true);
+    if (booster.isTool) DataStoreManager::SetAmount(booster.type, kOfEachTool);
   }
 }
 
@@ -99,7 +99,7 @@ void Test::AddUnlimitedTypes() {
 
 void Test::AddStar() {
   constexpr int kStars = 200;
-  if (System::IsInEditor()) DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars, true);
+  if (System::IsInEditor()) DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars);
 }
 
 void Test::IncreaseCafePassScore() { AddPassKey(SeasonPassType::Cafe); }

@@ -55,11 +55,11 @@ class ScoresTest final : public CheatBase {
   void UpdateScore(ScoreTypeEnum type) {
     const int held = DataStoreManager::GetAmount(type);
     const int wanted = GetIntArgument(*this, EnumName(type)).value_or(held);
-    if (wanted != held) DataStoreManager::SetAmount(type, wanted - held, true);
+    if (wanted != held) DataStoreManager::SetAmount(type, wanted - held);
   }
   void IncreaseScore(ScoreTypeEnum type) {
     const int amount = GetIntArgument(*this, EnumName(type)).value_or(0);
-    if (amount > 0) DataStoreManager::SetAmount(type, amount, true);
+    if (amount > 0) DataStoreManager::SetAmount(type, amount);
   }
 
  private:

@@ -101,7 +101,7 @@ void AnswerPopup(GamePopup& popup) {
   }
   if (popups.FindOpen("TimedTaskPopup") == &popup &&
       DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < kCoinsForACountdown) {
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsForACountdown, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsForACountdown);
   }
   for (const auto& [name, button] : kWanted) {
     if (popups.FindOpen(name) == &popup && Press(popup.Object(), button)) return;
@@ -134,7 +134,7 @@ void AnswerScene() {
 }
 
 void AnswerInLevel(GamePopup& popup) {
-  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) == 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) == 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
   for (const auto& [name, button] : kWantedInLevel) {
     if (PopupManager::Instance->FindOpen(name) == &popup) return void(Press(popup.Object(), button));
   }

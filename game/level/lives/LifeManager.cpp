@@ -25,7 +25,7 @@ constexpr char kSpentSurplusKey[] = "SpentSurplusLife";
 bool AreLivesUnlimited() { return UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life); }
 
 void AddLives(int amount) {
-  if (amount > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, amount, true);
+  if (amount > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, amount);
 }
 
 }  // namespace
@@ -113,7 +113,7 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
   if (GetLife() > MaxLife) SPrefs::SetInt(kSpentSurplusKey, 1);
   // First, so that whoever hears of the new count reads the right countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount);
   return GetLife();
 }
 

@@ -140,7 +140,7 @@ Routine LivesPopup::AnimateHeart() {
 void LivesPopup::RefillLives() {
   if (IsClosing() || _lifeManager->HasLife()) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_fiveLifePrice) return PaidOffers::OpenShop(*PopupManager);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_fiveLifePrice, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_fiveLifePrice);
   GameDelegates::Raise_OnCoinsUsed(m_fiveLifePrice);
   _lifeManager->GainLife(_lifeManager->GetMaxGainAmount());
   Audio::Play("reward/heart");

@@ -46,7 +46,7 @@ Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   co_await Seconds(kBeforeCompletion);
   // Nobody pays for a level that has gone meanwhile.
   if (!Match3GameplayStateManager::Instance) co_return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount);
   UnusedPayment::NoteCoins(offer.coinAmount, PaidOffers::kMoreMoves);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());

@@ -29,8 +29,8 @@ void OwedLevelReward::Pay() {
   const int coins = SPrefs::GetInt(kCoinsKey);
   Settle();
   LevelReports::SendOwedWin(coins);
-  if (coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
-  if (stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, true);
+  if (coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
+  if (stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars);
   std::vector<ItemAmountPair> paid;
   if (stars > 0) paid.emplace_back(RewardableItemEnum::Star, stars);
   if (coins > 0) paid.emplace_back(RewardableItemEnum::Coin, coins);

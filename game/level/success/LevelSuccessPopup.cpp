@@ -186,13 +186,13 @@ void LevelSuccessPopup::ShowEventItems() {
 
 void LevelSuccessPopup::GiveCoinRewards() {
   for (const Reward& coins : {coinData, extraCoinData}) {
-    if (coins) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins->Value, true);
+    if (coins) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins->Value);
   }
 }
 
 void LevelSuccessPopup::GiveStarRewards() {
   if (!starData) return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Star, starData->Value, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Star, starData->Value);
   LevelEventsPort::Get().IncreaseSuperstarProgress(starData->Value);
 }
 

@@ -81,7 +81,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
     PopupManager::Instance->Show<Shop_PopUp>();
     return Close();
   }
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   UnusedPayment::NoteCoins(price, DBKeys::SecretHatEvent);
   Run(StartRun(price, kDelay));
 }

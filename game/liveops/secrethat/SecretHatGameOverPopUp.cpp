@@ -72,7 +72,7 @@ void SecretHatGameOverPopUp::OfferShop() {
 Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
   constexpr float kBeforePaying = 0.2f, kAfterPaying = 0.1f;
   co_await Seconds(kBeforePaying);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   UnusedPayment::NoteCoins(price, DBKeys::SecretHatEvent);
   SecretHatRewardGenerator::Instance->RetryClicked();
   co_await Seconds(kAfterPaying);

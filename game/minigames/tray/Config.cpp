@@ -35,7 +35,7 @@ void Config::SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count) {
 }
 
 void Config::BuySucces_ItemShop(const ConfigItemShopData& item) {
-  if (item.shopItemType == SHOPITEM::COIN) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, item.countItem, true);
+  if (item.shopItemType == SHOPITEM::COIN) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, item.countItem);
   for (const auto& [booster, shopItem] : kShopItemOfBooster) {
     if (shopItem == item.shopItemType) SetCount_ItemHelp(booster, item.countItem);
   }

@@ -86,7 +86,10 @@ AccountProvider::AccountProvider() {
     }
   });
   // What is left of a damaged save must not go over the good copy.
-  KovrinLocalDataStorage::OnDamaged.Add(this, [] { DataSaveWithoutLogin::MarkCopyUnread(); });
+  KovrinLocalDataStorage::OnDamaged.Add(this, [] {
+    Purses::MendBalances();
+    DataSaveWithoutLogin::MarkCopyUnread();
+  });
 }
 
 void AccountProvider::Initialize() {

@@ -8,7 +8,9 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/guards/SaveTroublePopup.h"
 #include "game/shell/popups/PopContainer.h"
@@ -29,15 +31,21 @@ struct Known {
 };
 PerApp<Known> known;
 
+bool IsSaveLost() { return Preferences::FoundDamage() == Preferences::Damage::Lost; }
+
 bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
 
 // With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 // All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
-bool WaitsForHome() { return IsAtStart() && Preferences::FoundDamage() != Preferences::Damage::Partial; }
+bool WaitsForHome() { return IsAtStart() && !IsSaveLost(); }
 
 bool IsSaveIncomplete() {
   return Preferences::FoundDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
+}
+
+bool HasNamedCopy() {
+  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::Login_UserName).empty();
 }
 
 struct Trouble {
@@ -48,11 +56,14 @@ struct Trouble {
 };
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
-    {[] { return IsSaveIncomplete() && AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Cloud", kDamaged},
-    {[] { return IsSaveIncomplete() && !AccountPort::Get().IsLoggedIn(); }, "SaveTrouble.Unreadable", kDamaged},
+    {&IsSaveLost, "SaveTrouble.Lost", kDamaged},
+    {[] { return IsSaveIncomplete() && HasNamedCopy(); }, "SaveTrouble.Cloud", kDamaged},
+    {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
-    {&UserFiles::HasTakenReserve, "SaveTrouble.Full", "SaveTrouble.Full.Title"},
+    // Nothing is lost yet, so it does not disturb a level.
+    {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
+     "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
     {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
 

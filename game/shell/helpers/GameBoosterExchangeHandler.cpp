@@ -3,12 +3,12 @@
 #include "game/core/wallet/DataStoreManager.h"
 
 bool GameBoosterExchangeHandler::OnProcessExchange(const ExchangeDataBase& exchange, int, int) {
-  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), exchange.Value, true);
+  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), exchange.Value);
   return true;
 }
 
 bool GameBoosterExchangeHandler::OnRollbackExchange(const ExchangeDataBase& exchange, int, int) {
-  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), -exchange.Value, true);
+  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), -exchange.Value);
   return true;
 }
 

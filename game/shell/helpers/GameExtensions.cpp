@@ -16,7 +16,7 @@ constexpr float kConvertedPixelsPerUnit = 0.01f;
 }  // namespace
 
 void GameExtensions::AddInInventory(const ItemAmountPair& pair) {
-  DataStoreManager::SetAmount(pair.itemType, pair.amount, true);
+  DataStoreManager::SetAmount(pair.itemType, pair.amount);
 }
 
 void GameExtensions::AddInInventory(std::span<const ItemAmountPair> pairs) {

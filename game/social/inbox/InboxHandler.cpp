@@ -63,7 +63,7 @@ std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
   std::vector<ItemAmountPair> items = message.WalletItems();
   for (const ItemAmountPair& item : items) {
     // The reward screens show lives, but leave giving them to the caller.
-    if (item.itemType == RewardableItemEnum::Life) DataStoreManager::SetAmount(ScoreTypeEnum::Life, item.amount, true);
+    if (item.itemType == RewardableItemEnum::Life) DataStoreManager::SetAmount(ScoreTypeEnum::Life, item.amount);
   }
   return items;
 }

@@ -81,7 +81,7 @@ void LivesData::AccecptClick() {
   // Not the whole record: his helpers count his requests in it meanwhile.
   if (life.source == HeartHelpSourceChat::TEAM_CHAT) UserManager::UpdatedUserIfRequire();
   AcceptedLives::Add(life);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
   SPrefs::Save();
   if (LifeSendGetManager::THIS) LifeSendGetManager::THIS->RemoveLifeRequest(life);
   DestroyMsg();

@@ -96,7 +96,7 @@ void PayOnce(const std::string& teamId) {
   if (!UnsettledClaims::Settle(kFoundingClaim, teamId)) return;
   // Since a kill he may have spent more.
   const int price = std::min(kPrice, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   GameDelegates::Raise_OnCoinsUsed(price);
 }
 

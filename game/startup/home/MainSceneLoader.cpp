@@ -42,7 +42,7 @@ constexpr float kFirstSessionDelay = 5;
 std::string GiftKey(Match3BoosterType booster) { return Concat(EnumName(booster), "_UnlockGift"); }
 
 void Give(Match3BoosterType booster, int amount) {
-  DataStoreManager::SetAmount(booster, amount, true);
+  DataStoreManager::SetAmount(booster, amount);
   SPrefs::SetInt(GiftKey(booster), SPrefs::GetInt(GiftKey(booster)) + amount);
 }
 

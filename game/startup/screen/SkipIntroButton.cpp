@@ -34,7 +34,7 @@ void SkipIntroButton::OnSceneUnloaded(const std::string& scene) {
 
 void SkipIntroButton::OnClick() {
   if (std::exchange(_isClicked, true)) return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Star, kGiftedStars, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Star, kGiftedStars);
   LevelProgressPort::Get().IncreaseAndCommitLevel();
   CutscenePort::Get().DestroyCutsceneManager();
   LoadingManager::Instance->LoadMainScene();

@@ -355,11 +355,27 @@ TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
   EXPECT_EQ(data.Read("cloud/documents.db.unreadable-1"), "rubbish");
 }
 
+TEST_F(DocumentsTest, CopiesInADamagedFileComeAgain) {
+  constexpr size_t kPage = 4096;
+  const std::string file = "cloud/copies.db";
+  Team().Set({{"text", std::string(3 * kPage, 'x')}});
+  Await(Team().Get());
+  app.reset();
+  std::string bytes = data.Read(file);
+  ASSERT_GT(bytes.size(), 2 * kPage);
+  std::fill(bytes.begin() + kPage, bytes.end(), '\0');
+  data.Write(file, bytes);
+  StartAnew();
+  for (const CloudResult result : {Failed, Found}) {
+    EXPECT_EQ(Await(Team().GetCopy()).result, result);
+    EXPECT_TRUE(Await(Team().Get()).IsFound());
+  }
+}
+
 TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   StartWithRules(R"({
     "players/{id}": { "write": "{id}", "fields": { "likes": "user", "banned": "nobody" } },
-    "teams/{team}": { "create": "user", "write": "this:leader", "fields": { "members": "user" } },
-    "teams/{team}/**": { "create": "teams/{team}:members" } })");
+    "teams/{team}": { "write": "this:leader", "fields": { "members": "user" } } })");
   const struct {
     const char* user;
     const char* path;
@@ -374,10 +390,7 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
       {"", "players/ann", {{"likes", 2}}, Refused},
       {"ann", "teams/a", {{"leader", "ann"}}, Done},
       {"bob", "teams/a", {{"leader", "bob"}}, Refused},
-      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Refused},
       {"bob", "teams/a", {{"members", V::Union("bob")}}, Done},
-      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Done},
-      {"bob", "teams/a/chat/1", {{"text", "changed"}}, Refused},
       {"", "other/x", {}, Done},
   };
   for (const auto& c : cases) {

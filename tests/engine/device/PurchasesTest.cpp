@@ -1,11 +1,13 @@
 #include "engine/device/Purchases.h"
 
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <csignal>
 
 #include "engine/device/StoreButton.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
 #include "tests/engine/device/DeviceTest.h"
 #include "tests/support/ChildProcess.h"
 
@@ -134,6 +136,26 @@ TEST_F(PurchasesTest, OnlyPermanentProductsAreRestoredAlsoAfterThePlayersDataIsG
 TEST_F(PurchasesTest, AButtonSellsTheProductOfItsPlatform) {
   Device::Change({.platform = Platform::IOS});
   EXPECT_EQ(ShowButton().Product()->priceText, "$5.49");
+}
+
+TEST_F(PurchasesTest, WhatIsBoughtInAnotherWindowIsKnownOnceThatIsClosed) {
+  app.reset();
+  ChildProcess other([&] {
+    app.emplace(setup);
+    Preferences::SetInt("coins", 1);
+    Preferences::Save();
+    ChildProcess::SayReady();
+    return pause();
+  });
+  ASSERT_TRUE(other.WaitUntilReady());
+  Restart();
+  EXPECT_TRUE(Purchases::Current().OpenPurchases().empty());
+  UserFiles::Keep("device/orders.json", R"([{"transaction": "desktop-1", "product": "coins"}])");
+  EXPECT_TRUE(Purchases::Current().OpenPurchases().empty());
+  other.Kill();
+  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Outdated);
+  Preferences::Reload();
+  EXPECT_EQ(Purchases::Current().OpenPurchases().size(), 1);
 }
 
 }  // namespace

@@ -174,6 +174,7 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   lines.clear();
   Restart();
   EXPECT_TRUE(Preferences::Keys().empty());
+  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
   Preferences::DeleteDamaged();
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
@@ -188,6 +189,16 @@ TEST_F(PreferencesTest, WhatWasDeletedOnPurposeDoesNotComeBack) {
     std::filesystem::remove(data.Path() / lost);
     Restart();
     EXPECT_THAT(Preferences::Keys(), ElementsAre("new"));
+  }
+}
+
+TEST_F(PreferencesTest, AnEmptyStoreIsNoDamage) {
+  for (const bool deletes : {false, true}) {
+    if (deletes) Preferences::SetInt("gone", 1);
+    Preferences::Save();
+    Preferences::Delete("gone");
+    Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
   }
 }
 

@@ -137,7 +137,7 @@ TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
 TEST(Hud, CountersFollowTheWalletAndTimedItems) {
   AtTheHud({.data = Player().Level(8).Coins(2400).Lives(5)}, [](Game& game) {
     EXPECT_EQ(game.Text("hud/lives/amount"), "Full");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 50, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 50);
     EXPECT_EQ(game.Text("hud/coins"), "2,450");
 
     UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::Life, 5);

@@ -231,8 +231,7 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
 TEST(BoosterBackpack, ShowsTheWalletMakesRoomForABannerAndGoesBackStepByStep) {
   Play({.data = Player().Level(20)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    DataStoreManager::SetAmount(Match3BoosterType::Mallet, 7 - DataStoreManager::GetAmount(Match3BoosterType::Mallet),
-                                false);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, 7 - DataStoreManager::GetAmount(Match3BoosterType::Mallet));
     game.Open("BoosterBagpackPopUp");
     EXPECT_EQ(game.Text("Mallet/amount"), "7");
     GameDelegates::Raise_OnBannerAdDisplay(true);

@@ -253,8 +253,7 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(1));
     LevelRoad::GoHome(game);
-    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
-                                false);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet));
     Manor::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     game.Tap("Tools/mallet");

@@ -108,7 +108,7 @@ TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
       game.Prefs().Set("Level", level);
       for (int i = 0; i < 2; ++i) game.Get<MainSceneLoader>()->CheckBoosterUnlocks();
       EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), expected) << level;
-      DataStoreManager::SetAmount(Match3BoosterType::Mallet, -expected, false);
+      DataStoreManager::SetAmount(Match3BoosterType::Mallet, -expected);
     }
     EXPECT_EQ(game.Prefs().GetInt("Mallet_UnlockedEffect"), 1);
   });

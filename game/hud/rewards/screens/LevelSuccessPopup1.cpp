@@ -113,9 +113,9 @@ void LevelSuccessPopup1::OnPointerClick() {
   ShopPort::Get().IncreasePotAmount();
   for (const auto& part : {Animator, coinsAnimator, randomCoinsAnimator, starAnimator}) part->Trigger("Exit");
   Run(Leave());
-  if (_coin || _extraCoin) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, WonCoins(), true);
+  if (_coin || _extraCoin) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, WonCoins());
   if (!_star) return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Star, _star->Value, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Star, _star->Value);
   LevelEventsPort::Get().IncreaseSuperstarProgress(_star->Value);
 }
 

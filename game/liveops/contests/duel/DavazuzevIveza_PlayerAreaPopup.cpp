@@ -186,7 +186,7 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < kPrice) {
       return ToastMessageController::Show("You don't have enough coins!");
     }
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -kPrice, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -kPrice);
     GameDelegates::Raise_OnCoinsUsed(kPrice);
   }
   Duel().ActivateDavazuzevIveza();

@@ -299,7 +299,7 @@ void TaskItem::CloseAndSave() {
 
 void TaskItem::StartTimedTask() {
   PlaySpendAnimation({this, [this] {
-                        DataStoreManager::SetAmount(ScoreTypeEnum::Star, -_startAmount, true);
+                        DataStoreManager::SetAmount(ScoreTypeEnum::Star, -_startAmount);
                         GameDelegates::Raise_OnSpendStars(_startAmount);
                         _tasksPopup->Close();
                         const Ref<QuestTaskController> story = QuestTaskController::Instance;

@@ -76,7 +76,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
     DebugClass::DebugNormalMessage("Open Purchase Panel");
     return PaidOffers::OpenShop(*PopupManager);
   }
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price);
   // Two devices may both pay for the same wait; then one of them gets its coins back.
   GivenOnce::Note(Concat("FinishNow ", _activeTask->TaskId), GivenOnce::Time::ForGood(),
                   {{RewardableItemEnum::Coin, -_price}});

@@ -66,7 +66,7 @@ void QuestTaskController::SaveCompletedTask() {
   const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
   _questManager->FinishTask(task);
   OwedScenes::Add(StoryOf(*task).PostSceneId, task->TaskId);
-  if (!wasPaidAtItsStart) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -task->TaskInfo->TaskPrice().Value, true);
+  if (!wasPaidAtItsStart) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -task->TaskInfo->TaskPrice().Value);
   Save();
   _questManager->SaveDataImmidiate();
   WriteNow();

@@ -53,7 +53,7 @@ void CurrenciesController::Set(CurrencyType type, int amount) {
 
 void CurrenciesController::Add(CurrencyType type, int amount) {
   GetCurrency(type).save->amount += amount;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount);
   SaveController::MarkAsSaveIsRequired();
   GetCurrency(type).OnCurrencyChanged.Raise(GetCurrency(type), amount);
 }

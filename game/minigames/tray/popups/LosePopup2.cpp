@@ -43,7 +43,7 @@ void LosePopup2::ShowLosePopup(int lostLevel) {
 void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   UnusedPayment::NoteCoins(price, "tiles.tray");
   Revive(false);
 }

@@ -63,7 +63,7 @@ void WinPopup2::Grant() const {
 }
 
 void WinPopup2::SetReward(RewardableItemEnum rewardType, int amount) {
-  DataStoreManager::SetAmount(rewardType, amount, true);
+  DataStoreManager::SetAmount(rewardType, amount);
 }
 
 void WinPopup2::NoteEarned() {

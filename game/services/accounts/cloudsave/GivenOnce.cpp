@@ -90,7 +90,7 @@ void TakeBack(const ItemAmountPair& reward) {
       std::ranges::find(kTimed, reward.itemType, &std::pair<RewardableItemEnum, UnlimitedTypeEnum>::first);
   // Wildcards are the device's own, and are not added up.
   if (reward.itemType == RewardableItemEnum::WildCard) return;
-  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(reward.itemType, -reward.amount, false);
+  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(reward.itemType, -reward.amount);
   const Ref<UnlimitedTypeManager> items = UnlimitedTypeManager::Instance;
   if (!items || !items->IsActive(timed->second)) return;
   const int seconds = reward.amount * 60;

@@ -70,7 +70,7 @@ struct SentSave {
 using SentSaves = std::vector<SentSave>;
 
 // Of games that did not number their saves.
-constexpr char kOlderNotesKey[] = "KnownCloudCopy";
+constexpr char kNotesWithoutNumbersKey[] = "KnownCloudCopy";
 
 struct OlderStanding {
   static void Describe(Description<OlderStanding>& type) { type.Field("standing", &OlderStanding::standing); }
@@ -91,14 +91,16 @@ void Store(const char* key, const T& value) {
 KnownDocuments LoadKnown() {
   KnownDocuments documents = Load<KnownDocuments>(kKnownSavesKey);
   if (!SPrefs::HasKey(kKnownSavesKey)) {
-    for (const std::string& name : Load<OlderStanding>(kOlderNotesKey).standing) documents[name].hasStood = true;
+    for (const std::string& name : Load<OlderStanding>(kNotesWithoutNumbersKey).standing)
+      documents[name].hasStood = true;
   }
   return documents;
 }
 
 SaveNumbers NumbersIn(const Fields& document) {
   const auto saves = document.find(ProgressDocuments::SavesField);
-  return saves == document.end() ? SaveNumbers() : Json::Read<SaveNumbers>(saves->second.Text()).value_or(SaveNumbers());
+  return saves == document.end() ? SaveNumbers()
+                                 : Json::Read<SaveNumbers>(saves->second.Text()).value_or(SaveNumbers());
 }
 
 int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installation::Name()]; }
@@ -130,8 +132,8 @@ void Settle(const std::string& name, const Fields& content) {
   const int number = OwnNumberIn(content);
   SentSaves sent = Load<SentSaves>(kSentKey);
   const auto isSettled = [&](const SentSave& save) { return save.document == name && save.number <= number; };
-  const auto arrived = std::ranges::find_if(
-      sent, [&](const SentSave& save) { return save.document == name && save.number == number; });
+  const auto arrived =
+      std::ranges::find_if(sent, [&](const SentSave& save) { return save.document == name && save.number == number; });
   if (arrived != sent.end()) NoteSharedTexts(arrived->shared);
   if (std::erase_if(sent, isSettled) > 0) Store(kSentKey, sent);
 }
@@ -204,7 +206,8 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
 
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
-  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kOlderNotesKey) ? std::nullopt : std::optional<std::string>("");
+  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kNotesWithoutNumbersKey) ? std::nullopt
+                                                                                   : std::optional<std::string>("");
 }
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }

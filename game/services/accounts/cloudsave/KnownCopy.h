@@ -5,9 +5,9 @@
 
 #include "engine/cloud/Document.h"
 
-// What this device knows of its player's cloud copy, also in a later run. Each document tells the number of the last save
-// of each installation that it rests on. One that rests on a save which this device has not read holds another's work;
-// and its own number there tells which of its saves have arrived, whatever the answer was.
+// What this device knows of its player's cloud copy, also in a later run. Each document tells the number of the last
+// save of each installation that it rests on. One that rests on a save which this device has not read holds another's
+// work; and its own number there tells which of its saves have arrived, whatever the answer was.
 namespace KnownCopy {
 
 // It holds nothing that this device has not read or written.

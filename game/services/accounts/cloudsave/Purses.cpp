@@ -17,6 +17,8 @@ namespace {
 
 constexpr char kStoreKey[] = "Purses";
 constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
+// What games without purses have noted of the copy.
+constexpr char kOlderNotesKey[] = "KnownCloudCopy";
 // Has no device of its own: it holds what stood in the copy before there were purses, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
@@ -59,7 +61,7 @@ struct PlaceOfPurses {
   const char* field;
 };
 constexpr PlaceOfPurses kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::PursesField},
-                             {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
+                                     {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
 
 std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
   std::vector<SavedValues::Value> balances;
@@ -70,7 +72,11 @@ std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
 }
 
 Books LoadBooks() { return Json::Read<Books>(SPrefs::GetString(kStoreKey)).value_or(Books()); }
-void SaveBooks(const Books& books) { SPrefs::SetString(kStoreKey, Json::Write(books)); }
+
+void SaveBooks(const Books& books) {
+  SPrefs::SetString(kStoreKey, Json::Write(books));
+  if (books.size() == std::size(kPlaces)) SPrefs::DeleteKey(kOlderNotesKey);
+}
 
 Totals LoadBought() { return Json::Read<Totals>(SPrefs::GetString(kBoughtKey)).value_or(Totals()); }
 void SaveBought(const Totals& bought) {
@@ -91,7 +97,6 @@ Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
   return sums;
 }
 
-// What games without purses have noted of the copy.
 struct OlderNotes {
   static void Describe(Description<OlderNotes>& type) {
     type.Field("texts", &OlderNotes::texts).Field("balances", &OlderNotes::balances);
@@ -109,7 +114,7 @@ struct OlderNotes {
 
 // They have noted a save before it had arrived. If that document is one that they knew, it tells what had.
 Book GoOver(const PlaceOfPurses& place, const Fields& document) {
-  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString("KnownCloudCopy")).value_or(OlderNotes());
+  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString(kOlderNotesKey)).value_or(OlderNotes());
   Book book;
   if (notes.HaveText(place, document)) book.shown = SumsIn(place, document);
   for (const SavedValues::Value& balance : BalancesAt(place)) {
@@ -164,8 +169,8 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
     const int64_t stored = MyDB::GetIntData(key);
     // An entry that is gone was lost, not spent.
     const bool isCounting = !isFirst && book.shown.contains(key) && MyDB::HasKey(key);
-    const int64_t change = isCounting ? stored - book.shown[key]
-                                      : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
+    const int64_t change =
+        isCounting ? stored - book.shown[key] : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
     if (change != 0) own.made[key] += change;
     sum += change;
     if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);
@@ -179,6 +184,14 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
 }
 
 }  // namespace
+
+void Purses::MendBalances() {
+  for (const auto& [field, book] : LoadBooks()) {
+    for (const auto& [key, amount] : book.shown) {
+      if (!MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
+    }
+  }
+}
 
 void Purses::Take(const Fields& document) {
   Books books = LoadBooks();
@@ -245,5 +258,5 @@ void Purses::BeginWith(const Fields& wallet) {
 }
 
 void Purses::Forget() {
-  for (const char* const key : {kStoreKey, "KnownCloudCopy"}) SPrefs::DeleteKey(key);
+  for (const char* const key : {kStoreKey, kOlderNotesKey}) SPrefs::DeleteKey(key);
 }

@@ -19,6 +19,9 @@ void Take(const Fields& document);
 // The purses and the sums, into what is to be written over the document of that name.
 void AddTo(Fields& written, std::string_view document, const Fields& found);
 
+// A damaged disk has lost some of the balances: they are again what they were when last counted.
+void MendBalances();
+
 // The balances are shared with the copy, and not this device's alone.
 bool AreShared();
 // Something was won or spent since the copy was last known to hold all.

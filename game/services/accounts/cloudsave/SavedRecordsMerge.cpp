@@ -43,7 +43,7 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
     if (!isGiven(own) || !isGiven(theirs) || isGiven(common)) continue;
     const int gift =
         std::min(BoosterInfoData::Get().BuyableAmount(booster.type), DataStoreManager::GetAmount(booster.type));
-    DataStoreManager::SetAmount(booster.type, -gift, false);
+    DataStoreManager::SetAmount(booster.type, -gift);
   }
 }
 

@@ -37,6 +37,6 @@ void BoosterClaimMainPopup::OnClose() {
   if (buyAmount == 0) return;
   Container::Process().Get<TutorialManager>()->CompleteTutorial(BoosterKinds::Of(boosterType)->claim);
   const int amount = std::exchange(buyAmount, 0);
-  DataStoreManager::SetAmount(boosterType, amount, true);
+  DataStoreManager::SetAmount(boosterType, amount);
   if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);
 }

@@ -57,9 +57,9 @@ void BoosterPurchasePopup::OnStart() {
 void BoosterPurchasePopup::BuyButtonClicked() {
   if (popupClosed || IsClosing()) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) return void(PopupManager->Show<Shop_PopUp>());
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price);
   GameDelegates::Raise_OnCoinsUsed(m_price);
-  DataStoreManager::SetAmount(boosterType, m_buyAmount, true);
+  DataStoreManager::SetAmount(boosterType, m_buyAmount);
   PaidOffers::SaveToCloud();
   ClosePopup();
   if (LevelEnterPopup* const door = PopupManager->GetActivePopup<LevelEnterPopup>()) door->RefreshViewsAfterBuy();

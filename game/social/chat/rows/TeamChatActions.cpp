@@ -51,13 +51,13 @@ void TellWhy(const DeedAnswer& answer) {
 }
 
 void PayCoins(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
 // The answer has come after he had left the chat, or the game.
 void PayLate(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
   if (coins > 0) UntoldReward::Leave({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
 }
 

@@ -36,5 +36,5 @@ void InvitePopupController::OnInviteFriendsClick() {
   };
   InviteFriendsNativeShare::InviteFriendsThroughNativeShare({Forever(), thank});
   SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins);
 }

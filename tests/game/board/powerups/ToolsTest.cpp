@@ -162,7 +162,7 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
     // The last one has been used on another device.
     board.game.Tap("mallet");
     EXPECT_TRUE(Boosters().IsAnyToolArmed());
-    DataStoreManager::SetAmount(Mallet, -Owned(Mallet), false);
+    DataStoreManager::SetAmount(Mallet, -Owned(Mallet));
     EXPECT_FALSE(Boosters().IsAnyToolArmed());
   });
 }

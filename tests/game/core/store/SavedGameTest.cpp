@@ -169,11 +169,11 @@ TEST(SavedGame, ARepeatingTimerReportsMissedPeriodsInOneCallAndKeepsItsBeat) {
   });
 }
 
-TEST(SavedGame, TheWalletKeepsItsLimitsAndCountsWhatIsSpentOffline) {
+TEST(SavedGame, TheWalletKeepsItsLimits) {
   Play({.data = Player().Coins(10).Lives(4).Stars(30)}, [](Game& game) {
     using enum ScoreTypeEnum;
     const auto after = [](ScoreTypeEnum type, int change) {
-      DataStoreManager::SetAmount(type, change, true);
+      DataStoreManager::SetAmount(type, change);
       return DataStoreManager::GetAmount(type);
     };
     game.Step();
@@ -181,14 +181,6 @@ TEST(SavedGame, TheWalletKeepsItsLimitsAndCountsWhatIsSpentOffline) {
     EXPECT_EQ(after(Life, 3), 5);
     game.Prefs().Set("SeasonPassPurchaseIDs", "1");
     EXPECT_EQ(after(Life, 9), 8);
-    EXPECT_FALSE(game.Prefs().Has("CoinsStorageOfflinePrefix"));
-
-    game.SetOnline(false);
-    after(Star, -7);
-    after(Star, -7);
-    EXPECT_EQ(game.Prefs().GetInt("StarStorageOfflinePrefix"), 14);
-    after(Star, 4);
-    EXPECT_EQ(game.Prefs().GetInt("StarStorageOfflinePrefix"), 10);
 
     Tracked label;
     std::vector<int> shown;

@@ -58,7 +58,7 @@ TEST_F(WalletRules, EachRewardGoesToItsOwnKeyOrNowhere) {
   for (const RewardableItemEnum item : EnumValues<RewardableItemEnum>()) {
     SCOPED_TRACE(EnumName(item));
     Preferences::DeleteAll();
-    DataStoreManager::SetAmount(item, 3, false);
+    DataStoreManager::SetAmount(item, 3);
     const bool isTimed = EnumName(item).starts_with("Unlimited_");
     EXPECT_EQ(DataStoreManager::GetAmount(item), keys.contains(item) || isTimed ? 3 : 0);
     EXPECT_EQ(Preferences::Keys(), keys.contains(item) ? std::vector{keys.at(item)} : std::vector<std::string>());
@@ -73,14 +73,14 @@ TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
   MyDB::SETDATA(DBKeys::CoinStorage, 10);
   int coinsAtTheEvent = 0;
   GameDelegates::onCurrencyChange.Add(&neighbours, [&] { coinsAtTheEvent = MyDB::GetIntData(DBKeys::CoinStorage); });
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -30, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -30);
   EXPECT_EQ(coinsAtTheEvent, 10);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 0, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 0);
   EXPECT_THAT(changes, ElementsAre(Change{ScoreTypeEnum::Coin, -20, 10}, Change{ScoreTypeEnum::Coin, 0, 0}));
 
-  DataStoreManager::SetAmount(ScoreTypeEnum::Star, 2, false);
-  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 2, false);
-  DataStoreManager::SetAmount(Match3BoosterType::Mallet, -1, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Star, 2);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 2);
+  DataStoreManager::SetAmount(Match3BoosterType::Mallet, -1);
   EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), -1);
   const BalanceEntry coins{.usedCoins = 30};
   const BalanceEntry mallet{.boosterId = "Mallet", .usedBoosterCount = 1};
@@ -91,7 +91,7 @@ TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
 TEST_F(WalletRules, NoGainEmptiesAFullPurse) {
   using enum RewardableItemEnum;
   for (const RewardableItemEnum item : {Coin, Star, Mallet, WildCard}) {
-    for (int gain = 0; gain < 2; ++gain) DataStoreManager::SetAmount(item, INT_MAX, false);
+    for (int gain = 0; gain < 2; ++gain) DataStoreManager::SetAmount(item, INT_MAX);
     EXPECT_EQ(DataStoreManager::GetAmount(item), INT_MAX) << EnumName(item);
   }
 }
@@ -99,8 +99,8 @@ TEST_F(WalletRules, NoGainEmptiesAFullPurse) {
 TEST_F(WalletRules, AHoldDropsBoosterChangesAndReportsNothingTwice) {
   DataStoreManager::BoosterTypeAmountChange.Add(&neighbours, [] { ADD_FAILURE(); });
   DataStoreManager::IgnoreUpdate = true;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5, false);
-  DataStoreManager::SetAmount(Match3BoosterType::Mallet, 1, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5);
+  DataStoreManager::SetAmount(Match3BoosterType::Mallet, 1);
   DataStoreManager::InvokeScoreType();
   DataStoreManager::IgnoreUpdate = true;
   DataStoreManager::InvokeScoreType();

@@ -196,8 +196,8 @@ TEST(RewardHelpers, AButtonBouncesItsLabelFollowsTheCoinsAndItsHooksGrantNothing
     game.Advance(0.1);
     EXPECT_NEAR(button.Object().LocalScale().x, 1.4, 0.1);
     EXPECT_EQ(game.Text("buy"), "100");
-    DataStoreManager::SetAmount(Coin, 50, true);
-    DataStoreManager::SetAmount(Star, 3, true);
+    DataStoreManager::SetAmount(Coin, 50);
+    DataStoreManager::SetAmount(Star, 3);
     game.Advance(0.6);
     EXPECT_EQ(game.Text("buy"), "150");
     EXPECT_FLOAT_EQ(button.Object().LocalScale().x, 1);

@@ -33,7 +33,7 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     Manor::GoHome(game);
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveHere());
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, -DataStoreManager::GetAmount(ScoreTypeEnum::Star), false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, -DataStoreManager::GetAmount(ScoreTypeEnum::Star));
     game.Advance(0.2);
     EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "it has been paid for";
     Story::Pay(game, kKitchenFloor);
@@ -66,7 +66,7 @@ TEST(TaskButton, CountsWhatTheStarsPayForTogether) {
   Play({.data = ShortStory::At(kFirstOfTwoOpenTasks, 1)}, [](Game& game) {
     Manor::GoHome(game);
     EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1);
     game.Advance(0.2);
     EXPECT_EQ(game.Text("hud/tasks/badge"), "2");
   });

@@ -109,7 +109,7 @@ TEST(Paying, TooFewStarsLeadToTheNoStarPopupAndBack) {
     game.Tap("NoStarPopup/close");
     game.UntilPopup("TasksPopup");
     game.Tap("TasksPopup/close");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1);
     game.UntilQuiet();
     EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
     Story::Pay(game, 1);
@@ -323,7 +323,7 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     game.UntilQuiet();
     EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
 
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2101, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2101);
     Story::OpenList(game);
     EXPECT_EQ(game.Text("quest5/pay"), "2,000");
     game.Tap("quest5/pay");

@@ -66,7 +66,7 @@ TEST(TwoDevices, ABoardWhoseLevelTheOtherHasWonMeanwhileEndsAndHasCostNothing) {
       Manor::EnterLevel(game, 12);
       AutoPlay::PlayLevel(game, AutoPlay::Skill::SemiPro, [] { return true; });
       // Moves that he has paid for and not used yet.
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900, true);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900);
       UnusedPayment::NoteCoins(900, "Extra moves");
       if (each.liesOffered) {
         runOutOfMoves(game);
@@ -180,7 +180,7 @@ TEST(TwoDevices, WhoComesBackToHisBoardPaysWithWhatTheOtherHasLeftHim) {
     int coinsLeft = coins();
     int malletsLeft = mallets();
     const auto earn = [&] {
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70, true);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70);
       coinsLeft += 70;
     };
     const auto comeBack = [&](const char* what) {

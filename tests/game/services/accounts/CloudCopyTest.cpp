@@ -282,7 +282,7 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
       game.SetUtc(Clock::Utc().AddSeconds(90));
       GivenOnce::Note(Concat("Gift ", isPaidElsewhere), GivenOnce::Time::Today(), prize);
       ResetPayments::Note(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20, true);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20);
       if (isPaidElsewhere) {
         std::string notes = game.Prefs().GetText("GivenOnce");
         const std::string own = game.Prefs().GetText("GivenOnceBy");
@@ -314,7 +314,7 @@ TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
                                  R"("UserGameProgressData/57/Data/GameOtherStringData": )",
                                  R"({"GameOtherStringDataPrefixSeasonPassPurchaseIDs": ")", pass, R"("}})"));
     ASSERT_EQ(LifeManager::Instance->GetNextUpdateRemainingTime(), 0);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 70);
     game.Until(
         "both are in the copy", [] { return SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int() == 770; },
         10);
@@ -352,6 +352,16 @@ TEST(CloudCopy, AFirstSaveThatFailedIsNotTakenForADeletedPlayer) {
     game.Cloud().FailNoMore();
     EXPECT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
     EXPECT_EQ(SharedCloud::CountProgress("57"), 7);
+  });
+}
+
+TEST(CloudCopy, ADocumentThatTheCloudRefusesDoesNotHoldUpTheOthers) {
+  Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    // All together, and then the first of them alone.
+    game.Cloud().FailNext("Transact", 2, CloudResult::Refused);
+    EXPECT_FALSE(Worked(game, FirebaseDataSaveController().WriteAllLocalDataToServer()));
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 6);
   });
 }
 

@@ -109,7 +109,7 @@ void PayNextTask(Game& game) {
     if (!quest->IsRunning() || next == quest->ActiveTaskList.end()) continue;
     const ActiveTaskPtr task = *next;
     quests.FinishTask(task);
-    DataStoreManager::SetAmount(Star, -task->TaskInfo->TaskPrice().Value, true);
+    DataStoreManager::SetAmount(Star, -task->TaskInfo->TaskPrice().Value);
     if (quest->IsCompleted()) quests.AcceptQuest(quest);
     return game.Get<DataManager>()->Save();
   }
@@ -120,16 +120,16 @@ void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
   if (GivenOnce::IsGiven(gift)) return;
   GivenOnce::Note(gift, GivenOnce::Time::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
-  DataStoreManager::SetAmount(Coin, CoinsOfGift(number), true);
+  DataStoreManager::SetAmount(Coin, CoinsOfGift(number));
 }
 
 void Do(Game& game, Deed deed, int amount) {
   switch (deed) {
-    case Deed::Win: DataStoreManager::SetAmount(Coin, amount, true); return DataStoreManager::SetAmount(Star, 1, true);
-    case Deed::Spend: return DataStoreManager::SetAmount(Coin, -amount, true);
+    case Deed::Win: DataStoreManager::SetAmount(Coin, amount); return DataStoreManager::SetAmount(Star, 1);
+    case Deed::Spend: return DataStoreManager::SetAmount(Coin, -amount);
     case Deed::BuyCoins: return Buy(game, "coins.1");
     case Deed::BuyBundle: return Buy(game, "bundle.1");
-    case Deed::UseBooster: return DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, -1, true);
+    case Deed::UseBooster: return DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, -1);
     case Deed::PayTask: return PayNextTask(game);
     case Deed::TakeGift: return TakeGift(amount);
   }

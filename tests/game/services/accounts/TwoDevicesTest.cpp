@@ -48,7 +48,7 @@ void WinLevel(Game& game, int level) {
   game.Advance(1);
 }
 
-void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount, true); }
+void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
 
 TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   const SharedCloud cloud;
@@ -103,6 +103,27 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
     // One was won here and one on the phone.
     EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
+  });
+}
+
+TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    const auto coins = [&] { return game.Prefs().GetInt("CoinsStorage"); };
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.SetOnline(false);
+    PlayElsewhere(0, 100 - coins());
+    AddCoins(100 - coins());
+    game.SetOnline(true);
+    game.Until("all are gone", [&] { return coins() == 0; }, 30);
+    AddCoins(300);
+    game.Advance(7);
+    EXPECT_EQ(coins(), 300);
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 300);
+    PlayElsewhere(0, 50);
+    game.Until("what he wins elsewhere", [&] { return coins() == 350; }, 30);
   });
 }
 

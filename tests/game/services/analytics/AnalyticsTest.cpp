@@ -181,8 +181,8 @@ TEST(Analytics, TheTileGamesCountsSurviveAKillAndStartAnewWhenTheyAreSent) {
     GameDelegates::RaiseOnTileMatchBoosterChange(ITEMHELP_TYPE::SHUFFLE, -2);
     GameDelegates::RaiseOnNewTileMatchBoosterChange(PUType::Hint, -1);
     GameDelegates::RaiseOnNewTileMatchBoosterChange(PUType(9), -1);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 50, true);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -20, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 50);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -20);
     game.Step();
     game.Kill();
   });

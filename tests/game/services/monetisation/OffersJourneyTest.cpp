@@ -196,7 +196,7 @@ TEST(ShopScreens, ABoosterIsClaimedCountedUpAndRecommended) {
   Play({.data = Player().Level(30)}, [](Game& game) {
     LevelRoad::GoHome(game);
     PopupManager& popups = *PopupManager::Instance;
-    DataStoreManager::SetAmount(kBooster, 2 - DataStoreManager::GetAmount(kBooster), false);
+    DataStoreManager::SetAmount(kBooster, 2 - DataStoreManager::GetAmount(kBooster));
     GameObject& button = *GameObject::Spawn("shop/booster-button", popups.DefaultContainer());
     button.SetName("counted");
     button.Get<BoosterObject>()->SetType(kBooster);

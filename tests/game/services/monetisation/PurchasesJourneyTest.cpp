@@ -341,17 +341,16 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
 TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
   Play({.data = Customer().Level(30).Coins(599).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
-                                false);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet));
     Manor::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     game.Tap("Tools/mallet");
     game.Tap("BoosterPurchasePopup/buy");
     EXPECT_TRUE(game.IsPopupOpen("Shop_PopUp") && game.IsPopupOpen("BoosterPurchasePopup"));
     game.Tap("header/close");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
     game.Tap("BoosterPurchasePopup/buy");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 600, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 600);
     game.TapAt(game.PointOf("BoosterPurchasePopup/buy"));
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(CoinsOwned(), 600);

@@ -71,7 +71,7 @@ TEST(Mailbox, ALifeIsTakenOnceAndOnlyOnlineAndWithRoomForIt) {
     EXPECT_EQ(game.Text("post/badge/amount"), "1");
   });
   Social::Enter({.data = data}, [](Game& game) {
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
     OpenMailbox(game);
     ASSERT_EQ(Rows().size(), 1u);
     SendLives(game, {{"x", FieldValue::DeleteField()}, {"1003", FieldValue::DeleteField()}});

@@ -104,7 +104,7 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
     Teams::ExpectToast(game, "Congratulations, You have created a New team");
     EXPECT_EQ(Teams::TeamOf(game, "57"), id);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 700, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 700);
   });
   Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
 }
@@ -144,7 +144,7 @@ TEST(TeamForm, RefusesInItsOrder) {
                           {500, 10, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
                           {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game), true);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
       CurrentUser::User()->ReachLevel = each.level;
       CreateTeamPanel::THIS->CreateBtnClick();

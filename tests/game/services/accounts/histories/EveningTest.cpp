@@ -63,7 +63,7 @@ TEST(AnEveningOfPlay, AsksNoMoreOfTheCloudThanItEverDid) {
       game.Advance(10);
       for (int level = 0; level < 3; ++level) WinNextLevel(game);
       BuyCoins(game);
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900, true);
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -900);
       game.Advance(5);
       game.Open("SettingsPopup");
       game.Tap("SettingsPopup/close");

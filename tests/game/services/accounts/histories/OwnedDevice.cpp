@@ -48,9 +48,9 @@ void AskForSave() {
 
 void Add(const Goods& goods) {
   using enum ScoreTypeEnum;
-  if (goods.coins != 0) DataStoreManager::SetAmount(Coin, goods.coins, true);
-  if (goods.stars != 0) DataStoreManager::SetAmount(Star, goods.stars, true);
-  if (goods.crackers != 0) DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, goods.crackers, true);
+  if (goods.coins != 0) DataStoreManager::SetAmount(Coin, goods.coins);
+  if (goods.stars != 0) DataStoreManager::SetAmount(Star, goods.stars);
+  if (goods.crackers != 0) DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, goods.crackers);
   if (goods.savings != 0)
     SPrefs::SetInt(DBKeys::PiggyBankAmount, SPrefs::GetInt(DBKeys::PiggyBankAmount) + goods.savings);
   if (goods.undos != 0) SPrefs::SetInt(kUndo, SPrefs::GetInt(kUndo) + goods.undos);
@@ -197,7 +197,7 @@ class OwnedDevice::Process {
     const std::string name = Concat("Gift", gift);
     if (GivenOnce::IsGiven(name)) return false;
     GivenOnce::Note(name, GivenOnce::Time::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift, true);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift);
     return true;
   }
 
