@@ -3,6 +3,7 @@
 #include <algorithm>
 
 bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
+  const std::scoped_lock lock(writing, queueing);
   queued = {};
   main.file.Open(access);
   if (main.file.IsOurs()) spare.file.Open(access);

@@ -41,7 +41,7 @@ class PreferenceFiles {
     std::atomic<bool> awaitsAll = false;
   };
 
-  void Mend(EntryFile::Contents first, PreferenceEntries& entries);
+  void Mend(EntryFile::Contents inMain, PreferenceEntries& entries);
 
   // The main file is the lock: it is opened first and closed last.
   Side main;
