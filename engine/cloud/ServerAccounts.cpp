@@ -7,6 +7,8 @@
 #include "engine/cloud/ServerLine.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/device/PasswordDialog.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Signature.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
@@ -16,6 +18,8 @@
 namespace {
 
 constexpr std::string_view kSecretsFile = "cloud/servers.json";
+constexpr std::string_view kDevice = "device";
+constexpr size_t kDeviceBytes = 20;
 constexpr double kAnswerSeconds = 5;
 // Others may stand before him, and a password takes a busy server a while.
 constexpr double kSignInSeconds = 30;
@@ -25,6 +29,7 @@ constexpr int64_t kPauseAfterFailure = 2;
 
 constexpr int kOk = 200;
 constexpr int kNotBelieved = 401;
+constexpr int kTaken = 409;
 constexpr int kTooMany = 429;
 
 TokenClaims ClaimsIn(const Json::Node& claims) {
@@ -38,9 +43,17 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   std::error_code ignored;
   fs::create_directories(file.parent_path(), ignored);
   const fs::path unfinished = file.string() + ".new";
-  std::ofstream(unfinished) << text << std::flush;
+  std::ofstream stream(unfinished);
   fs::permissions(unfinished, fs::perms::owner_read | fs::perms::owner_write, ignored);
-  fs::rename(unfinished, file, ignored);
+  stream << text;
+  stream.close();
+  if (stream) fs::rename(unfinished, file, ignored);
+}
+
+// What this installation has agreed with servers, by their addresses.
+Json::Node ReadAgreements(const std::filesystem::path& file) {
+  Json::Node all = Json::Parse(ReadWholeFile(file).value_or(""));
+  return all.IsObject() ? all : Json::Node::Object();
 }
 
 }  // namespace
@@ -53,7 +66,7 @@ class ServerAccounts::Door {
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
         line(address),
-        agreed(Json::Parse(ReadWholeFile(file).value_or(""))[address]) {}
+        agreed(ReadAgreements(file)[address]) {}
 
   std::string PublicKey() {
     const std::scoped_lock lock(mutex);
@@ -99,8 +112,7 @@ class ServerAccounts::Door {
       ServerLine::Answer answer = line.Post("accounts/device", question.ToText(), {}, kAnswerSeconds);
       if (answer.status != kOk) return answer;
       agreed = Json::Parse(answer.body);
-      Json::Node all = Json::Parse(ReadWholeFile(file).value_or(""));
-      if (!all.IsObject()) all = Json::Node::Object();
+      Json::Node all = ReadAgreements(file);
       all.Set(address, agreed);
       WriteOwnFile(file, all.ToText());
     }
@@ -121,6 +133,21 @@ class ServerAccounts::Door {
 };
 
 ServerAccounts::ServerAccounts(const std::string& address) : door(std::make_shared<Door>(address)) {}
+
+std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
+  const std::filesystem::path file = dataFolder / kSecretsFile;
+  Json::Node all = ReadAgreements(file);
+  if (const std::string& known = all[kDevice].Text(); !known.empty()) return known;
+  // Where it used to lie.
+  const std::filesystem::path old = dataFolder / "cloud/device.txt";
+  std::string device = all.Size() > 0 ? ReadWholeFile(old).value_or("") : "";
+  if (device.empty()) device = Digest::Hex(Signature::RandomBytes(kDeviceBytes));
+  all.Set(kDevice, device);
+  WriteOwnFile(file, all.ToText());
+  std::error_code ignored;
+  std::filesystem::remove(old, ignored);
+  return device;
+}
 
 std::function<std::string(bool)> ServerAccounts::PassMaker() {
   return [door = door](bool anew) { return door->Pass(anew); };
@@ -159,6 +186,7 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
       return told.Resolve("");
     }
     if (heard->status == kNotBelieved) return told.Resolve(Terms::Get("signin.wrong"));
+    if (heard->status == kTaken) return told.Resolve(Terms::Get("signin.taken"));
     if (heard->status == kTooMany) return told.Resolve(Terms::Get("signin.tooMany", {said["minutes"].Int()}));
     told.Resolve(Terms::Get("signin.noServer"));
   };

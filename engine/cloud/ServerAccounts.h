@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 #include "engine/cloud/Accounts.h"
 
 struct SignInForm;
@@ -10,6 +12,11 @@ struct SignInForm;
 class ServerAccounts final : public Accounts {
  public:
   explicit ServerAccounts(const std::string& address);
+
+  // The name that a device has for servers, from that data folder. A server hands a player's id to whoever comes with
+  // it, so it is neither guessed nor met twice. It lies with the secrets: where these are lost it is worth nothing, and
+  // the device enters itself under another.
+  static std::string DeviceIn(const std::filesystem::path& dataFolder);
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
   std::function<std::string(bool anew)> PassMaker() override;

@@ -38,8 +38,8 @@ std::string SignedToken::MarkOf(std::string_view name) {
   return Digest::Hex(Digest::Sha256(name)).substr(0, kLength);
 }
 
-std::string SignedToken::MakePass(std::string_view key, const std::vector<std::string>& marks, int64_t until) {
-  Json::Node claims;
+std::string SignedToken::MakePass(std::string_view key, const std::vector<std::string>& marks, int64_t until,
+                                  Json::Node claims) {
   claims.Set("marks", Json::Node::List({marks.begin(), marks.end()}));
   claims.Set("until", until);
   return Make(key, claims);

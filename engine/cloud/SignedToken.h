@@ -16,7 +16,8 @@ Json::Node ReadSealed(std::string_view publicKey, std::string_view token, int64_
 
 // A pass vouches for names (an account's id or address, a device's id) by their marks, in its claim "marks".
 std::string MarkOf(std::string_view name);
-std::string MakePass(std::string_view key, const std::vector<std::string>& marks, int64_t until);
+std::string MakePass(std::string_view key, const std::vector<std::string>& marks, int64_t until,
+                     Json::Node otherClaims = {});
 // Passes go by the machine's own clock, as the server does.
 int64_t RealNow();
 

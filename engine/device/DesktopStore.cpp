@@ -56,6 +56,12 @@ std::shared_ptr<const Catalogue> LoadCatalogue() {
   return catalogue ? catalogue : std::make_shared<Catalogue>();
 }
 
+// No other computer gives the same.
+std::string NewTransaction(size_t number) {
+  const std::string source = Concat(Device::Current().id, " ", Clock::Utc().Ticks(), " ", number);
+  return Concat("desktop-", Digest::Hex(Digest::Md5(source)).substr(0, 16));
+}
+
 std::string Signature(std::string_view payload) {
   return Digest::ToBase64(Digest::HmacSha256(LoadCatalogue()->storeKey, payload));
 }
@@ -86,7 +92,7 @@ void DesktopStore::Order::Describe(Description<Order>& type) {
 
 DesktopStore::DesktopStore() {
   Read();
-  if (Preferences::Has(kConfirmedKey)) Save();
+  if (NameAnew() || Preferences::Has(kConfirmedKey)) Save();
 }
 
 void DesktopStore::Read() const {
@@ -96,6 +102,19 @@ void DesktopStore::Read() const {
     const auto order = std::ranges::find(orders, transaction, &Order::transaction);
     if (order != orders.end()) order->open = false;
   }
+}
+
+// Earlier games have only counted them, so that two computers gave the same names.
+bool DesktopStore::NameAnew() {
+  bool isNew = false;
+  for (size_t i = 0; i < orders.size(); ++i) {
+    const std::optional<VerifiedReceipt> facts = orders[i].open ? Verify(orders[i].receipt) : std::nullopt;
+    if (!facts || facts->transaction.size() >= NewTransaction(i).size()) continue;
+    orders[i].transaction = NewTransaction(i);
+    orders[i].receipt = ReceiptFor({facts->product, facts->quantity, orders[i].transaction}, false);
+    isNew = true;
+  }
+  return isNew;
 }
 
 std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
@@ -195,7 +214,7 @@ PurchaseResult DesktopStore::Conclude(const std::string& product, const std::str
 }
 
 Purchase DesktopStore::AddOrder(const std::string& product, int quantity, bool restored, bool forged) {
-  const std::string transaction = Concat("desktop-", Orders().size() + 1);
+  const std::string transaction = NewTransaction(Orders().size());
   const std::string receipt = ReceiptFor({product, quantity, transaction}, forged);
   orders.push_back({transaction, product, receipt, true, restored});
   Save();

@@ -42,7 +42,7 @@ struct VerifiedReceipt {
   std::string transaction;
 };
 
-// BoughtElsewhere says a StoreButton, before the store is asked at all.
+// BoughtElsewhere says a StoreButton, before the store is asked at all, and Busy also.
 enum class PurchaseFailure {
   Cancelled,
   Declined,

@@ -49,11 +49,15 @@ void StoreButton::Listen() {
 void StoreButton::Buy() {
   if (!IsEnabled() || std::exchange(buying, true)) return;
   const std::string id = ProductId();
-  const auto pay = [this, id] { Purchases::Current().Buy(id, {this, &StoreButton::Finish}); };
-  const std::optional<Promise<bool>> asked = IsBoughtElsewhere ? IsBoughtElsewhere(id) : std::nullopt;
+  const std::optional<Promise<Doubt>> asked = BeforePaying ? BeforePaying(id) : std::nullopt;
+  const auto finish = [this, id, isAsked = asked.has_value()](const PurchaseResult& result) {
+    if (isAsked && !result.purchase) AfterAll(id);
+    Finish(result);
+  };
+  const auto pay = [this, id, finish] { Purchases::Current().Buy(id, {this, finish}); };
   if (!asked) pay();
   OnBegan.Raise();
-  if (asked) asked->Then(this, [=, this](bool isBought) { isBought ? Fail(PurchaseFailure::BoughtElsewhere) : pay(); });
+  if (asked) asked->Then(this, [=, this](Doubt doubt) { doubt ? Fail(*doubt) : pay(); });
 }
 
 void StoreButton::Restore() { Purchases::Current().Restore(); }

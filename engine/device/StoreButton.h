@@ -24,9 +24,11 @@ class StoreButton final : public Component {
   // Likewise: it gets the call of all handlers of a purchase, and must make it.
   static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
-  // Likewise: answers before the player pays whether he has bought the product on another device. None where nobody
-  // need be asked.
-  static inline std::function<std::optional<Promise<bool>>(const std::string& product)> IsBoughtElsewhere;
+  // Likewise: tells before the player pays why he may not. None where nobody need be asked.
+  using Doubt = std::optional<PurchaseFailure>;
+  static inline std::function<std::optional<Promise<Doubt>>(const std::string& product)> BeforePaying;
+  // He was let, and then has not paid.
+  static inline std::function<void(const std::string& product)> AfterAll;
 
   // That of this device's platform.
   const std::string& ProductId() const;

@@ -20,9 +20,9 @@ constexpr std::string_view kJpegSignature = "\xff\xd8\xff";
 
 uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
 
-std::optional<Picture> DecodeQoi(std::string_view bytes) {
+std::optional<Picture> DecodeQoi(std::string_view bytes, int64_t mostPixels) {
   std::optional<QoiReader> reader = QoiReader::Open(std::string(bytes));
-  if (!reader) return std::nullopt;
+  if (!reader || int64_t(reader->Width()) * reader->Height() > mostPixels) return std::nullopt;
   Picture picture(reader->Width(), reader->Height());
   if (!reader->Read(picture.Pixels())) return std::nullopt;
   return picture;
@@ -39,8 +39,8 @@ Picture::Picture(int width, int height, Color fill)
       height(std::max(height, 0)),
       pixels(size_t(this->width) * this->height, Pixel::Of(fill)) {}
 
-std::optional<Picture> Picture::Decode(std::string_view bytes) {
-  if (bytes.starts_with(QoiReader::kSignature)) return DecodeQoi(bytes);
+std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t mostPixels) {
+  if (bytes.starts_with(QoiReader::kSignature)) return DecodeQoi(bytes, mostPixels);
   // Downloads come through here, so the library's other decoders stay out of reach.
   if (!bytes.starts_with(kPngSignature) && !bytes.starts_with(kJpegSignature)) return std::nullopt;
   if (bytes.size() > INT_MAX) return std::nullopt;
@@ -50,7 +50,7 @@ std::optional<Picture> Picture::Decode(std::string_view bytes) {
   int height = 0;
   int channels = 0;
   if (!stbi_info_from_memory(data, int(bytes.size()), &width, &height, &channels)) return std::nullopt;
-  if (std::max(width, height) > kLongestSide) return std::nullopt;
+  if (std::max(width, height) > kLongestSide || int64_t(width) * height > mostPixels) return std::nullopt;
   const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> decoded(
       stbi_load_from_memory(data, int(bytes.size()), &width, &height, &channels, kChannels), &stbi_image_free);
   if (!decoded) return std::nullopt;

@@ -29,8 +29,10 @@ class Picture {
 
   Picture() = default;
   Picture(int width, int height, Color fill = Color::Clear());
-  // PNG, JPEG or QOI. None for anything else, for broken data and for more than kLongestSide pixels on a side.
-  static std::optional<Picture> Decode(std::string_view bytes);
+  // PNG, JPEG or QOI. None for anything else, for broken data, and for a size that is more than kLongestSide on a side
+  // or `mostPixels` in all; that is read first.
+  static std::optional<Picture> Decode(std::string_view bytes,
+                                       int64_t mostPixels = int64_t(kLongestSide) * kLongestSide);
 
   int Width() const { return width; }
   int Height() const { return height; }

@@ -45,8 +45,10 @@ bool Address::IsIp(std::string_view text) {
          (inet_pton(AF_INET, whole.c_str(), &parsed) == 1 || inet_pton(AF_INET6, whole.c_str(), &parsed) == 1);
 }
 
+std::string Address::HostOf(std::string_view address) { return Strings::Lower(Url(address).Part(CURLUPART_HOST)); }
+
 bool Address::IsLoopback(std::string_view address) {
-  const std::string host = Strings::Lower(Url(address).Part(CURLUPART_HOST));
+  const std::string host = HostOf(address);
   in_addr number{};
   if (inet_pton(AF_INET, host.c_str(), &number) == 1) return host.starts_with("127.");
   return host == "localhost" || host == "[::1]";

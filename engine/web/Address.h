@@ -10,6 +10,8 @@ namespace Address {
 // A bare IPv4 or IPv6 address and nothing else.
 bool IsIp(std::string_view text);
 bool IsLoopback(std::string_view address);
+// In lower case; empty for what is no address.
+std::string HostOf(std::string_view address);
 // https anywhere, http on this machine.
 bool IsAllowed(std::string_view address);
 // Where a link that was met at `base` leads.

@@ -17,6 +17,12 @@ constexpr int kFirstRedirectThatKeepsAPost = 307;
 
 bool IsSuccess(int status) { return status / 100 == 2; }
 
+Picture Shrunk(Picture picture, int longestSide) {
+  const float share = float(longestSide) / float(std::max(picture.Width(), picture.Height()));
+  if (share >= 1) return picture;
+  return picture.Resized(std::max(1, int(picture.Width() * share)), std::max(1, int(picture.Height() * share)));
+}
+
 }  // namespace
 
 RunningRequest::RunningRequest(WebQuestion question, Web::Options options, bool wantsPicture, Connect connect)
@@ -32,10 +38,13 @@ RunningRequest::RunningRequest(WebQuestion question, Web::Options options, bool 
   Ask();
 }
 
+bool RunningRequest::MayAsk() const {
+  return Address::IsAllowed(question.address) && (!options.isTrusted || options.isTrusted(question.address));
+}
+
 void RunningRequest::Ask() {
-  const bool mayAsk = Address::IsAllowed(question.address) && Device::Current().IsOnline();
   progress = {};
-  transfer = mayAsk ? connect(question) : nullptr;
+  transfer = MayAsk() && Device::Current().IsOnline() ? connect(question) : nullptr;
 }
 
 void RunningRequest::OnDone(Callback<const Request&> done) {
@@ -45,9 +54,7 @@ void RunningRequest::OnDone(Callback<const Request&> done) {
 
 void RunningRequest::Update() {
   if (!IsPending() || decoding || Clock::Frame() == firstFrame) return;
-  if (!transfer && !Address::IsAllowed(question.address)) {
-    return End(WebResult::Protocol, "Not an https address: " + question.address);
-  }
+  if (!transfer && !MayAsk()) return End(WebResult::Protocol, "That address may not be asked: " + question.address);
   if (!transfer || !Device::Current().IsOnline()) return End(WebResult::Connection, "No connection");
   Follow(transfer->Poll());
 }
@@ -95,7 +102,10 @@ void RunningRequest::Redirect(const std::string& link) {
 
 void RunningRequest::Decode() {
   const auto picture = std::make_shared<std::optional<Picture>>();
-  const auto decode = [picture, bytes = progress.answer.body] { *picture = Picture::Decode(bytes); };
+  const auto decode = [picture, bytes = progress.answer.body, options = options] {
+    *picture = Picture::Decode(bytes, options.mostPixels);
+    if (*picture && options.longestSide > 0) *picture = Shrunk(std::move(**picture), options.longestSide);
+  };
   const auto done = [picture, weak = weak_from_this()] {
     const std::shared_ptr<RunningRequest> self = weak.lock();
     if (!self || !self->IsPending()) return;

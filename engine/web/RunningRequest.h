@@ -20,6 +20,7 @@ class RunningRequest : public std::enable_shared_from_this<RunningRequest> {
   void Stop();
 
  private:
+  bool MayAsk() const;
   void Ask();
   void Follow(WebProgress news);
   void Arrive();

@@ -16,6 +16,12 @@ struct Options {
   float stall = 30;
   // A larger answer ends as Data.
   int64_t limit = 64 << 20;
+  // So does a picture that states more pixels.
+  int64_t mostPixels = 4096 * 4096;
+  // A picture comes smaller when a side is longer; 0 keeps its size.
+  int longestSide = 0;
+  // For an address that a stranger has given: says whether it may be asked, also after a redirect.
+  bool (*isTrusted)(const std::string& address) = nullptr;
 };
 
 Request Get(std::string_view address, Options options = {});

@@ -40,6 +40,4 @@ class AccountPort : public Port<AccountPort> {
   // What his other devices have bought or been given once and for all, and nothing else of their work. Resolved soon,
   // also when the cloud gives no answer.
   virtual Promise<> HearWhatIsGiven() { return Promise<>::Done(); }
-  // In the step that pays it: a further device of the player pays that gift no more.
-  virtual void NoteGivenForGood(std::string_view /*gift*/, const std::vector<ItemAmountPair>& /*rewards*/) {}
 };

@@ -1,52 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "engine/cloud/ServerLine.h"
+#include <thread>
+
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
-#include "engine/objects/Strings.h"
-#include "tools/host/trial/TrialHosts.h"
+#include "tests/host/Handset.h"
 
 namespace {
 
 using testing::HasSubstr;
-
-// A device as the server knows it.
-struct Handset {
-  ServerLine::Answer Ask(const TrialServer& server, const char* request, Json::Node question = Json::Node::Object()) {
-    question.Set("device", name);
-    if (!secret.empty()) question.Set("secret", secret);
-    return ServerLine(server.Address()).Post(Concat("accounts/", request), question.ToText(), {}, 30);
-  }
-
-  void Enter(const TrialServer& server) {
-    const Json::Node answer = Json::Parse(Ask(server, "device").body);
-    secret = answer["secret"].Text();
-    key = answer["key"].Text();
-  }
-
-  int SignIn(const TrialServer& server, const char* account, const char* password, bool isNew = false) {
-    Json::Node form = Json::Node::Object();
-    form.Set("name", account);
-    form.Set("password", password);
-    form.Set("new", isNew);
-    form.Set("provider", "Google");
-    form.Set("nonce", "once");
-    const ServerLine::Answer answer = Ask(server, "sign-in", form);
-    said = Json::Parse(answer.body);
-    return answer.status;
-  }
-
-  // How many names its next pass vouches for.
-  size_t CountMarks(const TrialServer& server) {
-    const std::string pass = Json::Parse(Ask(server, "pass").body)["pass"].Text();
-    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();
-  }
-
-  std::string name;
-  std::string secret = {};
-  std::string key = {};
-  Json::Node said = {};
-};
 
 std::string Tell(const std::string& database, const char* task, const char* account) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
@@ -107,14 +68,14 @@ TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
 
   EXPECT_EQ(tablet.SignIn(server, "Hazel", "another password"), 401);
   EXPECT_EQ(tablet.said.ToText(), ofNobody);
-  // Whoever wants a name that is taken gets an account too, and learns nothing.
-  EXPECT_EQ(tablet.SignIn(server, "hazel", "another password", true), 200);
-  EXPECT_NE(tablet.said["id"].Text(), id);
+  // A new account opens nobody else's, whatever the password.
+  for (const char* const password : {"another password", "a good password"})
+    EXPECT_EQ(tablet.SignIn(server, "hazel", password, true), 409);
+  EXPECT_EQ(tablet.CountMarks(server), 1u);
   EXPECT_EQ(tablet.SignIn(server, " HAZEL", "a good password"), 200);
   EXPECT_EQ(tablet.said["id"].Text(), id);
-  EXPECT_EQ(tablet.CountMarks(server), 3u);
+  EXPECT_EQ(tablet.CountMarks(server), 2u);
 
-  EXPECT_THAT(Tell(database, "--reset-password", "hazel"), HasSubstr("Several accounts"));
   const std::string account = id.substr(0, id.find('-'));
   std::string fresh = Tell(database, "--reset-password", account.c_str());
   fresh.pop_back();
@@ -124,6 +85,65 @@ TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
   EXPECT_EQ(Tell(database, "--close-account", account.c_str()), "closed\n");
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 401);
   EXPECT_EQ(phone.CountMarks(server), 1u);
+  EXPECT_EQ(phone.SignIn(server, "Hazel", "a new beginning", true), 200);
+  EXPECT_NE(phone.said["id"].Text(), id);
+}
+
+TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
+  const TrialPostgres postgres;
+  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  std::atomic<int> got = 0;
+  std::vector<std::jthread> players;
+  for (int i = 0; i < 6; ++i) {
+    players.emplace_back([&, i] {
+      Handset phone{Concat("phone ", i)};
+      phone.Enter(servers[i % 2]);
+      got += phone.SignIn(servers[i % 2], "Hazel", "a good password", true) == 200;
+    });
+  }
+  players.clear();
+  EXPECT_EQ(got, 1);
+}
+
+// He knew the password, has played as her, and has let his own account in.
+TEST(ServerAccounts, AThiefIsOutAfterAResetAlsoWithHisOwnAccountAndTheOldPass) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  const TrialServer server(database);
+  Handset phone{"phone"};
+  Handset thief{"thief"};
+  phone.Enter(server);
+  thief.Enter(server);
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  const std::string account = phone.said["id"].Text();
+  ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password", true), 200);
+  const std::string his = thief.said["id"].Text();
+  ASSERT_EQ(thief.SignIn(server, "Hazel", "a good password"), 200);
+  const Fields owners = {{"Device", "thief"}, {"Goolge", FieldValue::List({account, his})}, {"Apple", his}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/7", owners}}}),
+            CloudResult::Done);
+
+  HostedDocuments line(
+      {.address = server.Address(), .passFor = [pass = thief.said["pass"].Text()](auto&&...) { return pass; }});
+  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"CoinsStorage", 9}}};
+  const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/7", {{"Goolge", FieldValue::Union(his)}}};
+  ASSERT_EQ(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
+  // He goes on entering himself while the operator works.
+  std::jthread stubborn([&](const std::stop_token& stop) {
+    HostedDocuments again({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
+    while (!stop.stop_requested()) again.Commit({.writes = {entry}, .user = "7"});
+  });
+  const std::string fresh = Tell(database, "--reset-password", "hazel");
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  stubborn = {};
+  EXPECT_NE(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
+  HostedDocuments anew(
+      {.address = server.Address(), .passFor = [pass = thief.Renew(server)](auto&&...) { return pass; }});
+  EXPECT_EQ(anew.Commit({.writes = {save}, .user = "7"}), CloudResult::Refused);
+  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.size() - 1).c_str()), 200);
+  HostedDocuments hers(
+      {.address = server.Address(), .passFor = [pass = phone.Renew(server)](auto&&...) { return pass; }});
+  EXPECT_EQ(hers.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
 }
 
 TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {

@@ -94,7 +94,8 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})", bob8), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
       {Post("commit", "<html>"), "400"},
-      {Post("commit", std::string(100'000, '[')), "400"},
+      {Post("commit", std::string(100'000, '[')), "401"},
+      {Post("commit", std::string(100'000, '['), bob8), "400"},
       {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})", bob8), "400"},
       {"\x16\x03\x01 rubbish\r\n\r\n", "400"},
   };
@@ -130,22 +131,23 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
-TEST(Server, LargeRequestsTakeTurns) {
-  const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db", {"--rules", OpenToAll(folder)});
-  const std::string padding(200'000, ' ');
-  const std::string pass = With(server.PassOf("", INT64_MAX));
-  const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})", pass)).Answer();
-  const std::string wait = Concat(R"({"wait": true, "places": ["a"], "cursor": ")",
-                                  Json::Parse(answer.substr(4))["cursor"].Text(), "\"}", padding);
-  const auto isServed = [&] {
-    return RawClient(server.Address(), Post("read", R"({"place": "a"})" + padding, pass)).Answer().starts_with("200 ");
-  };
+TEST(Server, LargeRequestsTakeTurnsAndOneAddressDoesNotTakeAll) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  Postgres slow(postgres.Address());
+  slow.Connect();
+  slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
+  const std::string large = Post("commit", R"({"writes": [], "expected": {"a/first": 0}})" + std::string(200'000, ' '),
+                                 With(server.PassOf("", INT64_MAX)));
   std::deque<RawClient> waiting;
-  ASSERT_TRUE(
-      Eventually([&] { return waiting.emplace_back(server.Address(), Post("changes", wait, pass)), !isServed(); }));
-  EXPECT_EQ(HostedDocuments(server.LineOf("")).Commit(Merging("", "a/b", {{"n", 1}})), Done);
-  EXPECT_TRUE(Eventually(isServed));
+  for (int i = 0; i < 2; ++i) waiting.emplace_back(server.Address(), large, "127.0.0.2");
+  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("503 "));
+  waiting.emplace_back(server.Address(), large, "127.0.0.3");
+  EXPECT_THAT(RawClient(server.Address(), Post("read", std::string(200'000, ' '), With(server.PassOf("", INT64_MAX)))).Answer(),
+              testing::StartsWith("413 "));
+  slow.Ask("SELECT pg_advisory_unlock_all()");
+  for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
+  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("200 "));
 }
 
 TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/cloud/Documents.h"
+#include "engine/cloud/ServerAccounts.h"
 #include "engine/run/App.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -226,6 +227,40 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     game.Until("he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
   });
+}
+
+// The file with this device's secrets is gone, or was cut by a power failure.
+TEST(OneServer, WhoHasLostHisSecretsSignsInAnewAndPlaysOn) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  const DataFolder data = Player().Level(12).With("NotificationAllowedLevel", 99);
+  const std::filesystem::path secrets = data.Path() / "cloud/servers.json";
+  const auto play = [&](const std::function<void(Game&)>& body) {
+    Play({.data = data, .device = {.id = ServerAccounts::DeviceIn(data.Path())}, .adjust = ConnectTo(server.Address())},
+         [&](Game& game) {
+           Manor::GoHome(game);
+           body(game);
+         });
+  };
+  const auto signOut = [](Game& game) {
+    MyLoginManager::Instance->Sign_OutFromGoogle({});
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+  };
+  const auto expectSignIn = [](Game& game, int person, const char* id) {
+    SignIn::As(game, person);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
+  };
+  play([&](Game& game) { expectSignIn(game, 0, "1"); });
+  std::filesystem::resize_file(secrets, 30);
+  play([&](Game& game) {
+    signOut(game);
+    expectSignIn(game, 0, "1");
+    signOut(game);
+  });
+  // He does not remember his password either.
+  std::filesystem::remove(secrets);
+  play([&](Game& game) { expectSignIn(game, 1, "2"); });
 }
 
 }  // namespace

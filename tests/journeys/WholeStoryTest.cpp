@@ -18,7 +18,7 @@
 #include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Rooms.h"
@@ -272,7 +272,7 @@ TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
 
   const int count = moments.ForEach([&](Game& game) {
     ForbidErrorLines();
-    const bool isChestUntold = UntoldReward::IsAnyLeft();
+    const bool isChestUntold = !Purse::Left().items.empty();
     Manor::GoHome(game);
     Story::WatchScenes(game);
     if (isChestUntold) EventPlay::CollectReward(game);

@@ -7,6 +7,7 @@
 #include "engine/files/Picture.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "engine/web/Address.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                
   --data DIR        where the player's data lies
   --documents FILE  the cloud's database; games that name the same one play together
   --server ADDRESS  takes documents and content from that server (./serve)
+  --insecure        lets that be an http address of another machine: all on the way can read passwords then
   --seed N          makes all chance repeat
   --device NAME     phone, long or tablet
   --size WxH        the screen in pixels
@@ -53,6 +55,7 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
   Game::Options& game = arguments.game;
   std::string size;
   std::string zone;
+  bool isInsecure = false;
   for (size_t i = 0; i < words.size() && problem.empty(); ++i) {
     const std::string word = words[i];
     const bool hasValue = i + 1 < words.size() && !std::string_view(words[i + 1]).starts_with("--");
@@ -78,8 +81,8 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
     } else if (word == "--server" && hasValue) {
       game.server = words[++i];
       if (!game.server.ends_with('/')) game.server += '/';
-      if (!game.server.starts_with("http://") && !game.server.starts_with("https://"))
-        problem = "--server takes an address such as http://127.0.0.1:8750/";
+    } else if (word == "--insecure") {
+      isInsecure = true;
     } else if (word == "--language" && hasValue) {
       game.language = words[++i];
     } else if (word == "--zone" && hasValue) {
@@ -102,6 +105,11 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
     } else {
       problem = Concat("\"", word, "\" is no option, or lacks its value");
     }
+  }
+  // It gets this device's secret and the player's password.
+  if (problem.empty() && !game.server.empty() && !Address::IsAllowed(game.server) &&
+      !(isInsecure && game.server.starts_with("http://"))) {
+    problem = "--server takes an https address, or one of this machine such as http://127.0.0.1:8750/";
   }
   if (problem.empty() && !size.empty() && !SetSize(game.device, size))
     problem = "--size takes a size such as 1920x1080";

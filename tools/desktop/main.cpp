@@ -3,10 +3,10 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <random>
 
 #include "engine/app/WindowLoop.h"
+#include "engine/cloud/ServerAccounts.h"
 #include "engine/device/DesktopDevice.h"
 #include "engine/device/System.h"
 #include "engine/draw/Screen.h"
@@ -113,18 +113,6 @@ int LetMonkeyPlay(const Arguments& arguments) {
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
-// A server hands a player's id to whoever comes with his device's, so that is neither guessed nor met twice.
-std::string SecretDeviceId(const std::filesystem::path& data) {
-  const std::filesystem::path file = data / "cloud/device.txt";
-  std::string id = ReadWholeFile(file).value_or("");
-  if (!id.empty()) return id;
-  std::random_device chance;
-  id = Concat(chance(), "-", chance(), "-", chance(), "-", chance());
-  KeepFromOthers(file.parent_path());
-  std::ofstream(file) << id;
-  return id;
-}
-
 int Run(Arguments arguments) {
   using enum Arguments::Task;
   if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
@@ -134,7 +122,7 @@ int Run(Arguments arguments) {
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
   // Games that share a cloud are different devices to it.
   if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
-  if (!arguments.game.server.empty()) arguments.game.device.id = SecretDeviceId(arguments.game.data);
+  if (!arguments.game.server.empty()) arguments.game.device.id = ServerAccounts::DeviceIn(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);

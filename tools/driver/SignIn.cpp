@@ -5,6 +5,7 @@
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/run/App.h"
+#include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/startup/home/MainSceneLoader.h"
@@ -52,7 +53,7 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 
 }  // namespace
 
-// Of a server's accounts. To make one that is there already opens it.
+// Of a server's accounts. One that is there already is opened.
 void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
   game.Tap("SignIn/other");
   game.Tap("fields/name");
@@ -61,6 +62,11 @@ void SignIn::FillInCard(Game& game, const std::string& name, const std::string& 
     game.Type(text + "\n");
     game.Step(2);
   }
+  const auto isTaken = [&] { return game.Shows(Terms::Get("signin.taken")); };
+  game.Until("the card has answered", [&] { return isTaken() || !game.Find("SignIn"); }, 60);
+  if (!isTaken()) return;
+  game.Tap("SignIn/other");
+  game.Tap("SignIn/submit");
 }
 
 void SignIn::Begin(Game& game, int person) {

@@ -14,6 +14,7 @@ namespace {
 constexpr const char* kKeys = "Server/accounts/Keys";
 constexpr const char* kDevices = "Server/accounts/Devices";
 constexpr const char* kPeople = "Server/accounts/People";
+constexpr const char* kNames = "Server/accounts/Names";
 constexpr const char* kIds = "Server/accounts/Ids";
 
 constexpr size_t kSecretBytes = 32;
@@ -21,7 +22,9 @@ constexpr size_t kIdBytes = 10;
 constexpr int64_t kPassSeconds = 600;
 constexpr int64_t kTokenSeconds = 3600;
 constexpr int64_t kTriesSeconds = 15 * 60;
-constexpr int kMostTriesForName = 5;
+constexpr int kMostTriesForName = 50;
+// Of one address for one name, so that nobody can lock its player out alone.
+constexpr int kMostTriesForBoth = 5;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
 constexpr size_t kMostCounted = 100'000;
@@ -32,6 +35,13 @@ constexpr size_t kShortestPassword = 8;
 HttpAnswer AsJson(int status, const Json::Node& node) { return {status, node.ToText(), "application/json"}; }
 HttpAnswer Malformed() { return {400, "The question is not complete.\n"}; }
 HttpAnswer UnknownDevice() { return {401, "That is not this device's secret.\n"}; }
+HttpAnswer TooManyTries(int minutes) {
+  Json::Node answer;
+  answer.Set("minutes", minutes);
+  HttpAnswer refusal = AsJson(429, answer);
+  refusal.retryAfter = minutes * 60;
+  return refusal;
+}
 
 Document Get(DocumentStore& store, const std::string& collection, const std::string& id) {
   const std::string path = Concat(collection, "/", id);
@@ -50,20 +60,32 @@ std::string TextOf(const Json::Node& question, std::string_view name) {
   return text.size() <= kLongestText ? text : "";
 }
 
+bool IsProvider(const std::string& name) {
+  constexpr size_t kLongestProvider = 20;
+  return name.size() <= kLongestProvider &&
+         std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
+}
+
 // "Hazel" and "hazel " are one.
 std::string Plain(const std::string& name) { return Strings::Lower(Strings::Trim(name)); }
 
 // An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
-struct Link {
-  explicit Link(const std::string& text)
+struct AccountLink {
+  explicit AccountLink(const std::string& text)
       : name(text.substr(0, text.find(' '))),
         account(name.substr(0, name.find('-'))),
         generation(Json::Node(text.substr(std::min(text.size(), name.size() + 1))).Int()) {}
+
+  bool IsTrueOf(const Document& stored) const { return stored.IsFound() && stored["generation"].Int() == generation; }
 
   std::string name;
   std::string account;
   int generation;
 };
+
+DocumentList AccountsNamed(DocumentStore& store, const std::string& name) {
+  return store.Read({kPeople, "", {{"name", Is::Equal, name}}}, std::nullopt);
+}
 
 }  // namespace
 
@@ -99,7 +121,8 @@ HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& qu
   const Document known = Get(store, kDevices, SignedToken::MarkOf(device));
   if (known["used"].Bool()) return UnknownDevice();
   const std::string secret = Digest::Hex(Signature::RandomBytes(kSecretBytes));
-  if (!Put(store, known, WriteKind::Set, {{"secret", Digest::Hex(Digest::Sha256(secret))}})) return UnknownDevice();
+  const Fields fields = {{"secret", Digest::Hex(Digest::Sha256(secret))}, {"since", SignedToken::RealNow()}};
+  if (!Put(store, known, WriteKind::Set, fields)) return UnknownDevice();
   Json::Node answer;
   answer.Set("secret", secret);
   answer.Set("key", Digest::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
@@ -119,16 +142,31 @@ std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Js
 
 Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device, const std::string& name) const {
   std::vector<std::string> marks = {SignedToken::MarkOf(name)};
+  Json::Node accounts = Json::Node::List();
+  int64_t since = device["since"].AsInteger().value_or(0);
   for (const FieldValue& item : device["links"].Items()) {
-    const Link link(item.Text());
+    const AccountLink link(item.Text());
     const Document account = Get(store, kPeople, link.account);
-    if (account.IsFound() && account["generation"].Int() == link.generation)
-      marks.push_back(SignedToken::MarkOf(link.name));
+    if (!link.IsTrueOf(account)) continue;
+    marks.push_back(SignedToken::MarkOf(link.name));
+    accounts.Add(item.Text());
+    since = std::min(since, account["since"].AsInteger().value_or(0));
   }
+  Json::Node claims = Json::Node::Object();
+  claims.Set("accounts", std::move(accounts));
+  claims.Set("since", since);
   Json::Node answer;
-  answer.Set("pass", SignedToken::MakePass(passKey, marks, SignedToken::RealNow() + kPassSeconds));
+  answer.Set("pass", SignedToken::MakePass(passKey, marks, SignedToken::RealNow() + kPassSeconds, std::move(claims)));
   answer.Set("seconds", kPassSeconds);
   return answer;
+}
+
+bool AccountKeeper::IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass) {
+  return std::ranges::all_of(pass["accounts"], [&](const Json::Node& item) {
+    const AccountLink link(item.Text());
+    return copies.Holds(store, Concat(kPeople, "/", link.account),
+                        [&](const Document& account) { return link.IsTrueOf(account); });
+  });
 }
 
 HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const Json::Node& question) {
@@ -156,53 +194,73 @@ std::string AccountKeeper::ProofOf(const std::string& name, const std::string& p
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& question, const std::string& address) {
   const std::string name = Plain(TextOf(question, "name"));
   const std::string password = TextOf(question, "password");
-  const std::string provider = TextOf(question, "provider");
-  if (name.empty() || password.size() < kShortestPassword || provider.find_first_of(" -") != provider.npos)
+  if (name.empty() || password.size() < kShortestPassword || !IsProvider(TextOf(question, "provider")))
     return Malformed();
   const std::optional<Document> device = FindDevice(store, question);
   if (!device) return {403, "That is not this device's secret.\n"};
-
-  // Others must not be able to lock a player out of the device that he plays on.
-  const bool isKnownHere = std::ranges::any_of((*device)["links"].Items(), [&](const FieldValue& item) {
-    return Get(store, kPeople, Link(item.Text()).account)["name"].Text() == name;
-  });
-  const std::string byName = "name " + name;
   const std::string byAddress = "address " + address;
-  const int minutes = std::max(isKnownHere ? 0 : tries.MinutesLeft(byName, kMostTriesForName),
-                               tries.MinutesLeft(byAddress, kMostTriesFromAddress));
-  if (minutes > 0) {
-    Json::Node answer;
-    answer.Set("minutes", minutes);
-    HttpAnswer refusal = AsJson(429, answer);
-    refusal.retryAfter = minutes * 60;
-    return refusal;
+  int minutes = tries.MinutesLeft(byAddress, kMostTriesFromAddress);
+
+  Document account;
+  if (question["new"].Bool()) {
+    if (minutes > 0) return TooManyTries(minutes);
+    tries.Count(byAddress);
+    account = MakeAccount(store, name, password);
+    if (!account.IsFound()) return {409, "That name is taken.\n"};
+    return Link(store, *device, account, question);
   }
 
+  const std::string byName = "name " + name;
+  const std::string byBoth = Concat(byName, " ", address);
+  DocumentList accounts = AccountsNamed(store, name);
+  minutes =
+      std::max({minutes, tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
+  if (minutes > 0) {
+    // Others must not be able to lock a player out of the device that he plays on.
+    std::erase_if(accounts.documents, [&](const Document& one) {
+      return std::ranges::none_of((*device)["links"].Items(),
+                                  [&](const FieldValue& item) { return AccountLink(item.Text()).account == one.Id(); });
+    });
+    if (accounts.documents.empty()) return TooManyTries(minutes);
+  }
+  account = OpenAccount(accounts, name, password);
+  if (account.IsFound()) return Link(store, *device, account, question);
+  for (const std::string& whose : {byAddress, byName, byBoth}) tries.Count(whose);
+  return {401, "The name and the password do not go together.\n"};
+}
+
+// A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
+Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& password) const {
+  if (!AccountsNamed(store, name).documents.empty()) return {};
+  const std::string id = Digest::Hex(Signature::RandomBytes(kIdBytes));
+  const Fields fields = {
+      {"name", name}, {"proof", ProofOf(name, password)}, {"generation", 1}, {"since", SignedToken::RealNow()}};
+  const std::vector<DocumentWrite> writes = {
+      {WriteKind::Create, Concat(kPeople, "/", id), fields},
+      {WriteKind::Create, Concat(kNames, "/", SignedToken::MarkOf(name)), {{"account", id}}}};
+  return store.Commit({.writes = writes}) == CloudResult::Done ? Get(store, kPeople, id) : Document();
+}
+
+Document AccountKeeper::OpenAccount(const DocumentList& accounts, const std::string& name,
+                                    const std::string& password) const {
   const std::string proof = ProofOf(name, password);
   Document account;
-  for (const Document& one : store.Read({kPeople, "", {{"name", Is::Equal, name}}}, std::nullopt)) {
+  for (const Document& one : accounts) {
     if (Digest::AreEqual(one["proof"].Text(), proof)) account = one;
   }
-  const bool isNew = question["new"].Bool();
-  if (isNew || !account.IsFound()) tries.Count(byAddress);
-  if (!account.IsFound()) {
-    if (!isNew) {
-      tries.Count(byName);
-      return {401, "The name and the password do not go together.\n"};
-    }
-    account = Get(store, kPeople, Digest::Hex(Signature::RandomBytes(kIdBytes)));
-    if (!Put(store, account, WriteKind::Create, {{"name", name}, {"proof", proof}, {"generation", 1}}))
-      throw std::runtime_error("An account could not be made.");
-    account = Get(store, kPeople, account.Id());
-  }
+  return account;
+}
 
+HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, const Document& account,
+                               const Json::Node& question) const {
+  const std::string provider = TextOf(question, "provider");
   const std::string id = Concat(account.Id(), "-", provider);
   const std::string link = Concat(id, " ", account["generation"].Int());
-  std::vector<FieldValue> links = (*device)["links"].Items();
-  std::erase_if(links, [&](const FieldValue& item) { return Link(item.Text()).name == id; });
+  std::vector<FieldValue> links = device["links"].Items();
+  std::erase_if(links, [&](const FieldValue& item) { return AccountLink(item.Text()).name == id; });
   if (links.size() >= kMostLinks) links.erase(links.begin());
   links.emplace_back(link);
-  if (!Put(store, *device, WriteKind::Merge, {{"links", FieldValue::List(links)}}))
+  if (!Put(store, device, WriteKind::Merge, {{"links", FieldValue::List(links)}}))
     return {503, "The device is signing in already.\n"};
   store.Commit({.writes = {{WriteKind::Update, account.path, {{"names", FieldValue::Union(id)}}}}});
 
@@ -213,7 +271,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
   claims.Set("audience", question["audience"].Text());
   claims.Set("nonce", question["nonce"].Text());
   claims.Set("until", SignedToken::RealNow() + kTokenSeconds);
-  Json::Node answer = MakePass(store, Get(store, kDevices, device->Id()), TextOf(question, "device"));
+  Json::Node answer = MakePass(store, Get(store, kDevices, device.Id()), TextOf(question, "device"));
   answer.Set("id", id);
   answer.Set("token", SignedToken::MakeSealed(secretKey, claims));
   return AsJson(200, answer);
@@ -223,8 +281,7 @@ std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::st
   std::vector<std::string> ids;
   const bool isId = IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound();
   if (isId) return {nameOrId};
-  for (const Document& one : store.Read({kPeople, "", {{"name", Is::Equal, Plain(nameOrId)}}}, std::nullopt))
-    ids.push_back(one.Id());
+  for (const Document& one : AccountsNamed(store, Plain(nameOrId))) ids.push_back(one.Id());
   return ids;
 }
 
@@ -238,22 +295,40 @@ std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string
 }
 
 void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
-  store.Commit({.writes = {{WriteKind::Delete, Concat(kPeople, "/", id)}}});
+  const Document entry = Get(store, kNames, SignedToken::MarkOf(Get(store, kPeople, id)["name"].Text()));
+  std::vector<DocumentWrite> writes = {{WriteKind::Delete, Concat(kPeople, "/", id)}};
+  if (entry["account"].Text() == id) writes.push_back({WriteKind::Delete, entry.path});
+  store.Commit({.writes = writes});
 }
 
-void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
-                                    const std::vector<std::string>& fields) {
+std::set<std::string> AccountKeeper::NamesOf(DocumentStore& store, const std::string& id) {
   const Document account = Get(store, kPeople, id);
-  for (const FieldValue& name : account["names"].Items()) {
+  std::set<std::string> names;
+  for (const FieldValue& name : account["names"].Items()) names.insert(name.Text());
+  return names;
+}
+
+void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
+                                   const std::vector<std::string>& fields) {
+  const auto isOther = [&](const FieldValue& value) { return !names.contains(value.Text()); };
+  std::map<std::string, Fields> remaining;
+  for (const std::string& name : names) {
     for (const std::string& field : fields) {
-      for (const Document& player : store.Read({owners, "", {{field, Is::Contains, name}}}, std::nullopt)) {
-        Fields gone;
-        for (const auto& [key, value] : player.GetFields()) {
-          if (value.GetKind() == FieldValue::Kind::Text) gone[key] = FieldValue::DeleteField();
-        }
-        store.Commit({.writes = {{WriteKind::Update, player.path, gone}}});
+      // In old documents an account stands alone.
+      for (const Is test : {Is::Contains, Is::Equal}) {
+        for (const Document& player : store.Read({owners, "", {{field, test, name}}}, std::nullopt))
+          remaining[player.path] = player.GetFields();
       }
     }
+  }
+  for (auto& [path, entries] : remaining) {
+    for (auto& [field, value] : entries) {
+      std::vector<FieldValue> accounts = value.IsList() ? value.Items() : std::vector{value};
+      std::erase_if(accounts, isOther);
+      value = FieldValue::List(accounts);
+    }
+    std::erase_if(entries, [](const auto& entry) { return entry.second.Items().empty(); });
+    store.Commit({.writes = {{WriteKind::Set, path, entries}}});
   }
 }
 

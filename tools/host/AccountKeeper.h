@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "engine/cloud/DocumentStore.h"
+#include "tools/host/FreshCopies.h"
 #include "tools/host/HttpServer.h"
 
 // The players' accounts and devices, and the key that signs for them. All that lies in documents below "Server", which
@@ -17,6 +18,8 @@ class AccountKeeper {
 
   // For SignedToken: the players' passes.
   const std::string& PassKey() const { return passKey; }
+  // False once an account of that pass has been closed or has got a new password.
+  static bool IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass);
 
   // The first call of a device: gives it its secret.
   HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question);
@@ -30,9 +33,12 @@ class AccountKeeper {
   // Gives the new password. All devices must sign in again.
   std::string ResetPassword(DocumentStore& store, const std::string& id) const;
   static void Close(DocumentStore& store, const std::string& id);
-  // No device acts as that account's player any more until it has signed in anew. `fields` of the owners hold accounts.
-  static void PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
-                              const std::vector<std::string>& fields);
+  // The names under which games know that account.
+  static std::set<std::string> NamesOf(DocumentStore& store, const std::string& id);
+  // Nobody but that account acts as its player any more: no device until it has signed in anew, and no other account,
+  // as a thief may have added his. `fields` of the owners hold accounts.
+  static void PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
+                             const std::vector<std::string>& fields);
 
   // Whether that id was given to one of these before players and their ids were entered in one step, and is still to be
   // entered.
@@ -56,6 +62,12 @@ class AccountKeeper {
   };
 
   std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
+  // Missing when that name is taken.
+  Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& password) const;
+  // The one of these that has the password; missing when none has.
+  Document OpenAccount(const DocumentList& accounts, const std::string& name, const std::string& password) const;
+  HttpAnswer Link(DocumentStore& store, const Document& device, const Document& account,
+                  const Json::Node& question) const;
   Json::Node MakePass(DocumentStore& store, const Document& device, const std::string& name) const;
   std::string ProofOf(const std::string& name, const std::string& password) const;
 

@@ -12,8 +12,8 @@ constexpr auto kTidyPeriod = 1h;
 
 }  // namespace
 
-ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store)
-    : store(std::move(store)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
+ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
+    : store(std::move(store)), hear(std::move(hear)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
 void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
@@ -83,6 +83,7 @@ void ChangeWatch::Run(const std::stop_token& stop) {
   for (Time::time_point nextTidy = Time::now(); !stop.stop_requested(); std::this_thread::sleep_for(kLookPeriod)) {
     try {
       const ChangedPlaces changed = store->ChangedSince(cursor, nullptr);
+      hear(changed);
       Spread(changed);
       cursor = changed.cursor;
       if (Time::now() < nextTidy) continue;

@@ -13,7 +13,8 @@ class ChangeWatch {
  public:
   using Tell = std::function<void(const ChangedPlaces&)>;
 
-  explicit ChangeWatch(std::unique_ptr<DocumentStore> store);
+  // `hear` is told of all changes, on the watch's thread.
+  ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear);
 
   const ChangeLog& Log() const { return log; }
 
@@ -36,6 +37,7 @@ class ChangeWatch {
   void Finish(uint64_t number, const ChangedPlaces* answer);
 
   std::unique_ptr<DocumentStore> store;
+  const Tell hear;
   ChangeLog log;
   std::mutex mutex;
   uint64_t lastNumber = 0;

@@ -22,11 +22,14 @@ constexpr size_t kPathsAtOnce = 1000;
 constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second.
 constexpr size_t kLargeBody = 128 << 10;
-constexpr long kLargeAtOnce = 2;
-constexpr int64_t kOwningSeconds = 10;
-constexpr size_t kMostOwning = 100'000;
+constexpr size_t kLargestOfStranger = 8 << 10;
+constexpr size_t kLargeAtOnce = 4;
+constexpr size_t kLargeFromAddress = 2;
 constexpr std::string_view kBearer = "Bearer ";
-constexpr long kMostAtTheDoor = 30;
+// Each takes a doorman a third of a second, and nobody waits longer than half a minute.
+constexpr int kDoormen = 2;
+constexpr size_t kMostAtTheDoor = 120;
+constexpr size_t kMostFromAddress = 6;
 
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
@@ -34,6 +37,8 @@ constexpr double kMegabyte = 1e6;
 // Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
 // documents.
 constexpr double kDeviceBytes = 100'000;
+constexpr int64_t kNewSeconds = 24 * 3600;
+constexpr double kMinutesSaved = 10;
 
 struct Refusal {
   int status;
@@ -51,6 +56,15 @@ HttpAnswer ComeAgain(int seconds, HttpAnswer answer) {
 }
 HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
 
+// Strangers can make requests fail, as often and with as long texts as they like.
+void LogFailure(std::string_view why) {
+  constexpr size_t kLongestLine = 300;
+  constexpr double kLinesSaved = 100;
+  static Allowances lines(1, kLinesSaved);
+  if (lines.Take("", 1) == 0)
+    std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
+}
+
 // For a catch block. The database's own words stay here.
 HttpAnswer AnswerToException() {
   try {
@@ -64,7 +78,7 @@ HttpAnswer AnswerToException() {
   } catch (const Sqlite::Error&) {
     return Sentence(503, "The database is out of reach.");
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "A request failed: %s\n", error.what());
+    LogFailure(error.what());
     return Sentence(500, "The server could not do that.");
   }
 }
@@ -111,25 +125,37 @@ DocumentServer::DocumentServer(Options given)
       addressRequests(options.limits.addressRequests, options.limits.addressRequests * kSecondsSaved),
       playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
-      watch(options.makeStore()),
+      newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
+      watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      doormen(1, 1, options.makeStore,
+      doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      atTheDoor(kMostAtTheDoor, kMostFromAddress),
+      largeOnes(kLargeAtOnce, kLargeFromAddress),
       http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
 
 void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
+  const auto holding = [&reply](std::shared_ptr<const void> place) {
+    return [reply, place = std::move(place)](HttpAnswer answer) { reply(std::move(answer)); };
+  };
+  // To read a text takes longer than to write it.
+  if (request.authorization.empty() && request.body.size() > kLargestOfStranger)
+    return reply(Sentence(401, "Only a player can ask so much."));
   if (request.body.size() > kLargeBody) {
-    if (largeOnes.use_count() > kLargeAtOnce)
-      return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
-    reply = [reply, held = largeOnes](HttpAnswer answer) { reply(std::move(answer)); };
+    // Only a player's saves can be so large, and they are answered soon.
+    if (request.path != "documents/commit") return reply(Sentence(413, "The request is too large."));
+    const auto place = largeOnes.Take(request.address);
+    if (!place) return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
+    reply = holding(place);
   }
-  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)});
-  if (atTheDoor.use_count() > kMostAtTheDoor)
-    return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
-  reply = [reply, held = atTheDoor](HttpAnswer answer) { reply(std::move(answer)); };
-  doormen.Add({std::move(request), std::move(reply)});
+  const std::string caller = request.address;
+  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)}, caller);
+  const auto place = atTheDoor.Take(caller);
+  if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
+  reply = holding(place);
+  doormen.Add({std::move(request), std::move(reply)}, caller);
 }
 
 HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
@@ -150,14 +176,15 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
   };
   const bool isKnown = !caller.device.empty();
-  const int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
+  int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
+  if (wait == 0 && caller.isNew && request.path == "documents/deed") wait = newDeeds.Take(caller.device, 1);
   if (wait > 0 || HttpServer::IsOwnMachine(request.address)) return wait;
   return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
 }
 
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const auto& [request, reply] = job;
-  const Caller caller = Identify(request);
+  const Caller caller = Identify(store, request);
   if (const int seconds = Charge(request, caller)) {
     Json::Node hint;
     hint.Set("minutes", (seconds + 59) / 60);
@@ -181,10 +208,10 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
-    Guard(commit, caller);
+    Guard(store, commit, caller);
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
-    return committers.Add({std::move(commit), reply});
+    return committers.Add({std::move(commit), reply}, request.address);
   }
   if (request.path == "documents/deed") {
     DeedCall call = DocumentWire::ReadDeed(question);
@@ -193,7 +220,8 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
     return committers.Add(
-        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)});
+        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)},
+        request.address);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -205,25 +233,29 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   job.reply(AnswerToException());
 }
 
-HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) const {
+HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+  constexpr const char* kPlainBytes = "application/octet-stream";
   if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
-    return {200, std::move(*published), "application/octet-stream"};
+    return {.type = kPlainBytes, .shared = files.Share(std::move(*published))};
   WebAnswer file = options.content.empty() ? WebAnswer{.status = 404} : AnswerFromFolder(options.content, path);
   if (file.status == 403) return Sentence(403, "That path leaves the content.");
   if (file.status != 200) return Sentence(file.status, "There is no such file.");
-  return {200, std::move(file.body), file.Header("Content-Type").value_or("application/octet-stream")};
+  return {.type = file.Header("Content-Type").value_or(kPlainBytes), .shared = files.Share(std::move(file.body))};
 }
 
-DocumentServer::Caller DocumentServer::Identify(const HttpRequest& request) const {
+DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
   if (request.authorization.empty()) return {};
   const std::string pass =
       request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
-  const Json::Node claims = SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
-                                              SignedToken::RealNow());
-  if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
+  const int64_t now = SignedToken::RealNow();
+  const Json::Node claims =
+      SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass, now);
+  if (claims.IsNull() || !AccountKeeper::IsCurrent(store, copies, claims))
+    throw Refusal{401, "The token is forged, or has run out."};
   Caller caller{.player = Digest::FromBase64(request.player).value_or("")};
   caller.device = claims["marks"][0].Text();
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
+  caller.isNew = claims["since"].AsInteger().value_or(0) > now - kNewSeconds;
   return caller;
 }
 
@@ -257,21 +289,12 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
       Json::Parse(Json::Node(path).ToText()).IsNull()) {
     return false;
   }
-  std::string key = Concat(player, "/", caller.device);
-  for (const std::string& mark : caller.marks) key += "/" + mark;
-  key = Digest::Sha256(key);
-  const int64_t now = SignedToken::RealNow();
-  std::unique_lock lock(mutex);
-  if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
-  lock.unlock();
-  const DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
-  const bool isHis = found.documents.empty() ? AccountKeeper::WasGiven(store, player, caller.marks)
-                                             : IsNamed(found.documents.front().GetFields(), caller, Names::Any);
-  if (!isHis) return false;
-  lock.lock();
-  if (owning.size() > kMostOwning) owning.clear();
-  owning[key] = now + kOwningSeconds;
-  return true;
+  bool isEntered = false;
+  const auto names = [&](const Document& owner) {
+    isEntered = true;
+    return IsNamed(owner.GetFields(), caller, Names::Any);
+  };
+  return copies.Holds(store, path, names) || (!isEntered && AccountKeeper::WasGiven(store, player, caller.marks));
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
@@ -300,7 +323,7 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   return AsJson(DocumentWire::Write(news));
 }
 
-void DocumentServer::Guard(DocumentCommit& commit, const Caller& caller) const {
+void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
@@ -310,6 +333,12 @@ void DocumentServer::Guard(DocumentCommit& commit, const Caller& caller) const {
     // A game takes the id under which it finds its account, and saves there.
     if (!IsNamed(write.fields, caller, Names::All))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
+    // Whoever was parted from that player a moment ago must not enter himself again.
+    const DocumentList entry = store.Read(DocumentSelection::Of(write.path), std::nullopt);
+    if (entry.documents.empty()) continue;
+    if (!IsNamed(entry.documents.front().GetFields(), caller, Names::Any))
+      throw Refusal{403, "That player is not yours."};
+    commit.expected.try_emplace(write.path, entry.documents.front().version);
   }
 }
 

@@ -7,7 +7,10 @@
 #include "tools/host/AccountKeeper.h"
 #include "tools/host/Allowances.h"
 #include "tools/host/ChangeWatch.h"
+#include "tools/host/FreshCopies.h"
+#include "tools/host/Holdings.h"
 #include "tools/host/HttpServer.h"
+#include "tools/host/SharedBytes.h"
 #include "tools/host/SharedNews.h"
 #include "tools/host/StoreWorkers.h"
 
@@ -22,6 +25,8 @@ class DocumentServer {
     // A day.
     int playerMegabytes = 0;
     int addressMegabytes = 0;
+    // Deeds a minute, on average, in the first day of a player who is new with his device.
+    int newDeeds = 0;
   };
   struct Options {
     HttpServer::Options http;
@@ -65,6 +70,7 @@ class DocumentServer {
     // The mark of the one that the pass was given to; empty without a pass.
     std::string device;
     std::set<std::string> marks;
+    bool isNew = false;
   };
   enum class Names { Any, All };
 
@@ -72,15 +78,15 @@ class DocumentServer {
   int Charge(const HttpRequest& request, const Caller& caller);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
-  HttpAnswer ServeFile(DocumentStore& store, const std::string& path) const;
-  Caller Identify(const HttpRequest& request) const;
+  HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
+  Caller Identify(DocumentStore& store, const HttpRequest& request);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   static bool IsPublic(const DocumentStore& store, const Json::Node& question);
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
-  void Guard(DocumentCommit& commit, const Caller& caller) const;
+  void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
@@ -92,19 +98,18 @@ class DocumentServer {
   Allowances addressRequests;
   Allowances playerBytes;
   Allowances addressBytes;
-  std::mutex mutex;
-  // Players with the marks that were found to own them, and until when that is believed.
-  StringMap<int64_t> owning;
+  Allowances newDeeds;
+  FreshCopies copies;
+  SharedBytes files;
   // Held by whoever is being entered: the next one needs the next id.
   std::mutex entering;
-  // Each large request holds it until it is answered.
-  const std::shared_ptr<bool> largeOnes = std::make_shared<bool>();
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<Job> workers;
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
-  const std::shared_ptr<bool> atTheDoor = std::make_shared<bool>();
+  Holdings atTheDoor;
+  Holdings largeOnes;
   HttpServer http;
 };

@@ -10,11 +10,14 @@
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <charconv>
+#include <set>
 #include <thread>
 #include <tuple>
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/Allowances.h"
+#include "tools/host/Holdings.h"
 
 namespace {
 
@@ -26,12 +29,23 @@ using Parser = http::request_parser<http::string_body>;
 
 constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr size_t kLargestBody = 4 << 20;
+// Of one whose size was not told beforehand.
+constexpr size_t kLargestUntold = 128 << 10;
+// Bytes of requests and answers that are under way: of a crowd behind one address, and of all.
+constexpr size_t kMostHeldEach = 64 << 20;
+constexpr size_t kMostHeld = 1 << 30;
+// What the system takes beforehand for one who reads slowly.
+constexpr int kSendBuffer = 256 << 10;
 constexpr size_t kReadAtOnce = 4096;
 constexpr Span kIdle{60};
 constexpr Span kLongestSending{300};
+// Whoever reads nothing for so long is gone.
+constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
-constexpr int kSecondsForConnection = 5;
+constexpr int kSecondsForCrowd = 5;
+// In which an address may open as many connections as it may have.
+constexpr double kSecondsForAll = 10;
 
 auto Ticks(Span span) { return std::chrono::duration_cast<asio::steady_timer::duration>(span); }
 
@@ -47,15 +61,44 @@ std::string PathOf(std::string_view target) {
   return path;
 }
 
-std::string AddressOf(const Socket& socket) {
+using IpAddress = asio::ip::address;
+
+// None for what is no address.
+std::optional<IpAddress> ParseIp(std::string_view text) {
   boost::system::error_code error;
-  const asio::ip::address address = socket.remote_endpoint(error).address();
-  if (error || address.is_v4() || address.is_loopback()) return error ? "" : address.to_string();
-  if (address.to_v6().is_v4_mapped())
-    return asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string();
-  auto bytes = address.to_v6().to_bytes();
+  const IpAddress address = asio::ip::make_address(Strings::Trim(text), error);
+  if (error) return {};
+  const bool isMapped = address.is_v6() && address.to_v6().is_v4_mapped();
+  return isMapped ? asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()) : address;
+}
+
+std::optional<IpAddress> IpOf(const Socket& socket) {
+  boost::system::error_code error;
+  const IpAddress address = socket.remote_endpoint(error).address();
+  return error ? std::nullopt : ParseIp(address.to_string());
+}
+
+// Of an IPv6 address the part that stands for a household.
+std::string HouseholdOf(const std::optional<IpAddress>& address) {
+  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
+  auto bytes = address->to_v6().to_bytes();
   std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
+}
+
+// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written.
+std::optional<IpAddress> ClientBehind(std::optional<IpAddress> caller, const http::fields& headers,
+                                      const std::set<IpAddress>& proxies) {
+  std::string told;
+  const auto [first, last] = headers.equal_range("X-Forwarded-For");
+  for (auto header = first; header != last; ++header) told += Concat(",", std::string_view(header->value()));
+  for (std::vector<std::string> hops = Strings::Split(told, ','); caller && proxies.contains(*caller);
+       hops.pop_back()) {
+    const std::optional<IpAddress> before = hops.empty() ? std::nullopt : ParseIp(hops.back());
+    if (!before) break;
+    caller = before;
+  }
+  return caller;
 }
 
 // Where an answer from another thread arrives.
@@ -73,6 +116,8 @@ struct Door {
   std::map<uint64_t, Mailbox*> waiting;
   // How many connections each address has open.
   std::map<std::string, int> guests;
+  Holdings bytes{kMostHeld, kMostHeldEach};
+  std::set<IpAddress> proxies;
 };
 
 // Counts a connection for as long as it lives.
@@ -104,19 +149,25 @@ class Connection : public std::enable_shared_from_this<Connection> {
         alarm(socket.get_executor()),
         patience(options.patience),
         clock(options.clock),
-        visit(door, AddressOf(socket)) {
+        caller(IpOf(socket)),
+        isProxy(caller && door->proxies.contains(*caller)),
+        visit(door, HouseholdOf(caller)) {
     if (tls) secure.emplace(socket, *tls);
   }
 
   // Times the number that his address may have open.
   double Crowding(int mostEach) const {
-    return mostEach > 0 && !HttpServer::IsOwnMachine(visit.address) ? double(visit.count) / mostEach : 0;
+    const bool isCounted = mostEach > 0 && !isProxy && !HttpServer::IsOwnMachine(visit.address);
+    return isCounted ? double(visit.count) / mostEach : 0;
   }
+  const std::string& Address() const { return visit.address; }
   void Refuse() { isRefused = true; }
 
   static asio::awaitable<void> Serve(std::shared_ptr<Connection> self, const HttpServer::Handler& handler,
                                      std::shared_ptr<Door> door) {
-    self->socket.set_option(asio::ip::tcp::no_delay(true));
+    boost::system::error_code ignored;
+    std::ignore = self->socket.set_option(asio::ip::tcp::no_delay(true), ignored);
+    std::ignore = self->socket.set_option(asio::socket_base::send_buffer_size(kSendBuffer), ignored);
     if (!self->secure) co_return co_await self->Converse(self->socket, handler, door);
     self->GiveUpAfter(self->patience);
     const auto [error] = co_await self->secure->async_handshake(asio::ssl::stream_base::server, kAwait);
@@ -159,41 +210,71 @@ class Connection : public std::enable_shared_from_this<Connection> {
       Parser parser;
       parser.body_limit(kLargestBody);
       GiveUpAfter(patience);
-      const auto [error, count] = co_await http::async_read(stream, buffer, parser, kAwait);
-      keepsOpen = !error && !isRefused && parser.keep_alive();
+      auto [error, count] = co_await http::async_read_header(stream, buffer, parser, kAwait);
+      std::string client = visit.address;
+      std::shared_ptr<const void> room;
+      if (!error) {
+        client = HouseholdOf(ClientBehind(caller, parser.get(), door->proxies));
+        if (!parser.content_length()) parser.body_limit(kLargestUntold);
+        room = door->bytes.Take(client, parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0));
+      }
+      if (room) std::tie(error, count) = co_await http::async_read(stream, buffer, parser, kAwait);
+      keepsOpen = !error && room && !isRefused && parser.keep_alive();
       const bool isHead = !error && parser.get().method() == http::verb::head;
       HttpAnswer answer;
       if (error) {
         answer = Complaint(error);
       } else if (isRefused) {
-        answer = {429, "Too many connections are open from your address.\n"};
-        answer.retryAfter = kSecondsForConnection;
+        answer = ComeAgain("Too many connections are open from your address.\n");
+      } else if (!room) {
+        answer = ComeAgain("Too much is under way from your address.\n");
       } else {
-        answer = co_await Hand(parser.get(), handler, door);
+        answer = co_await Hand(parser.get(), client, handler, door);
       }
-
-      http::response<http::string_body> response;
-      response.result(answer.status);
-      response.set(http::field::content_type, answer.type);
-      if (clock) response.set(ServerLine::kTimeHeader, std::to_string(clock().UnixMilliseconds()));
-      if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
-      response.content_length(answer.body.size());
-      response.keep_alive(keepsOpen);
-      if (!isHead) response.body() = std::move(answer.body);
-      GiveUpAfter(kLongestSending);
-      if (std::get<0>(co_await http::async_write(stream, response, kAwait))) co_return;
+      const std::shared_ptr<const void> owed = door->bytes.Take(client, answer.body.size());
+      if (!owed) answer = ComeAgain("First read what was sent to your address.\n");
+      if (!co_await Send(stream, answer, isHead, keepsOpen)) co_return;
     }
     co_await Linger();
   }
 
-  asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const HttpServer::Handler& handler,
-                                   const std::shared_ptr<Door>& door) {
+  static HttpAnswer ComeAgain(const char* sentence) {
+    HttpAnswer answer{429, sentence};
+    answer.retryAfter = kSecondsForCrowd;
+    return answer;
+  }
+
+  // False when it did not go out.
+  template <class Stream>
+  asio::awaitable<bool> Send(Stream& stream, const HttpAnswer& answer, bool isHead, bool keepsOpen) {
+    const std::string& body = answer.shared ? *answer.shared : answer.body;
+    http::response<http::span_body<const char>> response;
+    response.result(answer.status);
+    response.set(http::field::content_type, answer.type);
+    if (clock) response.set(ServerLine::kTimeHeader, std::to_string(clock().UnixMilliseconds()));
+    if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
+    response.content_length(body.size());
+    response.keep_alive(keepsOpen);
+    if (!isHead) response.body() = {body.data(), body.size()};
+
+    http::response_serializer<http::span_body<const char>> serializer(response);
+    const auto end = asio::steady_timer::clock_type::now() + Ticks(kLongestSending);
+    while (!serializer.is_done()) {
+      if (asio::steady_timer::clock_type::now() > end) co_return false;
+      GiveUpAfter(kLongestStandstill);
+      if (std::get<0>(co_await http::async_write_some(stream, serializer, kAwait))) co_return false;
+    }
+    co_return true;
+  }
+
+  asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
+                                   const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
     alarm.cancel();
     Mailbox box{{}, asio::steady_timer(socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
     HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
-                        std::string(read["Player"]),       std::move(read.body()), visit.address};
+                        std::string(read["Player"]),       std::move(read.body()), client};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -224,10 +305,31 @@ class Connection : public std::enable_shared_from_this<Connection> {
   boost::beast::flat_buffer buffer;
   const Span patience;
   const std::function<DateTime()> clock;
+  const std::optional<IpAddress> caller;
+  const bool isProxy;
   const Visit visit;
   bool isRefused = false;
   bool isLate = false;
 };
+
+// The library's own words name its source files.
+std::string PlainReason(const boost::system::system_error& error) { return error.code().message(); }
+
+asio::ip::tcp::acceptor ListenAt(asio::io_context& context, const HttpServer::Options& options) try {
+  return {context, {asio::ip::make_address(options.host), uint16_t(options.port)}};
+} catch (const boost::system::system_error& error) {
+  throw std::runtime_error(
+      Concat("Nothing can listen at ", options.host, ", port ", options.port, ": ", PlainReason(error), "."));
+}
+
+void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options) try {
+  SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_2_VERSION);
+  tls.use_certificate_chain_file(options.certificate);
+  tls.use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
+                           asio::ssl::context::pem);
+} catch (const boost::system::system_error& error) {
+  throw std::runtime_error(Concat("The certificate cannot be used: ", PlainReason(error), "."));
+}
 
 }  // namespace
 
@@ -236,13 +338,12 @@ class HttpServer::Listener {
   Listener(const Options& given, Handler handler)
       : handler(std::move(handler)),
         options(given),
-        acceptor(context, {asio::ip::make_address(options.host), uint16_t(options.port)}) {
-    if (!options.certificate.empty()) {
-      tls.emplace(asio::ssl::context::tls_server);
-      SSL_CTX_set_min_proto_version(tls->native_handle(), TLS1_2_VERSION);
-      tls->use_certificate_chain_file(options.certificate);
-      tls->use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
-                                asio::ssl::context::pem);
+        acceptor(ListenAt(context, given)) {
+    if (!options.certificate.empty()) UseCertificate(tls.emplace(asio::ssl::context::tls_server), options);
+    for (const std::string& proxy : options.proxies) {
+      const std::optional<IpAddress> parsed = ParseIp(proxy);
+      if (!parsed) throw std::runtime_error(Concat("A proxy is named by its address, not as \"", proxy, "\"."));
+      door->proxies.insert(*parsed);
     }
     const asio::ip::tcp::endpoint local = acceptor.local_endpoint();
     const std::string host = local.address().is_v6() ? Concat("[", options.host, "]") : options.host;
@@ -273,14 +374,17 @@ class HttpServer::Listener {
       }
       auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, options, door);
       // A refusal takes a socket for a while too.
-      if (connection->Crowding(options.connectionsEach) > 2) continue;
-      if (connection->Crowding(options.connectionsEach) > 1) connection->Refuse();
+      const double crowding = connection->Crowding(options.connectionsEach);
+      if (crowding > 2 || (tls && crowding > 0 && arrivals.Take(connection->Address(), 1) > 0)) continue;
+      if (crowding > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
   }
 
   const Handler handler;
   const Options options;
+  // With TLS it takes a while to greet a client.
+  Allowances arrivals{options.connectionsEach / kSecondsForAll, double(options.connectionsEach)};
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/time/DateTime.h"
 
@@ -13,7 +14,7 @@ struct HttpRequest {
   std::string authorization;
   std::string player;
   std::string body;
-  // The client's, or his proxy's; of an IPv6 address the part that stands for a household.
+  // The client's, as a trusted proxy tells it; of an IPv6 address the part that stands for a household.
   std::string address;
 };
 
@@ -23,6 +24,8 @@ struct HttpAnswer {
   std::string type = "text/plain; charset=utf-8";
   // In how many seconds the client may come again; 0 says nothing of that.
   int retryAfter = 0;
+  // In place of `body`: many answers may share it, so that a file costs its size once, however many load it.
+  std::shared_ptr<const std::string> shared = {};
 };
 
 // HTTP, with or without TLS, on one thread that never waits for anybody: a slow client or a request that is kept
@@ -40,6 +43,8 @@ class HttpServer {
     double patience = 10;
     // How many connections one address may keep open; 0: any number.
     int connectionsEach = 0;
+    // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
+    std::vector<std::string> proxies = {};
     // Each answer tells its time.
     std::function<DateTime()> clock;
   };
@@ -49,10 +54,10 @@ class HttpServer {
   using Handler = std::function<void(HttpRequest, Reply)>;
 
   static bool IsLoopback(const std::string& host);
-  // Where a proxy is, behind which many clients come from one address.
+  // Where a proxy may be that was not named, and behind it all clients.
   static bool IsOwnMachine(const std::string& address) { return address == "127.0.0.1" || address == "::1"; }
 
-  // Throws when the port or the certificate cannot be had.
+  // Throws a sentence when the port or the certificate cannot be had.
   HttpServer(const Options& options, Handler handler);
   ~HttpServer();
 

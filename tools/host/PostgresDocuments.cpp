@@ -111,6 +111,27 @@ class Query {
   }
 };
 
+// As PostgreSQL writes it: "850:862:850,857". Anything else it would refuse and write whole into its log, and a cursor
+// comes from strangers.
+bool IsSnapshot(const std::string& text) {
+  const std::vector<std::string> parts = Strings::Split(text, ':');
+  if (parts.size() != 3) return false;
+  const auto isPlain = [](const std::string& number) {
+    return !number.empty() && number.find_first_not_of("0123456789") == number.npos;
+  };
+  const auto read = [&](const std::string& part) {
+    return isPlain(part) ? Json::Node(part).AsInteger().value_or(0) : 0;
+  };
+  const int64_t first = read(parts[0]);
+  const int64_t end = read(parts[1]);
+  int64_t last = first;
+  const auto isNext = [&](const std::string& part) {
+    const int64_t running = read(part);
+    return running >= std::exchange(last, running) && running < end;
+  };
+  return first > 0 && end >= first && (parts[2].empty() || std::ranges::all_of(Strings::Split(parts[2], ','), isNext));
+}
+
 // From the columns id, version and fields, which begin at `first`.
 Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_view collection) {
   std::string path = Concat(collection, "/", rows.Text(row, first));
@@ -144,10 +165,11 @@ Postgres& PostgresDocuments::Database() {
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
       "set_config('default_transaction_isolation', 'read committed', false), "
       "set_config('idle_in_transaction_session_timeout', '5s', false)");
-  epoch = line.Ask(
-                  "INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
-                  "RETURNING mark")
-              .Text(0, 0);
+  // A dump brings the mark along into another cluster, database or table, where transactions are counted anew.
+  epoch = Digest::Hex(Digest::Md5(
+      line.Ask("INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
+               "RETURNING concat_ws(' ', mark, tableoid, (SELECT system_identifier FROM pg_control_system()))")
+          .Text(0, 0)));
   return line;
 }
 
@@ -233,7 +255,7 @@ std::optional<std::string> PostgresDocuments::SnapshotOf(const std::string& curs
   const std::vector<std::string> parts = Strings::Split(cursor, ' ');
   if (parts.size() != 3 || parts[0] != epoch) return {};
   if (Json::Node(parts[1]).AsInteger() < SignedToken::RealNow() - kCursorSeconds) return {};
-  return parts[2];
+  return IsSnapshot(parts[2]) ? std::optional(parts[2]) : std::nullopt;
 }
 
 DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {

@@ -3,6 +3,7 @@
 
 #include <csignal>
 #include <iostream>
+#include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
@@ -33,6 +34,9 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-requests N     a second, on average (2000)
   --address-megabytes N    written a day (1000)
   --address-connections N  open at once (2000)
+  --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
+  --proxy ADDRESS          stands before the server, here or elsewhere, and names each client in "X-Forwarded-For";
+                           then the limits are theirs, also on 127.0.0.1. Several are parted by commas
 These do one thing to the database, also while it is served, and end:
   --publish              brings what has changed in content/ to the installed games, and names it
   --released COMMIT      that is what the installed games were made from; else it is what stood here at the first start
@@ -41,11 +45,9 @@ These do one thing to the database, also while it is served, and end:
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
 
-constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--player-requests", "100"},
-                                                                {"--player-megabytes", "50"},
-                                                                {"--address-requests", "2000"},
-                                                                {"--address-megabytes", "1000"},
-                                                                {"--address-connections", "2000"}};
+constexpr std::pair<std::string_view, const char*> kLimits[] = {
+    {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
+    {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"}};
 
 constexpr std::string_view kPublish = "--publish";
 
@@ -58,6 +60,7 @@ std::optional<Words> ReadWords(std::span<char*> given) {
                  {"--certificate", ""},
                  {"--private-key", ""},
                  {"--rules", ""},
+                 {"--proxy", ""},
                  {"--reset-password", ""},
                  {"--close-account", ""},
                  {"--write", ""},
@@ -87,12 +90,28 @@ std::string ReadGiven(const std::string& file) {
   return *text;
 }
 
+bool IsPostgres(const std::string& where) {
+  return where.starts_with("postgresql://") || where.starts_with("postgres://");
+}
+
+// A mistyped name would begin an empty database in silence.
+void FindDatabase(const Words& words) {
+  const std::filesystem::path file = words.at("--database");
+  const std::filesystem::path folder = absolute(file).parent_path();
+  if (IsPostgres(file) || exists(file)) return;
+  for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
+    if (!words.at(task).empty()) throw std::runtime_error(Concat("There is no database ", file.native(), "."));
+  }
+  if (folder == absolute(Setup::ProjectFolder() / "build/serve")) return;
+  if (!exists(folder)) throw std::runtime_error(Concat("There is no folder ", folder.native(), " for the database."));
+}
+
 StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
   const std::string& where = words.at("--database");
   const std::string& given = words.at("--rules");
   const DocumentRules rules(given.empty() ? ContentFiles::ReadJson("settings/document-rules.json")
                                           : Json::Parse(ReadGiven(given), given));
-  if (!where.starts_with("postgresql://") && !where.starts_with("postgres://")) {
+  if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
     const Sqlite trial(where, Sqlite::Access::Shared);
@@ -134,20 +153,22 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   if (found.empty()) throw std::runtime_error("There is no such account.");
   if (found.size() > 1)
     throw std::runtime_error("Several accounts have that name. Say which: " + Strings::Join(found, ", "));
+  const std::string& id = found.front();
+  const std::set<std::string> names = AccountKeeper::NamesOf(store, id);
+  const std::string answer = isReset ? AccountKeeper(store).ResetPassword(store, id) : "closed";
+  if (!isReset) AccountKeeper::Close(store, id);
+  // By then each server has heard of it, and nobody can enter himself again with the pass that he has.
+  std::this_thread::sleep_for(std::chrono::seconds(1));
   const std::string& owners = settings["owners"].Text();
   std::vector<std::string> fields;
   for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
-  AccountKeeper::PartFromDevices(store, found.front(), owners, fields);
-  if (isReset) {
-    std::cout << AccountKeeper(store).ResetPassword(store, found.front()) << '\n';
-  } else {
-    AccountKeeper::Close(store, found.front());
-    std::cout << "closed\n";
-  }
+  AccountKeeper::PartFromOthers(store, names, owners, fields);
+  std::cout << answer << '\n';
 }
 
 // The App is only for reading the content.
 DocumentServer::Options ReadOptions(const Words& words) {
+  FindDatabase(words);
   const TempFolder data;
   const App app(Setup{.content = Setup::GameContent(), .dataFolder = data.Path()});
   const Json::Node settings = ContentFiles::ReadJson("settings/server.json");
@@ -159,8 +180,9 @@ DocumentServer::Options ReadOptions(const Words& words) {
                                   .content = Setup::ProjectFolder() / "build/server"};
   const auto limit = [&](std::string_view word) { return Json::Node(words.at(word)).Int(); };
   options.limits = {limit("--player-requests"), limit("--address-requests"), limit("--player-megabytes"),
-                    limit("--address-megabytes")};
+                    limit("--address-megabytes"), limit("--new-deeds")};
   options.http.connectionsEach = limit("--address-connections");
+  if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);

@@ -236,7 +236,9 @@ TriggeredCandyResultEnum SquareGroupBlockManager::DecreaseSquareGroupBlockDurabi
     block->CheckTriggerSource(source, sourceId, sourceType, position);
     return Deny;
   }
-  if (!block->CheckTriggerSource(source, sourceId, sourceType)) return Deny;
+  // The jam's cups send themselves another hit in place of some.
+  const int durability = block->durability;
+  if (!block->CheckTriggerSource(source, sourceId, sourceType)) return block->durability < durability ? Hit : Deny;
   const auto now = float(Clock::SinceScene());
   if (now - block->lastHitTime < block->triggerDelay) return Deny;
   block->lastHitTime = now;

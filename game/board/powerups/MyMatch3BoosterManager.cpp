@@ -104,8 +104,9 @@ void NoteUsed(Match3BoosterType tool, int amount) {
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (tool == MagicWand) AudioManager::Play(GameplayAudioClipEnum::MagicWandShoot);
   if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
-  const bool isUsed = ToolRules::Impact(tool, position);
-  if (!isPaid || isUsed) return;
+  if (ToolRules::Impact(tool, position)) return;
+  MyMatch3BoosterManager::Instance->CreateNotUsableTween(tool, position);
+  if (!isPaid) return;
   DataStoreManager::SetAmount(tool, 1);
   NoteUsed(tool, -1);
 }

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
@@ -20,7 +21,8 @@ using Goal = Match3TargetItemEnum;
 using TriggeringCandyHelpers::TriggerEvent;
 
 constexpr SquareGroupBlockType kHammerProofBlocks[] = {SquareGroupBlockType::CandyCollectorBlock,
-                                                       SquareGroupBlockType::BigPenguin};
+                                                       SquareGroupBlockType::BigPenguin,
+                                                       SquareGroupBlockType::WhiteYellowCreamMachine};
 constexpr ObstacleItemType kHammerProofObstacles[] = {
     ObstacleItemType::LetterBoxCandy2, ObstacleItemType::LetterBoxCandy3, ObstacleItemType::ChickenFlyBird2,
     ObstacleItemType::ChestObstacle2, ObstacleItemType::ChestObstacle3};
@@ -69,11 +71,22 @@ bool SmashPiece(SquarePos position, DropItemType kind) {
   return true;
 }
 
+// Whether it has done something.
+bool HammerLayer(SquarePos position) {
+  const BlockModelPtr block = SquareGroupBlockManager::Instance->GetSquareGroupBlock(position);
+  const BoardCandyObstacleItemModel* const top = position.squareItemModel()->PriorObstacle();
+  const bool isSpentFlower = top && IsBetween(top->type, ObstacleItemType::SunFlower1, ObstacleItemType::SunFlower3) &&
+                             !Goals().CanAdd(Goal::SunFlower);
+  const bool isTaken = TriggerEvent(position, TriggeredSourceType::Mallet);
+  // A pillar counts its hits itself.
+  return (isTaken && !isSpentFlower) || (block && block->type == SquareGroupBlockType::PillerBalloon);
+}
+
 bool Hammer(SquarePos position) {
   const DropCandyItemModel* const piece = BreakablePiece(*position.squareItemModel());
   if (piece && !SmashPiece(position, piece->type)) return false;
-  if (!piece || HasIce(position)) TriggerEvent(position, TriggeredSourceType::Mallet);
-  return true;
+  const bool hasHit = (!piece || HasIce(position)) && HammerLayer(position);
+  return piece || hasHit;
 }
 
 bool ShootCross(SquarePos position) {

@@ -20,12 +20,12 @@
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(AchievementPopupController);
@@ -193,8 +193,8 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
   record->CurrentProgress = std::max(surplus, 0);
   AchievementStaticClass::SetAmount(type, record->CurrentProgress, false);
   SaveData();
-  GivenOnce::Note(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
-                  GivenOnce::Time::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
+  Purse::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
+               Purse::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
   return true;
 }
 

@@ -11,7 +11,7 @@
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 
 struct ByGain {
   bool operator()(const IBotData& a, const IBotData& b) const { return a.Gain() > b.Gain(); }
@@ -120,7 +120,7 @@ struct ContestGroup {
   }
 
   // In which its prizes are given once.
-  GivenOnce::Time TimeOfPrizes(std::string_view eventName) const {
+  Purse::Round TimeOfPrizes(std::string_view eventName) const {
     const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
     return {period.start, period.end};
   }

@@ -6,7 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 
 void EventStartPopup::Describe(Description<EventStartPopup>& type) {
   using Self = EventStartPopup;
@@ -24,7 +24,7 @@ void EventStartPopup::Describe(Description<EventStartPopup>& type) {
 void EventStartPopup::GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon) {
   const CheckEventActivateDeActivate::Period period =
       CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now());
-  GivenOnce::Note(Concat(event, "Start"), {period.start, period.end}, {gift});
+  Purse::Claim(Concat(event, "Start"), {period.start, period.end}, {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, heartIcon.Position());
   heartIcon.SetActive(false);
 }

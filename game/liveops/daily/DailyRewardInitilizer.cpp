@@ -30,12 +30,12 @@
 #include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(DailyRewardInitilizer);
 
@@ -226,7 +226,7 @@ void DailyRewardInitilizer::TakeGift(bool doubled) {
   for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
-  GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), taken->rewards);
+  Purse::Claim("DailyReward", Purse::Round::Today(), taken->rewards);
   if (day >= dailyRewardDataSO->RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }
 

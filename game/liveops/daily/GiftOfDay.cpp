@@ -22,11 +22,11 @@
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(GiftOfDay);
 
@@ -88,7 +88,7 @@ void GiftOfDay::Claim() {
   GlobalTimerScript::SetTimer(GiftOfDayRewardTimer, timeInHour * 60);
   MyDB::SETDATA(GiftOfDay_CurrentReward, 0);
   const ItemAmountPair gift(GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1);
-  GivenOnce::Note("GiftOfDay", GivenOnce::Time::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
+  Purse::Claim("GiftOfDay", Purse::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   m_Routine = Run(StartTimer());
   BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);

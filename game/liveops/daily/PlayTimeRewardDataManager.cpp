@@ -21,8 +21,8 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -31,9 +31,9 @@ constexpr char kDayKey[] = "PlayTimeDay";
 std::string GiftNameOf(int step) { return Concat("PlayTime", step + 1); }
 
 // The boxes of a day that has ended may be paid on the next one, which has the same boxes.
-GivenOnce::Time DayOfBoxes() {
+Purse::Round DayOfBoxes() {
   const std::optional<DateTime> begun = GlobalTimerScript::StoredMoment(kDayKey);
-  if (!begun) return GivenOnce::Time::Today();
+  if (!begun) return Purse::Round::Today();
   return {begun->Date(), begun->Date().AddDays(1)};
 }
 
@@ -129,7 +129,7 @@ Routine PlayTimeRewardDataManager::WatchSteps() {
 
 void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
   for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (GivenOnce::IsGiven(GiftNameOf(step), DayOfBoxes()))
+    if (Purse::IsPaid(GiftNameOf(step), DayOfBoxes()))
       InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
   }
 }
@@ -162,11 +162,11 @@ LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
 bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
   return m_timeRewardPair->SecondsTo(step) <= 0 &&
          !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step) &&
-         !GivenOnce::IsGiven(GiftNameOf(step), DayOfBoxes());
+         !Purse::IsPaid(GiftNameOf(step), DayOfBoxes());
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {
-  GivenOnce::Note(GiftNameOf(step), DayOfBoxes(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
+  Purse::Claim(GiftNameOf(step), DayOfBoxes(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
   InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
 }
 

@@ -15,7 +15,7 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 
 namespace DailyTaskDraw {
 
@@ -48,7 +48,7 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
 
 std::string GiftOf(int slot) { return Concat("DailyTask ", slot); }
 
-GivenOnce::Time TimeOfStoredDay() {
+Purse::Round TimeOfStoredDay() {
   const DateTime day = DateTime::Parse(SPrefs::GetString(kDateKey)).value_or(GameUtilities::Now()).Date();
   return {day, day.AddDays(1)};
 }
@@ -126,8 +126,7 @@ void MarkClaimsOfOtherDevices() {
   using Task = DailyTaskSO::AchievementTaskData;
   if (!DailyTaskDataHandler::Instance) return;
   for (const DailyTaskTemplate* const task : StoredTasks()) {
-    if (task->TaskData.HasMark(Task::Claimed) || !GivenOnce::IsGiven(GiftOf(SlotOf(*task)), TimeOfStoredDay()))
-      continue;
+    if (task->TaskData.HasMark(Task::Claimed) || !Purse::IsPaid(GiftOf(SlotOf(*task)), TimeOfStoredDay())) continue;
     task->TaskData.Mark(Task::Claimed);
     SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
   }
@@ -149,10 +148,10 @@ LiveEvent::Rewards TakeCompleted() {
   return rewards;
 }
 
-void NoteClaim(int slot, const ItemAmountPair& reward) { GivenOnce::Note(GiftOf(slot), TimeOfStoredDay(), {reward}); }
+void NoteClaim(int slot, const ItemAmountPair& reward) { Purse::Claim(GiftOf(slot), TimeOfStoredDay(), {reward}); }
 
 // Two devices may both pay for it; then one of them gets its coins back.
-void NoteSwap(const ItemAmountPair& price) { GivenOnce::Note("DailyTaskSwap", TimeOfStoredDay(), {price}); }
+void NoteSwap(const ItemAmountPair& price) { Purse::Claim("DailyTaskSwap", TimeOfStoredDay(), {price}); }
 
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();

@@ -11,11 +11,11 @@
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(EndlessTreasureDataHandler);
 
@@ -100,7 +100,7 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
   const auto end = GlobalTimerScript::StoredMoment(StaticEndlessTreasureEventTimer::ChefEndlessTreasureEventTimerKey);
   if (end && PriceOf(card) != SaleOfferCardType::InAppPurchase)
-    GivenOnce::Note(Concat("Treasure ", int(panel), " ", count), GivenOnce::Time::Until(*end), card.giveRewards);
+    Purse::Claim(Concat("Treasure ", int(panel), " ", count), Purse::Round::Until(*end), card.giveRewards);
   EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
   return card.giveRewards;
 }

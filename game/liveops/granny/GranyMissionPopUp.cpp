@@ -189,15 +189,14 @@ void GranyMissionPopUp::ClaimReward() {
   CollectTargetEvent(mission.CurrentLevel(), rewards, false);
   if (mission.IsJackpotClaimReady()) {
     CollectTargetEvent(mission.CurrentLevel(), mission.JackpotReward(), true);
-    GameExtensions::AddInInventory(mission.JackpotReward());
-    const auto untold = UntoldReward::Hold(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
+    const auto receipt = Purse::Pay(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
     const auto finish = [this] {
       GameDelegates::Raise_OnGameEventWonFinish();
       ShowNextStepAndLeave();
     };
-    const auto showChest = [this, finish, untold] {
+    const auto showChest = [this, finish, receipt] {
       SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), {this, finish}, {},
-                                         ChestBoxColor::RedWood, {}, untold);
+                                         ChestBoxColor::RedWood, {}, receipt);
     };
     claimed = Callback<>(this, showChest);
   }

@@ -10,12 +10,12 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/harvest/HarvestController.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -54,20 +54,20 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
 
 std::string GiftOfCell(BoosterHarvestType track, int id) { return Concat(FactsOf(track).name, " ", id); }
 
-std::optional<GivenOnce::Time> StoredWeek() {
+std::optional<Purse::Round> StoredWeek() {
   constexpr int kDaysOfHarvest = 7;
   const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
-  return end ? std::optional(GivenOnce::Time{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
+  return end ? std::optional(Purse::Round{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
 }
 
 // Two devices that stand at the same cell may both pay it before they hear of each other.
 void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
-  if (const auto week = StoredWeek()) GivenOnce::Note(GiftOfCell(track, id), *week, rewards);
+  if (const auto week = StoredWeek()) Purse::Claim(GiftOfCell(track, id), *week, rewards);
 }
 
 bool IsCellGiven(BoosterHarvestType track, int id) {
   const auto week = StoredWeek();
-  return week && GivenOnce::IsGiven(GiftOfCell(track, id), *week);
+  return week && Purse::IsPaid(GiftOfCell(track, id), *week);
 }
 
 // The track stands at the next cell from then on.

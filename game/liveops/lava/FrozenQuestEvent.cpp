@@ -21,9 +21,9 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FrozenQuestEvent);
 
@@ -230,7 +230,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
-  if (Record().HasUnpaidWin()) GivenOnce::Note(GiftOfRun(Record()), GivenOnce::Time::ForGood(), {GetEventReward()});
+  if (Record().HasUnpaidWin()) Purse::Claim(GiftOfRun(Record()), Purse::Round::ForGood(), {GetEventReward()});
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
@@ -286,7 +286,7 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
 
 std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
   if (!Record().HasUnpaidWin()) return {};
-  if (GivenOnce::IsGiven(GiftOfRun(Record()))) return {};
+  if (Purse::IsPaid(GiftOfRun(Record()))) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();

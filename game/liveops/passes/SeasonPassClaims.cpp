@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 
 SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
     : pass(pass), player(player), chest(pass, {pass, keys}, player) {
@@ -42,7 +42,7 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
     player.collectedRewardsIDs.push_back(pass.GetSeasonPassRewardIdOf(*step, track));
-    GivenOnce::Note(player.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(), items);
+    Purse::Claim(player.collectedRewardsIDs.back(), Purse::Round::ForGood(), items);
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();

@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "engine/json/Format.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -81,7 +81,7 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeReward() {
   const std::string key = SeasonPassCoinChestRewardKey();
   if (!IsSeasonPassCoinsChestRewardCollected()) player.collectedRewardsIDs.push_back(key);
   player.collectedRewardsIDs.push_back(Concat(key, kPaidUpTo, paidCoins + currentCoinsCount));
-  GivenOnce::Note(player.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(), items);
+  Purse::Claim(player.collectedRewardsIDs.back(), Purse::Round::ForGood(), items);
   player.SaveRewardsPlayerData();
   UpdateChestState();
   return items;

@@ -19,16 +19,15 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
-#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
 #include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(SeasonPassController);
@@ -46,7 +45,11 @@ const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
                                            return passes && passes->IsSeasonPassActive() &&
                                                   passes->CanCollectAnyRewardFromAnyPass();
                                          },
-                                     .showsPayment = true});
+                                     .showPayment =
+                                         [](const Purse::Receipt& receipt) {
+                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+                                           if (passes) passes->ShowEndedPeriod(receipt);
+                                         }});
 
 namespace {
 
@@ -123,16 +126,24 @@ void SeasonPassController::TakePassOfOtherDevice() {
 }
 
 // A quick press has sent the list of this start away.
-void SeasonPassController::OnDestroyed() { LeaveToResetPayments(); }
+void SeasonPassController::OnDestroyed() { LeaveEndedPeriod(); }
 
-void SeasonPassController::LeaveToResetPayments() {
-  const std::vector<ItemAmountPair> paid = std::exchange(oldSeasonPassRewardCollection, {}).rewards;
-  if (!paid.empty()) ResetPayments::Note(paid, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+void SeasonPassController::ShowEndedPeriod(const Purse::Receipt& receipt) {
+  receiptOfEndedPeriod += receipt;
+  // The player may stand here as the period ends; and one who is signed in may be paid late.
+  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
+  if (list && list->IsListDecided()) LeaveEndedPeriod();
+}
+
+// Home tells him.
+void SeasonPassController::LeaveEndedPeriod() {
+  oldSeasonPassRewardCollection = {};
+  receiptOfEndedPeriod = {};
 }
 
 void SeasonPassController::OnPause(bool paused) {
   // Whoever opens the game next week has his timed prizes whole.
-  if (paused) LeaveToResetPayments();
+  if (paused) LeaveEndedPeriod();
   if (!paused && seasonPassActiveTimer.IsRunning())
     seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
 }
@@ -222,9 +233,6 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   }
   seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
   oldSeasonPassRewardCollection.AddRewards(taken.rewards);
-  // The player may stand here as the period ends; and one who is signed in may be paid late.
-  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  if (list && list->IsListDecided()) LeaveToResetPayments();
   return taken.rewards;
 }
 
@@ -324,8 +332,8 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
   seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
-  GivenOnce::Note(seasonPassPlayerData.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(),
-                  CurrentPassData().ItemsOf(target, state));
+  Purse::Claim(seasonPassPlayerData.collectedRewardsIDs.back(), Purse::Round::ForGood(),
+               CurrentPassData().ItemsOf(target, state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }

@@ -8,6 +8,7 @@
 #include "game/liveops/passes/SeasonPassActiveTimer.h"
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 #include "game/ports/SeasonPassPort.h"
+#include "game/shell/purse/Purse.h"
 
 class PopupManager;
 class SeasonPassMainButtonUI;
@@ -92,6 +93,7 @@ class SeasonPassController final : public Component {
   // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
   // What the stored period has reached, for the reset that pays it.
   std::vector<ItemAmountPair> TakeEndedPeriod();
+  void ShowEndedPeriod(const Purse::Receipt& receipt);
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
   // Opens the panel on the first pass that has something to claim. The action runs when it closes.
@@ -161,7 +163,7 @@ class SeasonPassController final : public Component {
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;
   std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
   void JoinSessionStart();
-  void LeaveToResetPayments();
+  void LeaveEndedPeriod();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
   static void SetSeasonPurchaseReward();
   void RefreshAfterCheat();
@@ -177,10 +179,11 @@ class SeasonPassController final : public Component {
   SeasonPassStateData seasonPassStateData;
   DateTime passStartUTCTime;
   DateTime passEndUTCTime;
-  // Paid, and not yet shown.
   // The period for which the cloud copy has been asked.
   static inline std::string periodOfCopy;
+  // Paid, and not yet shown.
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
+  Purse::Receipt receiptOfEndedPeriod;
 };
 
 // Whether the panel should replay the key of the last level.

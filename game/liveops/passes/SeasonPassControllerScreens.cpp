@@ -23,14 +23,17 @@
 
 namespace {
 
-void ShowPassRewards(const std::vector<ItemAmountPair>& granted, Callback<> shown) {
-  UntoldReward::Held untold =
-      granted.empty() ? nullptr : UntoldReward::Hold(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+void ShowPassRewards(const Purse::Items& granted, const Purse::Receipt& receipt, Callback<> shown) {
   SidePanelPopUp::ShowGrantedInChest(granted, std::move(shown), SeasonPassController::kRewardsTitle,
-                                     ChestBoxColor::RedWood, {}, std::move(untold));
+                                     ChestBoxColor::RedWood, {}, receipt);
 }
 
-void StorePurchaseOf(const SeasonPassData& pass) {
+// They are in the wallet since this frame.
+void ShowPassRewards(const Purse::Items& granted, Callback<> shown) {
+  ShowPassRewards(granted, Purse::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
+}
+
+Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   if (!player.HasBought(pass.SeasonPassTypeID())) {
     player.purchasedSeasonPassIDs.push_back(pass.SeasonPassTypeID());
@@ -39,7 +42,7 @@ void StorePurchaseOf(const SeasonPassData& pass) {
   player.SavePurchasedSeasonPassPlayerData();
   player.SaveRewardsPlayerData();
   SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
-  GameExtensions::AddInInventory(pass.passPurchaseSelfRewardsData.giveRewards);
+  return Purse::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
 
 }  // namespace
@@ -86,7 +89,8 @@ void SeasonPassController::JoinSessionStart() {
 
 bool SeasonPassController::CheckForOldSeasonPassCollectionRewards(Callback<> shown) {
   if (oldSeasonPassRewardCollection.rewards.empty()) return false;
-  ShowPassRewards(std::exchange(oldSeasonPassRewardCollection, {}).rewards, std::move(shown));
+  ShowPassRewards(std::exchange(oldSeasonPassRewardCollection, {}).rewards, std::exchange(receiptOfEndedPeriod, {}),
+                  std::move(shown));
   return true;
 }
 
@@ -156,10 +160,12 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<>
   }
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
-  StorePurchaseOf(pass);
+  const Purse::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
-  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
-    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, shown);
+  if (instance && instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
+    receipt.Told();
+  } else {
+    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, shown);
   }
   SetSeasonPurchaseReward();
   instance ? instance->RaiseOnSeasonPassStateChanged() : onSeasonPassStateChanged.Raise();

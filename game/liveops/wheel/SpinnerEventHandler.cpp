@@ -20,11 +20,10 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -32,6 +31,7 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -92,7 +92,7 @@ std::optional<Turn> Turn::Settle() {
   AddFirebaseEntryInTestDoc(kind, {turn->prize});
   if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
     const DateTime day = began.Date();
-    GivenOnce::Note(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
+    Purse::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
   }
   if (kind == SpinnerType::Lucky) {
     StartWait(began);
@@ -114,7 +114,7 @@ bool SpinnerEventHandler::IsTimerRunning() {
 }
 
 bool SpinnerEventHandler::IsAdWatchAvalible() {
-  return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0 && !GivenOnce::IsGiven(kAdSpin);
+  return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0 && !Purse::IsPaid(kAdSpin);
 }
 
 void SpinnerEventHandler::SetIsAdWatchAvalible(bool isAvailable) {
@@ -270,8 +270,7 @@ void SpinnerEventHandler::GiveReward() {
 void SpinnerEventHandler::PayBrokenTurn() {
   const std::optional<Turn> turn = Turn::Settle();
   if (!turn) return;
-  ResetPayments::Note({turn->prize}, LiveEvents::NameOf(AllEvents::Spinner));
-  GameExtensions::AddInInventory({turn->prize});
+  Purse::Pay({turn->prize}, LiveEvents::NameOf(AllEvents::Spinner));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
 }
 

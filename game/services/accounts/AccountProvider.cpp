@@ -27,8 +27,8 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
@@ -38,6 +38,7 @@
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
 namespace {
@@ -102,7 +103,7 @@ void AccountProvider::Initialize() {
   DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
   signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SavePurseSoon);
   signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SavePurseSoon);
-  GivenOnce::OnNoted.Add(this, &AccountProvider::SavePurseSoon);
+  Purse::OnChanged.Add(this, &AccountProvider::SavePurseSoon);
   // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
     if (isClosed && IsHome()) SavePurseSoon();
@@ -185,7 +186,8 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved = !Purses::HaveUnsaved() && !GivenOnce::HasUnsaved() && !SavedRecordsMerge::HasUnsavedItems();
+  const bool isPurseSaved =
+      !Purses::HaveUnsaved() && !Purse::HasNews(KnownCopy::Look(Purse::Key)) && !SavedRecordsMerge::HasUnsavedItems();
   if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
@@ -285,10 +287,6 @@ void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
 }
 
 Promise<> AccountProvider::HearWhatIsGiven() { return OnceOnly::Hear(); }
-
-void AccountProvider::NoteGivenForGood(std::string_view gift, const std::vector<ItemAmountPair>& rewards) {
-  GivenOnce::Note(gift, GivenOnce::Time::ForGood(), rewards);
-}
 
 void AccountProvider::WriteAllLocalDataToServer() {
   if (DataSaveWithoutLogin::CanWriteDataToServer()) RunFor(this, SaveWonLevel());

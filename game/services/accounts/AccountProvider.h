@@ -28,7 +28,6 @@ class AccountProvider final : public Tracked, public AccountPort {
   void WriteGlobalDataToServer(Callback<bool> done) override;
   void WriteAllLocalDataToServer() override;
   Promise<> HearWhatIsGiven() override;
-  void NoteGivenForGood(std::string_view gift, const std::vector<ItemAmountPair>& rewards) override;
 
  private:
   void OnPause(bool paused);

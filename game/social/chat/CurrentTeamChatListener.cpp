@@ -48,6 +48,8 @@ class FollowedChat : public Tracked {
   void Tell() {
     Changes changes;
     std::erase_if(untold, [&](const auto& member) { return Compare(member.first, member.second, changes); });
+    // Thousands then find their places at the list's end.
+    std::ranges::stable_sort(changes, {}, [](const auto& change) { return change.first->Messagetime; });
     const Ref<FollowedChat> alive(this);
     const Hearer tell = hearer;
     const std::string team = teamId;

@@ -20,6 +20,8 @@ namespace CurrentTeam_ChatManager {
 namespace {
 
 constexpr float kLoaderSeconds = 1;
+// Nobody scrolls back further, and each takes a while to measure.
+constexpr int kMostTalkShown = 300;
 
 struct OwnChat : Tracked {
   std::shared_ptr<MessageList> MyTeamChatHistory;
@@ -39,6 +41,18 @@ template <class Test>
 void RemoveFirst(Test fits) {
   const auto found = std::ranges::find_if(Messages(), [&](const MessagePtr& held) { return fits(*held); });
   if (found != Messages().end()) Messages().erase(found);
+}
+
+void LeaveOutOldTalk(MessageList& view) {
+  const auto isTalk = [](const MessagePtr& message) {
+    return message->Kind() == MessageType::ChatType || message->Kind() == MessageType::EmojiType;
+  };
+  int surplus = int(std::ranges::count_if(view, isTalk)) - kMostTalkShown;
+  std::erase_if(view, [&](const MessagePtr& message) {
+    const bool isLeftOut = surplus > 0 && isTalk(message);
+    surplus -= isLeftOut;
+    return isLeftOut;
+  });
 }
 
 bool IsTeamGone() {
@@ -100,7 +114,8 @@ void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::
       RemoveFirst([&](const MessageTypesClass& held) { return held.IsSameMessage(*msg); });
       break;
   }
-  ShortChatHistory();
+  // They stay in order, and of thousands each would be looked at for each.
+  ShareList();
   RaiseOnNewMsgUpdate();
 }
 
@@ -141,6 +156,7 @@ MessageList GetChatMessageData() {
   });
   MessageList view = history;
   std::ranges::stable_sort(view, {}, &MessageTypesClass::Messagetime);
+  LeaveOutOldTalk(view);
   const auto isOf = [](MessageType kind) { return [kind](const MessagePtr& held) { return held->Kind() == kind; }; };
   std::ranges::stable_partition(view, isOf(MessageType::StartNewTeamType));
   std::ranges::stable_partition(view, std::not_fn(isOf(MessageType::RequestToJoinTeamType)));

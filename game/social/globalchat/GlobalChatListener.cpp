@@ -1,6 +1,10 @@
 #include "game/social/globalchat/GlobalChatListener.h"
 
+#include <algorithm>
+#include <deque>
+
 #include "engine/objects/PerApp.h"
+#include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -8,29 +12,82 @@
 
 namespace {
 
-// One run of the listener. When it ends, nothing that it asked for is heard any more.
-struct GlobalListening : Tracked {};
-
-PerApp<std::unique_ptr<GlobalListening>> globalChatListener;
+// Some milliseconds' worth.
+constexpr int kLinesPerFrame = 200;
 
 using EntryTaker = void (GlobalChatManager::*)(const GlobalChatData&);
 
-void HandOverEntries(const Document& sender, EntryTaker take) {
-  for (const auto& [name, value] : sender.GetFields()) {
-    const std::optional<GlobalChatData> entry = GlobalChatData::Read(sender.Id(), name, value);
-    if (entry && GlobalChatManager::Instance) (*GlobalChatManager::Instance.*take)(*entry);
+// One run of the listener. When it ends, nothing that it asked for is heard any more.
+class GlobalListening : public Tracked {
+ public:
+  // Hands their entries over, oldest first. Thousands take many frames, and what is heard meanwhile comes after them.
+  Promise<> HandOver(const std::vector<Document>& senders, EntryTaker take) {
+    Batch& batch = waiting.emplace_back(Batch{take, senders});
+    for (const Document& sender : batch.senders) {
+      for (const auto& field : sender.GetFields())
+        batch.lines.push_back({Json::Node(field.first).AsInteger().value_or(0), &sender, &field});
+    }
+    std::ranges::stable_sort(batch.lines, {}, &Line::second);
+    const Promise<> done = batch.done;
+    if (!isBusy) RunFor(this, HandOverAll());
+    return done;
   }
+
+ private:
+  struct Line {
+    int64_t second;
+    const Document* sender;
+    const Fields::value_type* field;
+  };
+  struct Batch {
+    EntryTaker take;
+    std::vector<Document> senders;
+    std::vector<Line> lines;
+    Promise<> done;
+  };
+
+  Routine HandOverAll() {
+    isBusy = true;
+    // Whoever hears of an entry may end all this.
+    const Ref<GlobalListening> self(this);
+    for (int count = 1; !waiting.empty();) {
+      const Batch batch = std::move(waiting.front());
+      waiting.pop_front();
+      for (const Line& line : batch.lines) {
+        if (count++ % kLinesPerFrame == 0) co_await NextFrame();
+        const auto entry = GlobalChatData::Read(line.sender->Id(), line.field->first, line.field->second);
+        if (entry && GlobalChatManager::Instance) (*GlobalChatManager::Instance.*batch.take)(*entry);
+        if (!self) co_return;
+      }
+      batch.done.Resolve();
+      if (!self) co_return;
+    }
+    isBusy = false;
+  }
+
+  std::deque<Batch> waiting;
+  bool isBusy = false;
+};
+
+PerApp<std::unique_ptr<GlobalListening>> globalChatListener;
+
+bool IsSenderKnown(const Document& sender) {
+  return sender.GetFields().empty() || AllUsers::GetUserDetail(sender.Id()) != nullptr;
 }
 
-Promise<> HandOverWhenKnown(const Document& sender, EntryTaker take) {
-  if (sender.GetFields().empty() || AllUsers::GetUserDetail(sender.Id())) {
-    HandOverEntries(sender, take);
-    return Promise<>::Done();
-  }
+void HandOver(const std::vector<Document>& senders, EntryTaker take, std::vector<Promise<>>& handedOver) {
   const Ref<GlobalListening> run = globalChatListener->get();
-  return UserManager::GetUserFromServerByID(sender.Id()).Then(Forever(), [run, sender, take](const UserPtr& record) {
-    if (record && run) HandOverEntries(sender, take);
-  });
+  std::vector<Document> known;
+  for (const Document& sender : senders) {
+    if (IsSenderKnown(sender)) {
+      known.push_back(sender);
+      continue;
+    }
+    handedOver.push_back(UserManager::GetUserFromServerByID(sender.Id()).Then(Forever(), [=](const UserPtr& record) {
+      return record && run ? run->HandOver({sender}, take) : Promise<>::Done();
+    }));
+  }
+  if (!known.empty()) handedOver.push_back(run->HandOver(known, take));
 }
 
 }  // namespace
@@ -48,10 +105,8 @@ void GlobalChatListener::ListenGlobalChatData(Callback<> actionToCallOnListenCom
 
 Promise<> GlobalChatListener::GlobalChatDataChangeOperations(const DocumentChanges& snapshot) {
   std::vector<Promise<>> handedOver;
-  for (const Document& sender : snapshot.added)
-    handedOver.push_back(HandOverWhenKnown(sender, &GlobalChatManager::GlobalChatDataAdded));
-  for (const Document& sender : snapshot.modified)
-    handedOver.push_back(HandOverWhenKnown(sender, &GlobalChatManager::GlobalChatDataModified));
+  HandOver(snapshot.added, &GlobalChatManager::GlobalChatDataAdded, handedOver);
+  HandOver(snapshot.modified, &GlobalChatManager::GlobalChatDataModified, handedOver);
   return AllOf(handedOver);
 }
 

@@ -24,6 +24,8 @@ REGISTER(GlobalChatManager);
 namespace {
 
 constexpr int64_t kMostSecondsAhead = 3600;
+// Nobody scrolls back so far, however much others have written.
+constexpr int kMostEntriesHeld = 1000;
 
 bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData& entry) {
   return std::ranges::find(entries, entry) != entries.end();
@@ -37,6 +39,10 @@ int64_t PlaceInTime(const GlobalChatData& entry) {
 GlobalChatData* EntryAt(GlobalChatManager::Entries& entries, std::string_view sender, int64_t time) {
   const auto found = std::ranges::find_if(entries, [&](const GlobalChatData& held) { return held.IsAt(sender, time); });
   return found == entries.end() ? nullptr : &*found;
+}
+
+bool IsOwnLife(const GlobalChatData& entry) {
+  return entry.Is(MessageType::HelpType) && entry.chatMessage == GlobalChatManager::UserID();
 }
 
 bool CanUseGlobalChat() {
@@ -113,9 +119,18 @@ void GlobalChatManager::OnInitializationFinished() {
 void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData) {
   Entries& held = currentGlobalChatData;
   if (HoldsEntry(held, globalChatData)) return;
+  const bool isFull = std::ssize(held) >= kMostEntriesHeld;
+  if (isFull && !IsOwnLife(globalChatData) && PlaceInTime(globalChatData) < PlaceInTime(held.front())) return;
+  if (std::ssize(held) >= 2 * kMostEntriesHeld) ForgetOldestEntries();
   held.insert(std::ranges::upper_bound(held, PlaceInTime(globalChatData), {}, PlaceInTime), globalChatData);
   CheckIfHeartHelpMessage(globalChatData);
   RaiseOnGlobalChatDataAdded(globalChatData);
+}
+
+// But no life that he was given, or it would count as a new one when it is heard of again.
+void GlobalChatManager::ForgetOldestEntries() {
+  int surplus = int(currentGlobalChatData.size()) - kMostEntriesHeld;
+  std::erase_if(currentGlobalChatData, [&](const GlobalChatData& entry) { return !IsOwnLife(entry) && surplus-- > 0; });
 }
 
 void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatData) {
@@ -157,7 +172,7 @@ Promise<CloudResult> GlobalChatManager::GiveLife(const GlobalChatData& request) 
 }
 
 void GlobalChatManager::CheckIfHeartHelpMessage(const GlobalChatData& entry) {
-  if (!entry.Is(MessageType::HelpType) || entry.chatMessage != UserID()) return;
+  if (!IsOwnLife(entry)) return;
   if (HoldsEntry(heartHelpsChats, entry) || HoldsEntry(usedHelpsChats, entry)) return;
   heartHelpsChats.push_back(entry);
   SaveHeartHelpRequestLocalDB();

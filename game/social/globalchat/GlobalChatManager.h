@@ -74,6 +74,7 @@ class GlobalChatManager final : public Component {
  private:
   void InitializeGlobalChatData();
   void CheckIfHeartHelpMessage(const GlobalChatData& entry);
+  void ForgetOldestEntries();
   void GameDelegates_onLogin();
   void ClearManagerData();
 

@@ -23,9 +23,9 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/purse/Purse.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "game/social/inbox/UnsettledClaims.h"
 
@@ -74,11 +74,7 @@ void GrantInboxRewards(const InboxMessage& message) {
 }
 
 // He has closed the letter long ago.
-void GrantLateInboxRewards(const InboxMessage& message) {
-  const std::vector<ItemAmountPair> items = GrantInboxLives(message);
-  GameExtensions::AddInInventory(items);
-  if (!items.empty()) UntoldReward::Leave(items, "Inbox");
-}
+void GrantLateInboxRewards(const InboxMessage& message) { Purse::Pay(GrantInboxLives(message), "Inbox"); }
 
 }  // namespace
 

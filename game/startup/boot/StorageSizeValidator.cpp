@@ -20,7 +20,10 @@ void StorageSizeValidator::Initialize() {
   LookAgain();
 }
 
-void StorageSizeValidator::LookAgain() { hindrance = Find(); }
+void StorageSizeValidator::LookAgain() {
+  hindrance = Find();
+  _hasSpace = hindrance == Hindrance::None;
+}
 
 StorageSizeValidator::Hindrance StorageSizeValidator::Find() {
   const Preferences::Claim claim = Preferences::ClaimFiles();

@@ -10,7 +10,7 @@
 class StorageSizeValidator final : public Tracked, public I_Dependency {
  public:
   void Initialize();
-  bool IsSatisfied() override { return hindrance == Hindrance::None; }
+  bool IsSatisfied() override { return _hasSpace; }
 
   // What the player can do about it, in his language.
   std::string Advice() const;
@@ -22,5 +22,7 @@ class StorageSizeValidator final : public Tracked, public I_Dependency {
   enum class Hindrance { None, OpenTwice, Outdated, Full, ReadOnly };
   static Hindrance Find();
 
+  // Room to save, in a store that is its own.
+  bool _hasSpace = false;
   Hindrance hindrance = Hindrance::None;
 };

@@ -113,6 +113,19 @@ TEST_F(WebTest, APictureBecomesASpriteAndRubbishDoesNot) {
   Staged().ServeText("https://a.test/", Picture(6, 4, Color::White()).ToPng()).Disturb("bad", {.broken = true});
   EXPECT_EQ(Answered(Web::Picture("https://a.test/good")).Sprite()->size, Vec2(6, 4));
   EXPECT_EQ(Answered(Web::Picture("https://a.test/bad")).Result(), WebResult::Data);
+  EXPECT_EQ(Answered(Web::Picture("https://a.test/large", {.mostPixels = 23})).Result(), WebResult::Data);
+  EXPECT_EQ(Answered(Web::Picture("https://a.test/large", {.longestSide = 3})).Sprite()->size, Vec2(3, 2));
+}
+
+TEST_F(WebTest, AStrangersAddressLeadsNowhereElse) {
+  Staged().ServeText("https://a.test/", "x").ServeText("https://b.test/", "x");
+  Redirect("https://a.test/away", "https://b.test/");
+  const Web::Options options{.isTrusted = [](const std::string& address) { return address.starts_with("https://a."); }};
+  EXPECT_TRUE(Answered(Web::Get("https://a.test/", options)).Succeeded());
+  Staged().ForgetRequested();
+  EXPECT_EQ(Answered(Web::Get("https://b.test/", options)).Result(), WebResult::Protocol);
+  EXPECT_EQ(Answered(Web::Get("https://a.test/away", options)).Result(), WebResult::Protocol);
+  EXPECT_THAT(Staged().Requested(), ElementsAre("GET https://a.test/away"));
 }
 
 TEST_F(WebTest, APostCarriesItsBody) {

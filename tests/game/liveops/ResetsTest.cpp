@@ -6,6 +6,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/ui/Terms.h"
+#include "game/core/store/Installation.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
@@ -17,8 +18,8 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -29,12 +30,12 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -577,7 +578,7 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
     const std::string id = TeamQuestEvent::Instance->GetActiveTaskID();
     TeamQuestEvent::Instance->eventStartDateTime = InMarch(kWednesday + 7);
     EXPECT_FALSE(TeamQuestEvent::Instance->TakePending().empty());
-    EXPECT_TRUE(GivenOnce::IsGiven(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
+    EXPECT_TRUE(Purse::IsPaid(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
   });
 }
 
@@ -636,15 +637,17 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
     game.Advance(1);
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
-    EXPECT_TRUE(game.Prefs().Has("KeptPayments"));
+    EXPECT_FALSE(Purse::Left().items.empty());
   });
 }
 
 TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsOpenedNext) {
   const PhoneAndTablet devices;
+  int hour = 12;
   const auto open = [&](const std::string& device, const std::function<void(Game&)>& body) {
+    ++hour;
     Play(devices.On(device), [&](Game& game) {
-      GoHomeAt(game, InMarch(kFriday, 13));
+      GoHomeAt(game, InMarch(kFriday, hour));
       body(game);
     });
   };
@@ -699,9 +702,22 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
   });
 }
 
+TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
+  Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    Purse::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
+    const std::string theirs = Strings::Replace(Purse::SharedText(), Installation::Name(), "tablet-1");
+    Purse::TellLeft();
+    SPrefs::SetString(Purse::Key, Purse::Joined("", theirs, ""));
+    EXPECT_TRUE(Purse::Left().items.empty());
+    game.SetUtc(Clock::Utc().AddSeconds(90));
+    EXPECT_EQ(Purse::Left().items.size(), 1u) << "it was closed before";
+  });
+}
+
 TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
-    ResetPayments::Note({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    Purse::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
     Manor::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("20");
@@ -735,10 +751,36 @@ TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
   });
 }
 
+TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) {
+  const DataFolder data =
+      Player()
+          .Level(12)
+          .Coins(100)
+          .With("GivenOnceBy", "phone-1")
+          .With("UntoldRewards", R"([{"number":1,"items":[{"itemType":8,"amount":11}],"name":"Gift"}])")
+          .With("KeptPayments", R"([
+      {"id":"phone-1/4","since":1,"sources":["GoalsMet"],"rewards":[{"itemType":8,"amount":22}]},
+      {"id":"tablet-2/1","since":1,"sources":["Reminders"],"rewards":[{"itemType":8,"amount":44}]}])");
+  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("Kept for you!");
+    game.UntilShows("33");
+    EXPECT_FALSE(game.Shows(std::string(Terms::Get("Reminders"))));
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 100) << "it was in the wallet";
+    game.Advance(1);
+    game.Kill();
+  });
+  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.Shows("Kept for you!"));
+  });
+}
+
 TEST(EventResets, WhyALevelIsNotLostStandsBelowTheNamesOfWhatHasPaid) {
   Play({.data = Player().Level(12).Coins(90)}, [](Game& game) {
-    for (const char* const source : {"Reminders", ResetPayments::kInterrupted, "GoalsMet"})
-      ResetPayments::Note({{RewardableItemEnum::Coin, 30}}, source);
+    for (const char* const source : {"Reminders", UntoldPayments::kInterrupted, "GoalsMet"})
+      Purse::Tell({{RewardableItemEnum::Coin, 30}}, source);
     Manor::GoHome(game);
     game.UntilShows(Concat(Terms::Get("Reminders"), ", ", Terms::Get("GoalsMet"), "\nYour level was interrupted"));
   });

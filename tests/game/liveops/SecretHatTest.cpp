@@ -7,8 +7,8 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/secrethat/PickPlateItem.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/UnusedPayment.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/HatPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -86,7 +86,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     // Used on his other device while the window is open here.
     game.Tap("hatButton/face");
     ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));
-    GivenOnce::Note("SecretHatRun", GivenOnce::Time::Today(), {});
+    Purse::Claim("SecretHatRun", Purse::Round::Today(), {});
     GameDelegates::RaiseOnDataSync();
     EXPECT_FALSE(game.Find("SecretHatFreePlayPopUp/free"));
     EXPECT_TRUE(game.Find("SecretHatFreePlayPopUp/paid"));

@@ -25,6 +25,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -111,10 +112,10 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       const Fields theirs = Copied(kHuntField);
       Store(game, each.own);
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-      Preferences::Delete("KeptPayments");
+      Purse::TellLeft();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
       EXPECT_EQ(StoredHunt(game), each.joined) << each.what;
-      EXPECT_EQ(!game.Prefs().GetText("KeptPayments").empty(), each.isPaidHere) << each.what;
+      EXPECT_EQ(!Purse::Left().items.empty(), each.isPaidHere) << each.what;
       EXPECT_GE(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << each.what;
     }
   });

@@ -10,8 +10,10 @@
 #include "game/board/blocks/belts/TransporterObstacleBordersView.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
@@ -27,18 +29,34 @@ REGISTER(TransporterObstacleManager);
 
 namespace {
 
-constexpr float kBoardPollSeconds = 0.15f;
-constexpr float kBeltPollSeconds = 0.1f;
-constexpr float kPauseBetweenSteps = 0.3f;
 constexpr ObstacleItemType kLetterBoxes[] = {ObstacleItemType::LetterBoxCandy1, ObstacleItemType::LetterBoxCandy2,
                                              ObstacleItemType::LetterBoxCandy3};
 
-bool IsLevelComplete() { return PlayState()->IsComplete(); }
+// Also while the last pieces of the goals are still on their way to them.
+bool IsLevelComplete() {
+  return PlayState()->IsComplete() || Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs();
+}
 
 Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position); }
 
-Routine WaitForStillBoard() {
-  while (BoardAnimationTrackMaster::Instance->IsAnyPlaying()) co_await Seconds(kBoardPollSeconds);
+// Whatever still flies to the goals, and though the last ones that fell may yet match where they lie.
+bool DoPiecesLie() {
+  const BoardAnimationTrackMaster& animations = *BoardAnimationTrackMaster::Instance;
+  if (!animations.IsAnyPlaying()) return true;
+  if (animations.IsAnyPlayingBut({Match3BoardGravityController::kFall, Match3MyTargetItemManager::kFlight}))
+    return false;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    if (!square.IsStable() || MyBoardManager::Instance->IsLocked(square.pos)) return false;
+  }
+  return true;
+}
+
+Routine WaitForLyingPieces() {
+  do {
+    co_await Until(DoPiecesLie);
+    Match3BoardGravityController::Instance->ActivateGravity();
+    Match3BoardTemplatesManager::Instance->CheckAll();
+  } while (!DoPiecesLie());
 }
 
 }  // namespace
@@ -170,34 +188,28 @@ void TransporterObstacleManager::RegisterMove() {
 }
 
 Routine TransporterObstacleManager::_WaitForFallThenMove() {
-  co_await Seconds(kBoardPollSeconds);
-  co_await WaitForStillBoard();
-  while (pendingMoveCount > 0 && !IsLevelComplete()) {
-    co_await StepAndSettle();
-    --pendingMoveCount;
-    if (onlyAllowOneMoveAtTime) continue;
-    const Lock key = BoardAnimationTrackMaster::Instance->Hold("_WaitForFallThenMove", this);
-    co_await Seconds(kPauseBetweenSteps);
+  // The move may be counted before its first animation has begun.
+  co_await NextFrame();
+  for (; pendingMoveCount > 0; --pendingMoveCount) {
+    co_await WaitForLyingPieces();
+    if (IsLevelComplete()) break;
+    co_await Step();
   }
-  if (pendingMoveCount > 0) DebugClass::DebugNormalMessage("transporter cant move level win");
   pendingMoveCount = 0;
   isWaiting = false;
-  if (disableInputDuringMove) PlayState()->UnlockUserInterActions("Belts");
+  if (!disableInputDuringMove) co_return;
+  PlayState()->UnlockUserInterActions("Belts");
+  Match3UserControls::Instance->MakeEarlySwipe();
 }
 
-Routine TransporterObstacleManager::StepAndSettle() {
-  co_await Seconds(kBoardPollSeconds);
+Routine TransporterObstacleManager::Step() {
   Lock spawners = MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners(this);
   MoveAllGroups();
-  while (runningTransporterGroups > 0) co_await Seconds(kBeltPollSeconds);
-  co_await EndOfFrame();
+  co_await Until([this] { return runningTransporterGroups == 0; });
   for (const TransporterObstacleModel* const segment : recordedSegments)
     Match3BoardGravityController::Instance->FindExitPoint(segment->position);
   spawners.Release();
   MyMatch3ItemSpawnController::Instance->TurnOnAllSpawners();
-  co_await WaitForStillBoard();
-  co_await EndOfFrame();
-  co_await WaitForStillBoard();
 }
 
 bool TransporterObstacleManager::CanMove(const Belt& belt) {

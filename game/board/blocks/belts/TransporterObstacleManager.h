@@ -15,7 +15,8 @@ class TransporterObstacleArrowsController;
 class TransporterObstacleBordersView;
 class Tween;
 
-// The conveyors. After each move, once the board is still, every belt carries what stands on it one square on.
+// The conveyors. After each move, as soon as its pieces lie, every belt carries what stands on it one square on. Until
+// then the board takes no moves, but a swipe right before the end counts.
 // A belt must be a loop, directly or through pairs of portals; any other is drawn but never moves.
 class TransporterObstacleManager final : public BoardManager<TransporterObstacleManager>, public I_Conveyors {
  public:
@@ -43,10 +44,10 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   bool disableInputDuringMove = true;
   // A move that is made while a step is pending gets no step of its own.
   bool onlyAllowOneMoveAtTime = true;
-  float transporterObstacleMoveDuration = 0.6f;
+  float transporterObstacleMoveDuration = 0.33f;
   // Half into the one portal, half out of the other.
-  float transporterObstaclePortalMoveDuration = 0.4f;
-  float transporterObstaclePortalScaleDuration = 0.5f;
+  float transporterObstaclePortalMoveDuration = 0.32f;
+  float transporterObstaclePortalScaleDuration = 0.16f;
   float transporterObstaclePortalScaleAmount = 0.4f;
 
  private:
@@ -66,7 +67,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   MyCandyPortalController* PortalObjectAt(SquarePos position) const;
 
   Routine _WaitForFallThenMove();
-  Routine StepAndSettle();
+  Routine Step();
   void MoveAllGroups();
   void MoveTransporterObstacleGroup(int group, Callback<> onComplete);
   void Carry(const TransporterObstacleModel& segment, const Tween& step) const;

@@ -1,5 +1,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 
+#include <algorithm>
+
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
@@ -37,6 +39,12 @@ void BoardAnimationTrackMaster::ClearAgginmentsFor(std::string_view wordContaini
   for (const std::string& key : Keys()) {
     if (key.find(wordContainingstr) != std::string::npos) UnAssignAnimation(key);
   }
+}
+
+bool BoardAnimationTrackMaster::IsAnyPlayingBut(std::initializer_list<std::string_view> words) const {
+  return std::ranges::any_of(Keys(), [words](const std::string& key) {
+    return std::ranges::none_of(words, [&](std::string_view word) { return key.find(word) != std::string::npos; });
+  });
 }
 
 std::string BoardAnimationTrackMaster::PrintAnims() const {

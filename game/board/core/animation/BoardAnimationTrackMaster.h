@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,6 +34,8 @@ class BoardAnimationTrackMaster final : public BoardManager<BoardAnimationTrackM
 
   // The cheap question, for who polls.
   bool IsAnyPlaying() const { return !raisedAnimations.IsFree(); }
+  // Whether one plays with none of these words in its key.
+  bool IsAnyPlayingBut(std::initializer_list<std::string_view> words) const;
   int GetAssignedAnimaitonCount() const { return int(Keys().size()); }
   std::vector<std::string> Keys() const { return raisedAnimations.Keys(); }
   // The most keys there have been at one time.

@@ -278,7 +278,7 @@ void Match3MyTargetItemManager::CreateTween(Vec3 startPosition, Goal type, float
   if (!piece) return;
 
   const int guid = CommitPairTarget(kind, 1);
-  BoardAnimationTrackMaster::Instance->AsignAnimation(*piece, "DropTween");
+  BoardAnimationTrackMaster::Instance->AsignAnimation(*piece, kFlight);
   GoalFlights::Dress(*piece, type, selectedType);
   const auto land = [this, guid, kind, collector] {
     PushTargetItem(guid);

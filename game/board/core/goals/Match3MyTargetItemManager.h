@@ -21,6 +21,9 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   using Goal = Match3TargetItemEnum;
   using BlockPtr = std::shared_ptr<SquareGroupBlockModel>;
 
+  // In the animation keys of what flies to a goal.
+  static constexpr std::string_view kFlight = "DropTween";
+
   static void Describe(Description<Match3MyTargetItemManager>& type);
 
   // The coin goal makes no goal, but a bonus level.

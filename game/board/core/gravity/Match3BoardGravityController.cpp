@@ -134,7 +134,7 @@ void Gravity::FallDown(const Match3BoardGravityPath& path) {
   SetUnstable(from);
   owedMatchChecks.erase(guid);
   const auto key =
-      std::make_shared<Lock>(BoardAnimationTrackMaster::Instance->Hold(handler->Object(), "Fall " + label));
+      std::make_shared<Lock>(BoardAnimationTrackMaster::Instance->Hold(handler->Object(), Concat(kFall, label)));
   path.end.squareItemModel()->container = std::exchange(from.container, nullptr);
 
   const auto landed = [this, end = path.end, label] {

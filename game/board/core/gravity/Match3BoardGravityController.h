@@ -12,6 +12,9 @@
 // ends, and is tested for a match 0.4 s later. Before the board rests, every square that was locked is asked once more.
 class Match3BoardGravityController final : public BoardManager<Match3BoardGravityController> {
  public:
+  // In the animation keys of falls, which end only with the test for a match.
+  static constexpr std::string_view kFall = "Fall ";
+
   void Initilized() { Clear(); }
   void InitLevel(CandyLevelModelData& /*level*/) override { Initilized(); }
   void Clear() override;

@@ -6,16 +6,18 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 
-void TriggeringCandyHelpers::TriggerEvent(SquarePos position, TriggeredSourceType source, int sourceId,
+bool TriggeringCandyHelpers::TriggerEvent(SquarePos position, TriggeredSourceType source, int sourceId,
                                           DropItemType sourceType) {
-  constexpr auto kPass = TriggeredCandyResultEnum::Pass;
-  if (!MyBoardManager::Instance || !MyBoardManager::Instance->ValidatePosition(position)) return;
-  const auto blocks = SquareGroupBlockManager::Instance;
-  if (blocks && blocks->DecreaseSquareGroupBlockDurability(position, source, sourceId, sourceType) != kPass) return;
-  const auto obstacles = BoardCandyObstacleItemHandler::Instance;
-  if (obstacles && obstacles->DecreaseObstacleDurability(position, source, sourceId, sourceType) != kPass) return;
-  if (const auto ice = MyChocoKulfiManager::Instance)
-    ice->DecreaseIceDurability(position, source, sourceId, sourceType);
+  using enum TriggeredCandyResultEnum;
+  if (!MyBoardManager::Instance || !MyBoardManager::Instance->ValidatePosition(position)) return false;
+  TriggeredCandyResultEnum result = Pass;
+  const auto ask = [&](const auto& manager, auto decrease) {
+    if (result == Pass && manager) result = (*manager.*decrease)(position, source, sourceId, sourceType);
+  };
+  ask(SquareGroupBlockManager::Instance, &SquareGroupBlockManager::DecreaseSquareGroupBlockDurability);
+  ask(BoardCandyObstacleItemHandler::Instance, &BoardCandyObstacleItemHandler::DecreaseObstacleDurability);
+  ask(MyChocoKulfiManager::Instance, &MyChocoKulfiManager::DecreaseIceDurability);
+  return result == Hit;
 }
 
 void TriggeringCandyHelpers::TriggerAroundEvent(SquarePos position, TriggeredSourceType source, int sourceId,

@@ -8,9 +8,10 @@
 // `sourceId` tells the hits of one effect from those of another (-1: none); `sourceType` is the piece that caused it.
 namespace TriggeringCandyHelpers {
 
-void TriggerEvent(SquarePos position, TriggeredSourceType source, int sourceId, DropItemType sourceType);
-inline void TriggerEvent(SquarePos position, TriggeredSourceType source, DropItemType sourceType = DropItemType::None) {
-  TriggerEvent(position, source, -1, sourceType);
+// Whether a layer has taken it.
+bool TriggerEvent(SquarePos position, TriggeredSourceType source, int sourceId, DropItemType sourceType);
+inline bool TriggerEvent(SquarePos position, TriggeredSourceType source, DropItemType sourceType = DropItemType::None) {
+  return TriggerEvent(position, source, -1, sourceType);
 }
 
 // Hits the neighbours to the left, above, to the right and below.

@@ -3,6 +3,7 @@
 #include "engine/input/HitArea.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "game/board/core/animation/AnimationFinisher.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
@@ -23,6 +24,8 @@
 REGISTER(Match3UserControls);
 
 namespace {
+
+constexpr double kEarlySwipeSeconds = 0.5;
 
 // From the end of a multi-colour booster to the power-up of its partner's match.
 constexpr float kCasePowerUpDelay = 0.275f;
@@ -83,6 +86,21 @@ bool IsSwappable(SquarePos position) {
 }
 
 bool IsBusy(SquarePos position) { return Board().IsLocked(position) || !Gravity().CheckIsStable(position); }
+
+// What the player sees there: on a moving belt that is not what the square holds.
+const MyBoardItemSquareModel* SquareSeenAt(SquarePos position) {
+  const Vec2 point = Board().SquarePositionToRealGlobalPosition(position);
+  const MyBoardItemSquareModel* nearest = nullptr;
+  float least = 0.5f;
+  for (const MyBoardItemSquareModel& square : Board()) {
+    const GameObject* const item = Containers().GetContainerObject(square);
+    const float distance = item ? (item->Position().XY() - point).Length() : least;
+    if (distance >= least) continue;
+    nearest = &square;
+    least = distance;
+  }
+  return nearest;
+}
 
 bool AllowsMultiColorSelection(SquarePos position) {
   const BoardCandyObstacleItemModel* const cover = position.squareItemModel()->PriorObstacle();
@@ -146,6 +164,7 @@ void Match3UserControls::InitLevel(CandyLevelModelData& level) {
 void Match3UserControls::ClearData() {
   StopAll();
   isInMove = isWinDue = false;
+  earlySwipe.reset();
   m_MultiColorBoosterCaseTmplate.reset();
 }
 
@@ -211,6 +230,12 @@ bool Match3UserControls::PostponeWin() {
 }
 
 bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
+  if (AreBeltsWaiting() && !MaySwap()) {
+    const MyBoardItemSquareModel* const seen = SquareSeenAt(basePos);
+    earlySwipe.reset();
+    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Now()};
+    return false;
+  }
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
   const SquarePos swapPos = basePos + directionPos;
   const auto tutorial = FindRole<I_Lessons>();
@@ -238,6 +263,14 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   }
   ForgiveWrongSwipes();
   return true;
+}
+
+void Match3UserControls::MakeEarlySwipe() {
+  const std::optional<EarlySwipe> swipe = std::exchange(earlySwipe, std::nullopt);
+  if (!swipe || Clock::Now() - swipe->time > kEarlySwipeSeconds) return;
+  for (const MyBoardItemSquareModel& square : Board()) {
+    if (square.container && square.container->guid == swipe->item) return void(OnSwap(square.pos, swipe->way));
+  }
 }
 
 void Match3UserControls::ForgiveWrongSwipes() {

@@ -22,6 +22,8 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void OnDoubleClick(SquarePos pos);
   // False when the swipe was refused, met a rope, or combined two power-ups.
   bool OnSwap(SquarePos basePos, SquarePos directionPos);
+  // Now the belts have let go of the board: a swipe that came a moment too early is made.
+  void MakeEarlySwipe();
   void UndoSwapPos(SquarePos swapPos, SquarePos curntPos);
   static void CreateBackCarpetForSwap(SquarePos sourcePosition, SquarePos position);
   // Now the partner of the swapped multi-colour booster gets the power-up that its own match has earned.
@@ -48,6 +50,12 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
  private:
   struct Side;
   struct Swap;
+  struct EarlySwipe {
+    // The container that lay under the finger.
+    int item;
+    SquarePos way;
+    double time;
+  };
 
   void OnManagerCreated() override { TerminateSelection(); }
   Routine SelectionTimeoutIE();
@@ -65,6 +73,7 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void ForgiveWrongSwipes();
 
   Running selectedTimeoutIE;
+  std::optional<EarlySwipe> earlySwipe;
   SquarePos m_MultiColorBoosterCasePos;
   std::optional<MyFittedSwapTemplate> m_MultiColorBoosterCaseTmplate;
   bool isSwapUndo = false;

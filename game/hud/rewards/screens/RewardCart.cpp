@@ -76,7 +76,7 @@ void RewardCart::JumpToSlot(ImageTextItem& view, size_t index) {
 }
 
 void RewardCart::OnViewLanded() {
-  if (untold) untold->NoteTold();
+  receipt.Told();
   AudioManager::Play(UIAudioClipEnum::BoosterHit);
   m_doneButton->SetInteractable(!isLeaving);
 }

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 
 class Animator;
 class Button;
@@ -21,8 +21,8 @@ class RewardCart : public Component {
 
   static void Describe(Description<RewardCart>& type);
 
-  // Told of as soon as something has landed.
-  void SetUntold(UntoldReward::Held reward) { untold = std::move(reward); }
+  // He is told as soon as something has landed.
+  void SetReceipt(Purse::Receipt paid) { receipt = std::move(paid); }
   // An event at the end of "ShopCartEnter".
   virtual void AfterCartEnterAnimationComplete();
   void HideCart();
@@ -52,7 +52,7 @@ class RewardCart : public Component {
   Ref<Button> m_doneButton;
   std::shared_ptr<const Template> m_movableItem;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
-  UntoldReward::Held untold;
+  Purse::Receipt receipt;
   bool isShowing = false;
   bool isLeaving = false;
 };

@@ -76,7 +76,7 @@ void RewardScreen::JumpToSlot(size_t index, float seconds) {
   view.SetLocalScale(kStartScale);
   Tween::Scale(view, 1, seconds).SetUnscaled();
   Tween::Jump(view, slot.WorldCenter(), kJumpHeight, 1, seconds).SetUnscaled().OnComplete(this, [this] {
-    if (untold) untold->NoteTold();
+    receipt.Told();
     if (isDismissed) return;
     m_doneButton->SetInteractable(true);
     OnViewLanded();

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/GamePopup.h"
+#include "game/shell/purse/Purse.h"
 
 class Button;
 class ImageTextItem;
@@ -23,8 +23,8 @@ class RewardScreen : public GamePopup {
 
   static void Describe(Description<RewardScreen>& type);
 
-  // Told of as soon as something has landed.
-  void SetUntold(UntoldReward::Held reward) { untold = std::move(reward); }
+  // He is told as soon as something has landed.
+  void SetReceipt(Purse::Receipt paid) { receipt = std::move(paid); }
   // The done button.
   void HideScreen();
 
@@ -64,5 +64,5 @@ class RewardScreen : public GamePopup {
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   Ref<Text> m_title;
   Callback<> m_actionHolder;
-  UntoldReward::Held untold;
+  Purse::Receipt receipt;
 };

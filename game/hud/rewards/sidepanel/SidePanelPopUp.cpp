@@ -85,11 +85,6 @@ bool SidePanelPopUp::IsBoosterPanelOut() {
   return self && self->panels[kMain].isOnScreen;
 }
 
-UntoldReward::Held SidePanelPopUp::Grant(const Pairs& pairs, std::string_view title) {
-  GameExtensions::AddInInventory(pairs);
-  return pairs.empty() ? nullptr : UntoldReward::Hold(pairs, title);
-}
-
 SidePanelPopUp* SidePanelPopUp::PrepareShow(const Pairs& pairs, const Callback<>& action) {
   SidePanelPopUp* const self = Serving();
   if (!self || pairs.empty()) {
@@ -111,11 +106,11 @@ void SidePanelPopUp::Present(Line& line, Callback<> action, Begin begin) {
 }
 
 void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
-  const UntoldReward::Held untold = Grant(pairs, {});
+  const Purse::Receipt receipt = Purse::Pay(pairs, {});
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto show = [cart = self->m_cartScreen, pairs, untold](const Callback<>& done) {
-    cart->SetUntold(untold);
+  const auto show = [cart = self->m_cartScreen, pairs, receipt](const Callback<>& done) {
+    cart->SetReceipt(receipt);
     cart->ShowCart(pairs, done);
     return [cart] { return cart && cart->IsShowing(); };
   };
@@ -124,11 +119,11 @@ void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
 
 void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title,
                                       bool CanShowWatchAd) {
-  const UntoldReward::Held untold = Grant(pairs, title);
+  const Purse::Receipt receipt = Purse::Pay(pairs, title);
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
   const auto begin = [=, term = std::string(title)](RibbonRewardScreen& screen, const Callback<>& done) {
-    screen.SetUntold(untold);
+    screen.SetReceipt(receipt);
     screen.ShowScreen(pairs, done, term, CanShowWatchAd);
   };
   self->Present<RibbonRewardScreen>(self->ribbonLine, std::move(action), begin);
@@ -136,17 +131,16 @@ void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std
 
 void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
                                      ChestBoxColor color) {
-  UntoldReward::Held untold = Grant(pairs, title);
-  ShowGrantedInChest(pairs, std::move(action), title, color, {}, std::move(untold));
+  ShowGrantedInChest(pairs, std::move(action), title, color, {}, Purse::Pay(pairs, title));
 }
 
 void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title,
-                                        ChestBoxColor color, std::string_view note, UntoldReward::Held untold) {
+                                        ChestBoxColor color, std::string_view note, Purse::Receipt receipt) {
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
-  const auto begin = [pairs, term = std::string(title), color, text = std::string(note), untold](
+  const auto begin = [pairs, term = std::string(title), color, text = std::string(note), receipt](
                          RibbonRewardChestScreen& screen, const Callback<>& done) {
-    screen.SetUntold(untold);
+    screen.SetReceipt(receipt);
     screen.ShowChest(pairs, done, term, color);
     if (!text.empty()) screen.SetNote(text);
   };

@@ -15,7 +15,7 @@
 #include "engine/time/Routine.h"
 #include "game/hud/rewards/screens/ChestBoxColor.h"
 #include "game/hud/rewards/sidepanel/SidePanelItemContainer.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 
 class CartAnimationPopUp;
 class ImageTextItem;
@@ -43,7 +43,7 @@ class SidePanelPopUp final : public Component {
                               ChestBoxColor color = ChestBoxColor::RedWood);
   // The chest screen alone, for what is in the wallet already. A note is a text, and stands below.
   static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color,
-                                 std::string_view note = {}, UntoldReward::Held untold = {});
+                                 std::string_view note = {}, Purse::Receipt receipt = {});
   // Grants the pair once more.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 
@@ -89,7 +89,6 @@ class SidePanelPopUp final : public Component {
 
   // The newest that is enabled, or none.
   static SidePanelPopUp* Serving();
-  static UntoldReward::Held Grant(const Pairs& pairs, std::string_view title);
   static SidePanelPopUp* PrepareShow(const Pairs& pairs, const Callback<>& action);
   static PanelKind PanelOf(RewardableItemEnum kind);
 

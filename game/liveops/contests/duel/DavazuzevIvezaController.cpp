@@ -16,9 +16,9 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(DavazuzevIvezaController);
 
@@ -61,7 +61,7 @@ std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Du
 
 constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
 
-GivenOnce::Time DuelDays() {
+Purse::Round DuelDays() {
   const auto period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
   return {period.start, period.end};
 }
@@ -90,7 +90,7 @@ void DavazuzevIvezaController::OnCreated() {
 
 bool DavazuzevIvezaController::IsNextDuelFree() {
   return !LightningStaticClass::IsInDuelPeriod(LightningStaticClass::StoredTicks(DBKeys::IsActivateOnceKey)) &&
-         !GivenOnce::IsGiven(kFreeDuel);
+         !Purse::IsPaid(kFreeDuel);
 }
 
 bool DavazuzevIvezaController::HasDataKey() {
@@ -111,7 +111,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);
   // Else it would be free once more on each of his devices.
-  if (isFree) GivenOnce::Note(kFreeDuel, DuelDays(), {});
+  if (isFree) Purse::Claim(kFreeDuel, DuelDays(), {});
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
   StartEvent();
@@ -129,8 +129,8 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
 
 void DavazuzevIvezaController::NotePrice() const {
   const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
-  GivenOnce::Note("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
-                  {{RewardableItemEnum::Coin, -kPrice}});
+  Purse::Claim("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
+               {{RewardableItemEnum::Coin, -kPrice}});
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {
@@ -147,8 +147,8 @@ void DavazuzevIvezaController::ClearDataKey() {
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
-    GivenOnce::Note(GiftOfDuel(*davazuzevIvezaUsersClass), GivenOnce::Time::ForGood(),
-                    RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
+    Purse::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Purse::Round::ForGood(),
+                 RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   if (!IsWin())
@@ -159,7 +159,7 @@ void DavazuzevIvezaController::EndDuel() {
 }
 
 DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
-  if (!HasNewsFeedClaim() || GivenOnce::IsGiven(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
+  if (!HasNewsFeedClaim() || Purse::IsPaid(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
   EndDuel();
   const Rewards& prize = RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
   EventComplete(true, prize);
@@ -269,5 +269,5 @@ void DavazuzevIvezaController::_CheatSetRemaningTime(int minutes) {
 void DavazuzevIvezaController::_ClearFirstTimeActiveInWeek() {
   if (!DebugClass::IsDebuggablePlatform()) return;
   SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
-  SPrefs::DeleteKey(GivenOnce::Key);
+  SPrefs::DeleteKey(Purse::Key);
 }

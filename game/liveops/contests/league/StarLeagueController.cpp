@@ -155,7 +155,7 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
-         !GivenOnce::IsGiven(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent));
+         !Purse::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent));
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
@@ -170,8 +170,8 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
-    GivenOnce::Note(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent),
-                    prize->ItemCollection());
+    Purse::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent),
+                 prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }

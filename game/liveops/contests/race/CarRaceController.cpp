@@ -241,7 +241,7 @@ bool CarRaceController::HasUnseenOutcome() {
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
   const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
   return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&
-         GetRank(userId) < CarRaceUser::kPaidPlaces && !GivenOnce::IsGiven(GiftOfRace(*carRaceUsersClass));
+         GetRank(userId) < CarRaceUser::kPaidPlaces && !Purse::IsPaid(GiftOfRace(*carRaceUsersClass));
 }
 
 const CarRaceRankData* CarRaceController::RewardOf(int place) {
@@ -286,7 +286,7 @@ std::vector<ItemAmountPair> CarRaceController::TakePrize() {
 
 void CarRaceController::OnClaimed() {
   if (const CarRaceRankData* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)) {
-    GivenOnce::Note(GiftOfRace(*carRaceUsersClass), GivenOnce::Time::ForGood(), prize->RewardsList);
+    Purse::Claim(GiftOfRace(*carRaceUsersClass), Purse::Round::ForGood(), prize->RewardsList);
   }
   carRaceUsersClass->Player()->IsClaimed = true;
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));

@@ -252,7 +252,7 @@ bool CommonEventController::IsFirstTimeOpen() const {
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
   return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
-         !GivenOnce::IsGiven(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey));
+         !Purse::IsPaid(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
@@ -278,7 +278,7 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
-  GivenOnce::Note(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey), rewardData.ItemCollection());
+  Purse::Claim(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey), rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {

@@ -11,7 +11,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -27,15 +27,14 @@ std::optional<DateTime> StoredHuntDate() { return DateTime::Parse(MyDB::GetStrin
 
 int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
 
-GivenOnce::Time TimeOfStoredHunt() {
+Purse::Round TimeOfStoredHunt() {
   const DateTime day = StoredHuntDate().value_or(GameUtilities::Now().Date());
   return {day, day.AddDays(1)};
 }
 
 // Here, or on another device.
 bool IsStoredHuntPaid() {
-  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 ||
-         GivenOnce::IsGiven(kGiftName, TimeOfStoredHunt());
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 || Purse::IsPaid(kGiftName, TimeOfStoredHunt());
 }
 
 std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {
@@ -55,7 +54,7 @@ bool IsStoredHuntClaimable(int day) {
 void NoteHuntPaid(int day, const std::vector<ItemAmountPair>& rewards) {
   MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day);
   MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
-  GivenOnce::Note(kGiftName, TimeOfStoredHunt(), rewards);
+  Purse::Claim(kGiftName, TimeOfStoredHunt(), rewards);
 }
 
 // By the data of the day that is stored, before the weeks are switched.
@@ -156,7 +155,7 @@ void DailyHunt::MarkGiftCollected() {
 
 bool DailyHunt::WasPaidOn(int day) {
   const DateTime date = FollowHuntCalendar().StartOfWeek().AddDays(day);
-  return (MyDB::GetIntData(kPaidHuntsKey) >> day & 1) || GivenOnce::IsGiven(kGiftName, {date, date.AddDays(1)});
+  return (MyDB::GetIntData(kPaidHuntsKey) >> day & 1) || Purse::IsPaid(kGiftName, {date, date.AddDays(1)});
 }
 
 bool DailyHunt::CanCollectReward() { return IsStoredHuntClaimable(CurrentDay()); }

@@ -33,15 +33,15 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/SpentTileBoosters.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/NotificationAllowPopup.h"
 #include "game/shell/turns/Turns.h"
 
@@ -84,8 +84,7 @@ bool IsPlainRocket(DropItemType type) {
 void GiveBack(UnusedPayment::By by, const char* reason = nullptr) {
   const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
   if (!payment) return;
-  ResetPayments::Note(payment->items, reason ? reason : payment->name);
-  GameExtensions::AddInInventory(payment->items);
+  Purse::Pay(payment->items, reason ? reason : payment->name);
   for (const ItemAmountPair& item : payment->items) {
     // The wallet leaves lives to their manager.
     if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
@@ -94,9 +93,7 @@ void GiveBack(UnusedPayment::By by, const char* reason = nullptr) {
 
 void PayForReminders() {
   const std::vector<ItemAmountPair> reward = NotificationAllowPopup::TakePromisedReward();
-  if (reward.empty()) return;
-  ResetPayments::Note(reward, "Reminders");
-  GameExtensions::AddInInventory(reward);
+  if (!reward.empty()) Purse::Pay(reward, "Reminders");
 }
 
 // True if home will say so with what comes back. A life that has grown again meanwhile does not.
@@ -104,10 +101,10 @@ bool TakeBackLevel() {
   const int lives = LifeManager::Instance->GetLife();
   UnfinishedLevel::TakeBack();
   const int livesBack = LifeManager::Instance->GetLife() - lives;
-  if (livesBack > 0) ResetPayments::Note({{RewardableItemEnum::Life, livesBack}}, ResetPayments::kInterrupted);
+  if (livesBack > 0) Purse::Tell({{RewardableItemEnum::Life, livesBack}}, UntoldPayments::kInterrupted);
   UnusedPayment::Restore();
   const bool hasPaid = UnusedPayment::IsNoted();
-  GiveBack(UnusedPayment::By::Coins, ResetPayments::kInterrupted);
+  GiveBack(UnusedPayment::By::Coins, UntoldPayments::kInterrupted);
   return hasPaid || livesBack > 0;
 }
 
@@ -152,8 +149,7 @@ void InGameEventsHandler::OnStart() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
   RunAlways(WatchMidnight());
   if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
-      ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted() ||
-      UntoldReward::IsAnyLeft())
+      ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted())
     RunAlways(CountOwedResult());
 }
 
@@ -168,18 +164,17 @@ Routine InGameEventsHandler::CountOwedResult() {
   const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
   const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
   if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) {
-    ResetPayments::Note(reward, "GoalsMet");
+    Purse::Tell(reward, "GoalsMet");
     for (const ItemAmountPair& item : reward)
       if (item.itemType == RewardableItemEnum::Star) IncreaseSuperstarProgress(item.amount);
   }
-  ResetPayments::NoteUntold();
   for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
   UnusedPayment::Forget();
   SpentTileBoosters::Forget();
   if (!isToBeTold) co_return;
   const Turn turn = Turns::Join(TurnOf::Kept);
   if (!co_await turn.Comes()) co_return;
-  ToastMessageController::Show(ResetPayments::kInterrupted);
+  ToastMessageController::Show(UntoldPayments::kInterrupted);
   co_await RealSeconds(kToastSeconds);
 }
 

@@ -8,10 +8,9 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
-#include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
-#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -23,8 +22,8 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
   const LiveEvent::Rewards paid = event.due.take();
   begin();
   if (!paid.empty()) {
-    if (!event.showsPayment) ResetPayments::Note(paid, LiveEvents::NameOf(event.id));
-    GameExtensions::AddInInventory(paid);
+    const Purse::Receipt receipt = Purse::Pay(paid, LiveEvents::NameOf(event.id));
+    if (event.showPayment) event.showPayment(receipt);
     GameEventsDataCollect::AddEventRewardData(EnumName(event.id), paid,
                                               Concat("Reset_date_", GameUtilities::GetDataEntryDateString(), " "));
   }

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/core/items/AllEvents.h"
-#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/purse/Purse.h"
 
 struct EventEntries;
 
@@ -51,8 +51,8 @@ struct LiveEvent {
   std::function<bool()> hasClaim = {};
   // How many levels it takes yet, unless the start check on its button says so: with fewer left it is not offered.
   std::function<int()> levelsToWin = {};
-  // It tells the player itself of what it has paid.
-  bool showsPayment = false;
+  // It tells the player itself of what was paid at a reset. Else home does.
+  std::function<void(const Purse::Receipt&)> showPayment = {};
 };
 
 // An event registers as a constant beside its rules:

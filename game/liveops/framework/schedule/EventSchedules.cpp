@@ -6,7 +6,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/KeptPayments.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -29,19 +28,15 @@ void EventSchedules::BeginAnew(std::string_view event, const std::function<void(
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
 std::map<std::string, std::string> EventSchedules::Records(bool areCounting) const {
-  std::map<std::string, std::string> records = SharedEvents::Records(areCounting);
-  if (!areCounting) records[KeptPayments::kRecord] = KeptPayments::Record();
-  return records;
+  return SharedEvents::Records(areCounting);
 }
 
 bool EventSchedules::HasChanged(const std::string& event, const std::string& known) const {
-  return event == KeptPayments::kRecord ? KeptPayments::HasChanged(known) : SharedEvents::HasChanged(event, known);
+  return SharedEvents::HasChanged(event, known);
 }
 
 bool EventSchedules::Join(const std::string& event, const std::string& theirs, const std::string& known) {
-  if (event != KeptPayments::kRecord) return SharedEvents::Join(event, theirs, known);
-  KeptPayments::Join(theirs, known);
-  return false;
+  return SharedEvents::Join(event, theirs, known);
 }
 
 void EventSchedules::EndAccount() { EventReset::EndAccount(); }

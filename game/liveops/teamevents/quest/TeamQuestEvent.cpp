@@ -15,10 +15,10 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -118,7 +118,7 @@ void TeamQuestEvent::NoteCollected(const std::string& id) {
   const CheckEventActivateDeActivate::Period period = CheckEventActivateDeActivate::GetPeriod(
       DBKeys::TeamQuestEvent,
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
-  GivenOnce::Note(id, {period.start, period.end}, RewardsOf(id));
+  Purse::Claim(id, {period.start, period.end}, RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 

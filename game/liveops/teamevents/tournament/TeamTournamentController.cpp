@@ -156,8 +156,8 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
-         !GivenOnce::IsGiven(DBKeys::TeamTournamentEvent,
-                             teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
+         !Purse::IsPaid(DBKeys::TeamTournamentEvent,
+                        teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -190,8 +190,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  GivenOnce::Note(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
-                  Rewards());
+  Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
+               Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

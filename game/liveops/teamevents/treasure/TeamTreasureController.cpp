@@ -223,11 +223,11 @@ void TeamTreasureController::OnClaimed(int claimNo) {
 }
 
 bool TeamTreasureController::IsGiven(int number) const {
-  return GivenOnce::IsGiven(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent));
+  return Purse::IsPaid(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent));
 }
 
 void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
-  GivenOnce::Note(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent), rewards);
+  Purse::Claim(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent), rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {

@@ -143,11 +143,9 @@ void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   if (RewardIndex >= BoxCount()) return;
   const MansionEpisodeData::AllRewards& gift = episode->MyEpisodeRewardsData[RewardIndex];
   const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-  GameExtensions::AddInInventory(gift.rewards);
+  receipt = GiftRecord::Pay(episode->episodeNo, gift.RewardID, gift.rewards, "Gift");
   // The counter lies in front of the list, and the box is still shut.
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->TempSetCoinTextAmount(coins);
-  GiftRecord::NoteGiven(episode->episodeNo, gift.RewardID, gift.rewards);
-  untold = UntoldReward::Hold(gift.rewards, "Gift");
   isGiftUnderWay = true;
   jumpEnd = Clock::Now() + kGiftJumpSeconds + kFrameToShow;
   TurnOnBlocker();
@@ -170,7 +168,7 @@ void EpisodeGiftBoxDetail::ShowGiftInChest(int index) {
   AudioManager::Play(UIAudioClipEnum::ChestBoxOpen);
   SidePanelPopUp::ShowGrantedInChest(episode->MyEpisodeRewardsData[index].rewards,
                                      {this, [this, index] { OnGiftCollected(index); }}, {}, ColorOfGift(index), {},
-                                     std::exchange(untold, {}));
+                                     std::exchange(receipt, {}));
 }
 
 void EpisodeGiftBoxDetail::OnGiftCollected(int index) {

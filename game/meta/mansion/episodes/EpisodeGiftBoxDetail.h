@@ -7,7 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
-#include "game/shell/helpers/UntoldReward.h"
+#include "game/shell/purse/Purse.h"
 
 class Image;
 class ImageTextItem;
@@ -79,7 +79,7 @@ class EpisodeGiftBoxDetail final : public Component {
   std::vector<Ref<ImageTextItem>> Rewards;
   GiftRecord CompletedRewards;
   // Of the box that jumps.
-  UntoldReward::Held untold;
+  Purse::Receipt receipt;
   bool isGiftUnderWay = false;
   double jumpEnd = 0;
 };

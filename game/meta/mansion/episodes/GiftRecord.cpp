@@ -7,7 +7,6 @@
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 void GiftRecord::Describe(Description<GiftRecord>& type) {
   type.Field("Item1", &GiftRecord::episode).Field("Item2", &GiftRecord::granted);
@@ -21,8 +20,8 @@ GiftRecord GiftRecord::Load() {
 
 void GiftRecord::Clear() { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, ""); }
 
-void GiftRecord::NoteGiven(int episode, int rewardId, const std::vector<ItemAmountPair>& rewards) {
-  GivenOnce::Note(Concat("StoryGift ", episode, " ", rewardId), GivenOnce::Time::ForGood(), rewards);
+Purse::Receipt GiftRecord::Pay(int episode, int rewardId, const Purse::Items& rewards, std::string_view title) {
+  return Purse::Pay(Concat("StoryGift ", episode, " ", rewardId), Purse::Round::ForGood(), rewards, title);
 }
 
 void GiftRecord::Save() const { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, Json::Write(*this)); }

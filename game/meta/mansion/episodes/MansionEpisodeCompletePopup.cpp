@@ -111,13 +111,12 @@ void MansionEpisodeCompletePopup::GrantChest() {
   for (const MansionEpisodeData::AllRewards& entry : _episode.MyEpisodeRewardsData) {
     const bool isChest = &entry == &_episode.MyEpisodeRewardsData.back();
     if (isChest || !record.Has(entry.RewardID)) {
-      GameExtensions::AddInInventory(entry.rewards);
-      GiftRecord::NoteGiven(_episode.episodeNo, entry.RewardID, entry.rewards);
+      const Purse::Receipt paid = GiftRecord::Pay(_episode.episodeNo, entry.RewardID, entry.rewards, kTitle);
+      isChest ? void(receipt = paid) : paid.Told();
     }
     if (isChest) m_chestItemContainer = entry.rewards;
   }
   GiftRecord::Clear();
-  if (!m_chestItemContainer.empty()) untold = UntoldReward::Hold(m_chestItemContainer, kTitle);
 }
 
 void MansionEpisodeCompletePopup::EnterNextArea() {
@@ -198,7 +197,7 @@ void MansionEpisodeCompletePopup::MoveItem(Vec3 targetPos, GameObject& movingIte
 }
 
 void MansionEpisodeCompletePopup::OfferClaim() {
-  if (untold) untold->NoteTold();
+  receipt.Told();
   m_tapToClaim->SetActive(true);
   m_doneButton->Object().SetActive(true);
   m_doneButton->SetInteractable(true);

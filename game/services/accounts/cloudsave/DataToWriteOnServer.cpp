@@ -14,6 +14,7 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -35,7 +36,12 @@ Fields DataToWriteOnServer::GetDataModel() {
            MyDB::GetStringData(DBKeys::GameDataModelKey)}};
 }
 
-Fields DataToWriteOnServer::GetGlobalData() { return SavedValues::Written(ProgressDocuments::GlobalData); }
+Fields DataToWriteOnServer::GetGlobalData() {
+  Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
+  // Without what he is just being told of here.
+  if (fields.contains(Purse::Key)) fields[Purse::Key] = Purse::SharedText();
+  return fields;
+}
 
 Fields DataToWriteOnServer::GetMapObjectsData() {
   SavedStoryPort::Get().StoreRooms();

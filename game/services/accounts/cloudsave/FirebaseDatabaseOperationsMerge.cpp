@@ -18,8 +18,8 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
@@ -110,7 +110,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
+  for (const Fields& document : ServeData) PaidTwice::TakeBack(document);
   WithCountersFollowing([&] {
     const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
@@ -127,7 +127,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  GivenOnce::TakeBackWhatIsTwice(ServeData);
+  PaidTwice::TakeBack(ServeData);
   WithCountersFollowing([&] {
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
     Purses::Take(ServeData);

@@ -8,9 +8,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -108,8 +108,7 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const SavedValues::Value* const value = SavedValues::Of(field);
-  return field == GivenOnce::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
-         (value && value->Is(SavedValues::Told));
+  return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) || (value && value->Is(SavedValues::Told));
 }
 
 Texts SharedIn(const Fields& content) {

@@ -16,7 +16,6 @@
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
-#include "game/services/accounts/signin/MyLoginManager.h"
 
 namespace {
 
@@ -116,7 +115,7 @@ void OnceOnly::Take(const std::vector<Document>& copy) {
   if (isNews) GameDelegates::RaiseOnDataSync();
 }
 
-bool OnceOnly::CanHear() { return MyLoginManager::IsLoggedIn() && IsCopyKnown(); }
+bool OnceOnly::CanHear() { return IsCopyKnown(); }
 
 Promise<> OnceOnly::Hear() {
   if (!CanHear()) return Promise<>::Done();

@@ -10,7 +10,7 @@
 // leaves all else in the copy unread.
 namespace OnceOnly {
 
-// Signed in, with a network, and the copy is that of a player whom this device knows.
+// With a network, and the copy is that of a player whom this device knows. A sign-out does not change whose it is.
 bool CanHear();
 // Into the copy, also while another device's work there is unread. False when it did not get there.
 Promise<bool> Tell();

@@ -41,7 +41,9 @@ inline constexpr int MostEpisodes = 4999;
 inline constexpr char PursesField[] = "Purses";
 inline constexpr char PursesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
-inline constexpr std::string_view BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField};
+// In "GameOtherStringData": who is about to pay for what is sold once.
+inline constexpr char TillField[] = "Till";
+inline constexpr std::string_view BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField, TillField};
 inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char TreasurePhaseEndKey[] = "ChefEndlessTreasureEventTimerKey";
 

@@ -25,15 +25,15 @@ constexpr char kCommon[] = "older games";
 // By the balance's key in the store.
 using Totals = std::map<std::string, int64_t>;
 
-struct Purse {
-  static void Describe(Description<Purse>& type) { type.Field("n", &Purse::n).Field("made", &Purse::made); }
+struct OnePurse {
+  static void Describe(Description<OnePurse>& type) { type.Field("n", &OnePurse::n).Field("made", &OnePurse::made); }
 
   // Of two readings the higher one holds.
   int n = 0;
   Totals made;
 };
 
-using PursesByName = std::map<std::string, Purse>;
+using PursesByName = std::map<std::string, OnePurse>;
 
 // What this device knows of one document's balances.
 struct Book {
@@ -135,7 +135,7 @@ PursesByName PursesIn(const PlaceOfPurses& place, const Fields& document, Book& 
   // The save that would have brought the purses there has not arrived.
   if (sums.empty() || book.purses[kCommon].made == sums) return {};
   // All that was saved is in those sums.
-  const Purse unsaved = book.saved == 0 ? book.purses[Installation::Name()] : Purse();
+  const OnePurse unsaved = book.saved == 0 ? book.purses[Installation::Name()] : OnePurse();
   book.purses = {{Installation::Name(), unsaved}};
   return {{kCommon, {1, std::move(sums)}}};
 }
@@ -143,7 +143,7 @@ PursesByName PursesIn(const PlaceOfPurses& place, const Fields& document, Book& 
 void JoinPurses(Book& book, const PursesByName& copy) {
   const Totals before = book.purses[kCommon].made;
   for (const auto& [name, purse] : copy) {
-    Purse& known = book.purses[name];
+    OnePurse& known = book.purses[name];
     if (purse.n >= known.n) known = purse;
   }
   const Totals& now = book.purses[kCommon].made;
@@ -159,7 +159,7 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
   JoinPurses(book, PursesIn(place, document, book));
   // Nobody has counted yet: all that is here is this device's.
   const bool isFirst = std::ranges::all_of(book.purses, [](const auto& purse) { return purse.second.n == 0; });
-  Purse& own = book.purses[Installation::Name()];
+  OnePurse& own = book.purses[Installation::Name()];
   const Totals madeBefore = own.made;
   Totals bought = LoadBought();
   for (const SavedValues::Value& balance : BalancesAt(place)) {

@@ -11,8 +11,9 @@
 #include "game/core/time/LastSeen.h"
 #include "game/core/time/SoundTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
+#include "game/shell/purse/Purse.h"
 
 namespace SavedValues {
 
@@ -64,6 +65,10 @@ std::string Day(const std::string& own, const std::string& theirs) {
   return own == Concat(GameUtilities::Now().Ticks()) ? own : theirs;
 }
 
+std::string Payments(const std::string& own, const std::string& theirs) {
+  return Purse::Joined(own, theirs, KnownCopy::Look(Purse::Key));
+}
+
 // Whoever the player has met on either side, he has met.
 std::string Characters(const std::string& own, const std::string& theirs) {
   using Ids = std::vector<std::string>;
@@ -94,7 +99,7 @@ const Value kValues[] = {
     {"SHUFFLE", OtherInts, Sum},
     {"Extractor", OtherInts, Sum},
     {"AddOneSlot", OtherInts, Sum},
-    {GivenOnce::Key, {ProgressDocuments::GlobalData, "", true}, GivenOnce::Join},
+    {Purse::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
 
     // How far he has come.
     {DBKeys::Level, GlobalData, Greater, Always},

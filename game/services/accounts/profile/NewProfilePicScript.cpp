@@ -6,11 +6,12 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Ordered.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
-#include "engine/web/Web.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/signin/PlayersPhotos.h"
 
 REGISTER(NewProfilePicScript);
 
@@ -18,11 +19,9 @@ namespace {
 
 constexpr double kPhotoTimeLimit = 4;
 constexpr char kOwnPhotoFolder[] = "OwnPhoto";
+constexpr size_t kMostPhotos = 100;
 
-PerApp<StringMap<SpritePtr>> ProfileCacheDic;
-
-// The address is another player's text: it must not name a file of this device.
-bool IsWebAddress(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
+PerApp<OrderedMap<std::string, SpritePtr>> ProfileCacheDic;
 
 std::string OwnPhotoFile(const std::string& url) { return Concat(kOwnPhotoFolder, "/", Digest::Hex(Digest::Md5(url))); }
 
@@ -45,11 +44,14 @@ void NewProfilePicScript::Describe(Description<NewProfilePicScript>& type) {
 bool NewProfilePicScript::HasInCache(const std::string& url) { return ProfileCacheDic->contains(url); }
 
 SpritePtr NewProfilePicScript::GetCacheSprite(const std::string& url) {
-  return HasInCache(url) ? ProfileCacheDic->at(url) : nullptr;
+  const SpritePtr* const known = ProfileCacheDic->Find(url);
+  return known ? *known : nullptr;
 }
 
 void NewProfilePicScript::StoreCacheSprite(const std::string& url, SpritePtr sprite) {
-  ProfileCacheDic->emplace(url, std::move(sprite));
+  if (HasInCache(url)) return;
+  if (ProfileCacheDic->size() >= kMostPhotos) ProfileCacheDic->erase(ProfileCacheDic->begin()->first);
+  (*ProfileCacheDic)[url] = std::move(sprite);
 }
 
 void NewProfilePicScript::ForgetOwnPhoto() { UserFiles::Delete(kOwnPhotoFolder); }
@@ -60,7 +62,7 @@ void NewProfilePicScript::LoadImageUsingTask(const std::string& address, bool is
   waiting.Stop();
   if (isOwn && InternetChecker::IsInternetOff() && !HasInCache(url)) TakeKeptPhoto(url);
   Show(GetCacheSprite(url));
-  if (HasInCache(url) || !IsWebAddress(url)) return;
+  if (HasInCache(url) || !PlayersPhotos::IsTrusted(url)) return;
   if (InternetChecker::IsInternetOff()) {
     waiting = Run(LoadOnceOnline());
   } else {
@@ -84,7 +86,7 @@ void NewProfilePicScript::Load() {
 
 Promise<SpritePtr> NewProfilePicScript::DownloadImage(const std::string& MediaUrl) {
   const Promise<SpritePtr> picture;
-  _request = Web::Picture(MediaUrl);
+  _request = Web::Picture(MediaUrl, PlayersPhotos::kRequest);
   RunAlways(AwaitDownload(_request, picture, isOwnPhoto ? MediaUrl : ""));
   return picture;
 }

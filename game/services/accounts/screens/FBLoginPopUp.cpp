@@ -3,13 +3,12 @@
 #include "engine/objects/GameObject.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/SavedStoryPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FBLoginPopUp);
 
@@ -50,8 +49,7 @@ void FBLoginPopUp::AwaitReward() {
 void FBLoginPopUp::PayAwaitedReward() {
   if (SPrefs::GetBool(kAwaitedReward) && !IsRewardIsCollected()) {
     NoteReward();
-    GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
-    UntoldReward::Leave(FBRewardHolder::boosterInfos, "Sign in");
+    Purse::Pay(FBRewardHolder::boosterInfos, "Sign in");
     SignInOutcome::SaveReward();
   }
   SPrefs::DeleteKey(kAwaitedReward);
@@ -59,7 +57,7 @@ void FBLoginPopUp::PayAwaitedReward() {
 
 void FBLoginPopUp::NoteReward() {
   SPrefs::SetBool(DBKeys::FBLoginRewardCollected, true);
-  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
+  Purse::Claim("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos);
 }
 
 void FBLoginPopUp::OnLoginSuccess(bool IsSuccess) {

@@ -2,15 +2,14 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/StoredProfile.h"
 
 REGISTER(LoginButtonsCallsInSettings);
@@ -94,9 +93,7 @@ void LoginButtonsCallsInSettings::GrantSocialReward() {
   StoredProfile::KeepFace();
   SPrefs::SetInt(DBKeys::AvtarKey, 0);
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
-  GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
-  UntoldReward::Leave(FBRewardHolder::boosterInfos, "Sign in");
-  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
+  Purse::Pay("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos, "Sign in");
   SignInOutcome::SaveReward();
 }
 

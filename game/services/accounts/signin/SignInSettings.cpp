@@ -19,5 +19,6 @@ SignInSettings SignInSettings::Get() {
 void SignInSettings::Describe(Description<SignInSettings>& type) {
   type.Field("webClientId", &SignInSettings::webClientId)
       .Field("appleClientId", &SignInSettings::appleClientId)
-      .Field("graphHost", &SignInSettings::graphHost);
+      .Field("graphHost", &SignInSettings::graphHost)
+      .Field("photoHosts", &SignInSettings::photoHosts);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 template <class T>
 class Description;
@@ -14,4 +15,6 @@ struct SignInSettings {
   std::string webClientId;
   std::string appleClientId;
   std::string graphHost;
+  // Where players' photos come from; with all that lies below them.
+  std::vector<std::string> photoHosts;
 };

@@ -6,12 +6,12 @@
 #include "engine/run/Device.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
-#include "engine/web/Web.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/accounts/signin/PlayersPhotos.h"
 #include "game/services/accounts/signin/SignInSettings.h"
 
 REGISTER(facebookLoginScript);
@@ -92,7 +92,7 @@ Routine facebookLoginScript::GetDownloadURL(std::string UserId, Callback<SpriteP
 }
 
 Routine facebookLoginScript::DownloadImage(std::string url, Callback<SpritePtr> img) {
-  const Request request = Web::Picture(url);
+  const Request request = Web::Picture(url, PlayersPhotos::kRequest);
   co_await request;
   const bool hasArrived = request.Result() == WebResult::Success;
   if (!hasArrived) DebugClass::DebugErrorMessage("DownloadImage error: ", request.Error());

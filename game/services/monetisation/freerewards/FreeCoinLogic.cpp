@@ -15,9 +15,9 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(FreeCoinLogic);
 
@@ -67,7 +67,7 @@ void FreeCoinLogic::Claim() {
   const DateTime next = GameUtilities::Now().AddMinutes(m_timeInMinutes);
   SPrefs::SetString(kKey, Concat(next.Ticks()));
   const ItemAmountPair coins(RewardableItemEnum::Coin, RewardAmount());
-  GivenOnce::Note("FreeCoins", GivenOnce::Time::Until(next), {coins});
+  Purse::Claim("FreeCoins", Purse::Round::Until(next), {coins});
   SidePanelPopUp::MoveItemInSidePanel(coins, m_coinOrigin->Position());
   GameEventsDataCollect::AddEventRewardData("FreeCoins", {coins},
                                             Concat("FreeCoin :- date ", GameUtilities::GetDataEntryDateString()));

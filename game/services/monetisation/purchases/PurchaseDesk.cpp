@@ -9,6 +9,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -19,6 +20,9 @@
 REGISTER(PurchaseDesk);
 
 namespace {
+
+// The store may offer it on his other devices too.
+std::string GiftOf(const std::string& transaction) { return Concat("Store ", transaction); }
 
 // While the cloud copy lacks a purchase.
 constexpr char kUnsavedKey[] = "UnsavedPurchase";
@@ -33,16 +37,23 @@ bool CanShowReward() {
 }
 
 // A window that has been open for a while sells what his other device may have bought meanwhile.
-std::optional<Promise<bool>> AskOtherDevices(const std::string& id) {
+std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
-  if (!product || !IsBought(*product) || !OnceOnly::CanHear()) return std::nullopt;
-  return OnceOnly::Hear().Then(Forever(), [product] { return IsBought(*product) == true; });
+  const std::optional<bool> isOwned = product ? IsBought(*product) : std::nullopt;
+  if (isOwned == true) return Promise<StoreButton::Doubt>::Done(PurchaseFailure::BoughtElsewhere);
+  if (!isOwned || !OnceOnly::CanHear()) return std::nullopt;
+  return Till::Enter(id, [product] { return IsBought(*product) == true; });
+}
+
+void LeaveTill(const std::string& id) {
+  if (OnceOnly::CanHear()) Till::Leave(id);
 }
 
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
-  StoreButton::IsBoughtElsewhere = &AskOtherDevices;
+  StoreButton::BeforePaying = &AskBeforePaying;
+  StoreButton::AfterAll = &LeaveTill;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
@@ -112,23 +123,26 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   if (!receipt) return wishes.shown();
   purchase.Confirm();
   if (WasGranted(receipt->transaction)) return wishes.shown();
-  Remember(receipt->transaction);
 
   ProductExtension::ProcessPurchaseQuantity(purchase);
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
-  Purses::CountBought([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
+  const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
+  Purses::CountBought([&] { Remember(receipt->transaction, Purse::PaidWhile(deliver)); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {
-  if (const std::optional<VerifiedReceipt> receipt = Check(purchase)) Remember(receipt->transaction);
+  if (const std::optional<VerifiedReceipt> receipt = Check(purchase))
+    Remember(receipt->transaction, ShopProduct::Find(purchase.product)->m_packData);
 }
 
 bool PurchaseDesk::WasGranted(const std::string& transaction) {
-  return SPrefs::GetString(kGrantedKey).find(Concat("[", transaction, "]")) != std::string::npos;
+  // Where earlier games have noted it.
+  const bool wasNoted =
+      SPrefs::GetString("GrantedTransactions").find(Concat("[", transaction, "]")) != std::string::npos;
+  return wasNoted || Purse::IsPaid(GiftOf(transaction));
 }
 
-void PurchaseDesk::Remember(const std::string& transaction) {
-  if (!WasGranted(transaction))
-    SPrefs::SetString(kGrantedKey, Concat(SPrefs::GetString(kGrantedKey), "[", transaction, "]"));
+void PurchaseDesk::Remember(const std::string& transaction, const Purse::Items& granted) {
+  Purse::Claim(GiftOf(transaction), Purse::Round::ForAYear(), granted);
 }

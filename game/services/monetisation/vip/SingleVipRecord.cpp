@@ -9,11 +9,11 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -82,7 +82,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   const std::vector<ItemAmountPair> rewards = VipOffers::Get().offerData._dailyRewards();
   CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
   SaveData();
-  GivenOnce::Note(kSinglePassDay, GivenOnce::Time::Today(), rewards);
+  Purse::Claim(kSinglePassDay, Purse::Round::Today(), rewards);
   Vip::LogRewards(rewards, "DailyReward");
   SidePanelPopUp::MoveItemInScreen(rewards, shown);
   Vip::PushPlayerRecord();

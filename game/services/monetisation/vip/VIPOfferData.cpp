@@ -6,12 +6,12 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
+#include "game/shell/purse/Purse.h"
 
 CHECK_CONTENT("collections/VipOffers", VipOffers);
 
@@ -87,7 +87,7 @@ DateTime Vip::TimeOfPurchase() {
 }
 
 bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
-  return GameUtilities::Now() >= start.Date() && !GivenOnce::IsGiven(gift);
+  return GameUtilities::Now() >= start.Date() && !Purse::IsPaid(gift);
 }
 
 void Vip::RefreshFlag() {

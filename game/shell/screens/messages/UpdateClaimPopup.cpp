@@ -8,11 +8,11 @@
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AccountPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/purse/Purse.h"
 
 REGISTER(UpdateClaimPopup);
 
@@ -46,7 +46,7 @@ void UpdateClaimPopup::Claim() {
   claimButton->SetInteractable(false);
   SPrefs::SetInt(DBKeys::lastUpdateVersion, UpdateAppManager::RunningVersionNumber());
   UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
-  AccountPort::Get().NoteGivenForGood(Concat("Update ", UpdateAppManager::RunningVersionNumber()), m_itemAmountPairs);
+  Purse::Claim(Concat("Update ", UpdateAppManager::RunningVersionNumber()), Purse::Round::ForGood(), m_itemAmountPairs);
   RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
                                      false);
 }

@@ -5,8 +5,8 @@
 #include "engine/objects/Description.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(FreeCoinFromNotification);
@@ -26,7 +26,7 @@ void FreeCoinFromNotification::OnPopupOpen() {
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
   LocalNotificationManager::NoteGiftClaimed();
-  AccountPort::Get().NoteGivenForGood(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), reawrds);
+  Purse::Claim(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), Purse::Round::ForGood(), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);
 }

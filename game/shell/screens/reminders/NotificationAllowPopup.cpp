@@ -16,6 +16,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(NotificationAllowPopup);
@@ -34,7 +35,7 @@ bool IsAndroid() { return Device::Current().platform == Platform::Android; }
 void NotePaid(const std::vector<ItemAmountPair>& reward) {
   SPrefs::DeleteKey(kPromisedKey);
   SPrefs::SetInt(kRewardKey, 1);
-  AccountPort::Get().NoteGivenForGood("Reminders", reward);
+  Purse::Claim("Reminders", Purse::Round::ForGood(), reward);
 }
 
 }  // namespace

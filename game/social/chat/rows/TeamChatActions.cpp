@@ -11,9 +11,9 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/purse/Purse.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/inbox/UnsettledClaims.h"
@@ -56,10 +56,7 @@ void PayCoins(int coins) {
 }
 
 // The answer has come after he had left the chat, or the game.
-void PayLate(int coins) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins);
-  if (coins > 0) UntoldReward::Leave({{RewardableItemEnum::Coin, coins}}, "community.title.chat");
-}
+void PayLate(int coins) { Purse::Pay({{RewardableItemEnum::Coin, coins}}, "community.title.chat"); }
 
 // Where a message stands: none of its parts can hold a "/".
 std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message) {

@@ -1,7 +1,9 @@
 #include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/Machines.h"
@@ -59,6 +61,23 @@ TEST(Belts, ALoopCarriesOneSquareAfterEachMoveOfThePlayer) {
     WaitForBelts(board);
     EXPECT_EQ(Rows(board).substr(0, 3), "y b");
     ExpectObjectsOnTheirSquares();
+  });
+}
+
+TEST(Belts, LetGoOfTheBoardWithTheirStepAndHeedAnEarlySwipe) {
+  PlayBoard(Belts("r> gv y r r p p y p\nb^ y< g b y g b g b"), [](Board& board) {
+    const auto isLocked = [] { return Match3GameplayStateManager::Instance->IsUserInterActionLocked(); };
+    board.Swap({8, 1}, {7, 1});
+    board.game.Until("they hold the board", isLocked);
+    const double start = Clock::Now();
+    board.game.Until("they run", [] { return MyBoardManager::Instance->IsLocked({0, 0}); });
+    // The red candy is being carried off.
+    board.Swap({0, 1}, {1, 1});
+    EXPECT_TRUE(isLocked());
+    board.game.Until("they let go", [&] { return !isLocked(); });
+    EXPECT_LT(Clock::Now() - start, 0.8);
+    WaitForBelts(board);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 2);
   });
 }
 

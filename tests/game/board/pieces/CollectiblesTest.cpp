@@ -136,6 +136,24 @@ TEST(Balloons, RiseOneSquareAMove) {
   });
 }
 
+TEST(Balloons, QuickMovesBringAsManyAsPatientOnes) {
+  PlayBoard(LevelPicture("r"), [](Board& board) {
+    for (const double pause : {3.0, 0.3}) {
+      board.Load(LevelPicture("o\ny\ng\nb\np\nr+balloon").Goal(Goal::Balloon, 5));
+      Rest(board);
+      Lock cascade = BoardAnimationTrackMaster::Instance->Hold("elsewhere", board.game.Get<MyBoardManager>());
+      for (int move = 0; move < 3; ++move) {
+        LevelOrder::RegisterMove();
+        board.game.Advance(pause);
+      }
+      board.game.Advance(2);
+      EXPECT_EQ(Column(board, 6), "FlyBalloon4 b FlyBalloon6 g y o") << pause;
+      cascade.Release();
+      Rest(board);
+    }
+  });
+}
+
 TEST(Balloons, KeepTheBoardBusyUntilTheyHaveSettled) {
   PlayBoard(LevelPicture("y\ng\nr\nFlyBalloon1").Goal(Goal::Balloon, 5), [](Board& board) {
     board.Settle();

@@ -1,8 +1,10 @@
 #include "engine/ui/Text.h"
+#include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/powerups/AddRemoveLock.h"
 #include "game/board/powerups/Match3BoardItemSpriteHandler.h"
 #include "game/board/powerups/Match3BoosterItem.h"
@@ -111,6 +113,54 @@ TEST(Tools, OneWhoseSquareHasChangedComesBack) {
     board.Settle();
     EXPECT_EQ(board.game.Text("cracker/count"), "2");
     EXPECT_EQ(board.Row(0), "r . b");
+  });
+}
+
+// All that lies there, with the layers and numbers that only its managers know.
+std::string Lying(const Board& board, SquarePos square) {
+  std::string words = board.Row(square.SquareRow);
+  for (const BoardManagerBase* const manager : BoardManagerBase::All()) words += " " + manager->StatusOf(square);
+  return words;
+}
+
+TEST(Tools, AMalletIsSpentOnlyWhereItDoesSomething) {
+  std::vector<std::string> words{"r", "B"};
+  for (const ObstacleItemType kind : EnumValues<ObstacleItemType>()) {
+    const bool isPlaced = ObstacleFamilies::Of(kind) && kind != ObstacleItemType::ItemBlockPlaceholderEnum &&
+                          kind != ObstacleItemType::BackCarpet && kind != ObstacleItemType::JarRedBug5;
+    if (isPlaced) words.emplace_back(EnumName(kind));
+  }
+  for (const std::string block : {"MilkBottlesBlock", "JamCupsBlock", "StraberryPieBlock", "WhiteYellowCreamMachine",
+                                  "FlowerSeedBlock", "HenBlock", "BigPenguin"})
+    words.push_back(block + ":4 . .\n. . .");
+
+  PlayBoard(Field(), [&](Board& board) {
+    Toolbox toolbox;
+    for (const std::string& word : words) {
+      for (const bool isHitMeanwhile : {false, true}) {
+        toolbox.Stock(Mallet, 2);
+        board.Load(LevelPicture(word).Goal(Match3TargetItemEnum::LetterBox, 9));
+        board.game.Advance(1.3);
+        const SquarePos square{0, MyBoardManager::Instance->currentLevel->boardHeight - 1};
+        std::string before = Lying(board, square);
+        board.game.Tap("mallet");
+        board.Press(square);
+        if (Boosters().IsAnyToolArmed()) {
+          EXPECT_TRUE(board.game.Find("refused")) << word;
+          Boosters().SetSelection(Mallet, false);
+          continue;
+        }
+        board.game.Advance(0.3);
+        if (isHitMeanwhile) {
+          board.Hit(square);
+          before = Lying(board, square);
+        }
+        board.Settle();
+        const bool hasChanged = Lying(board, square) != before;
+        EXPECT_TRUE(Owned(Mallet) == 1 ? hasChanged : isHitMeanwhile || !hasChanged)
+            << word << (isHitMeanwhile ? ", hit meanwhile: " : ": ") << before << " -> " << Lying(board, square);
+      }
+    }
   });
 }
 

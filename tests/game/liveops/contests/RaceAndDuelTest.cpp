@@ -17,8 +17,8 @@
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/ports/EventScreensPort.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
@@ -94,7 +94,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Prefs().Set(DBKeys::CoinStorage, 500);
     game.Tap(kDuelButton);
     EXPECT_EQ(RacersCoins(game), 0);
-    EXPECT_TRUE(GivenOnce::IsGiven("DuelPrice")) << "of two devices that pay for it at once one gets it back";
+    EXPECT_TRUE(Purse::IsPaid("DuelPrice")) << "of two devices that pay for it at once one gets it back";
 
     // It ends under his eyes.
     game.Advance(2);

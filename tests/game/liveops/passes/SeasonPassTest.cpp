@@ -189,7 +189,7 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
     EXPECT_EQ(Passes::Coins(game), 434);
     // As when the cloud answers after the list of this start was made.
     Passes::SetKeys(1);
-    Passes::Controller().TakeEndedPeriod();
+    Passes::Controller().ShowEndedPeriod(Purse::Pay(Passes::Controller().TakeEndedPeriod(), "Cafe Pass"));
     Manor::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);

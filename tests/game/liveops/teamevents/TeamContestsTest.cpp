@@ -19,8 +19,8 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/Social.h"
@@ -458,7 +458,7 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
 
     game.Prefs().Set("TeamTournamentDataKey", won);
     EXPECT_FALSE(TheTournament().HasNewsFeedClaim()) << "no device pays it again";
-    game.Prefs().Set(GivenOnce::Key, "");
+    game.Prefs().Set(Purse::Key, "");
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EventPlay::SetClockByHand(game);

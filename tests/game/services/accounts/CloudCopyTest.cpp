@@ -5,16 +5,16 @@
 #include "engine/time/Clock.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -280,11 +280,11 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
     for (const bool isPaidElsewhere : {true, false}) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(90));
-      GivenOnce::Note(Concat("Gift ", isPaidElsewhere), GivenOnce::Time::Today(), prize);
-      ResetPayments::Note(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
+      Purse::Claim(Concat("Gift ", isPaidElsewhere), Purse::Round::Today(), prize);
+      std::string notes = game.Prefs().GetText("GivenOnce");
+      Purse::Tell(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20);
       if (isPaidElsewhere) {
-        std::string notes = game.Prefs().GetText("GivenOnce");
         const std::string own = game.Prefs().GetText("GivenOnceBy");
         notes.replace(notes.find(own), own.size(), "tablet");
         game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25,)",

@@ -1,7 +1,14 @@
+#include <fstream>
+
 #include "engine/device/Permissions.h"
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/SignIn.h"
@@ -79,6 +86,46 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.Tap("buyOther");
     game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
   });
+}
+
+TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
+  for (const bool isHeardOf : {true, false}) {
+    const SharedCloud cloud;
+    const auto owner = [] { return SignedIn(Player().Level(12).With("NotificationAllowedLevel", 99)); };
+    const DataFolder phone = owner().Coins(1000), tablet = owner().Coins(0).With("IsCloudCopyUnread", 1);
+    const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+    Play(cloud.On("phone", phone), [&](Game& game) {
+      Manor::GoHome(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+    });
+    Play(cloud.On("tablet", tablet), [&](Game& game) {
+      Manor::GoHome(game);
+      game.Until("he has his coins there", [&] { return coins() == 1000; });
+      game.Advance(5);
+    });
+    const auto paid = [] { return 1000 + Prizes::CoinsOfProduct("coins.1"); };
+    Play(cloud.On("phone", phone), [&](Game& game) {
+      Manor::GoHome(game);
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      Purchases::Current().Buy("coins.1");
+      game.Until("it is paid", [&] { return coins() == paid(); });
+      game.Advance(10);
+    });
+    const auto orders = [](const DataFolder& data) { return data.Path() / "device" / "orders.json"; };
+    std::filesystem::create_directories(orders(tablet).parent_path());
+    std::ofstream(orders(tablet)) << Strings::Replace(*ReadWholeFile(orders(phone)), "\"open\": false",
+                                                      "\"open\": true");
+    Play(cloud.On("tablet", tablet), [&](Game& game) {
+      if (!isHeardOf) game.SetOnline(false);
+      Manor::GoHome(game);
+      game.Until("it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
+      EXPECT_EQ(coins(), paid());
+      game.SetOnline(true);
+      game.Advance(15);
+      EXPECT_EQ(coins(), paid()) << (isHeardOf ? "heard of it before" : "heard of it after");
+    });
+  }
 }
 
 TEST(TwoDevices, AnOpenHarvestSellsNoMoreWhatTheOtherHasBought) {

@@ -77,7 +77,7 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
       EXPECT_EQ(SPrefs::GetInt(key), value) << key;
     }
     SPrefs::DeleteKey("Login_UserName");
-    game.Cloud().Other("9").At(PathOf("57")).Update({{"ViewedUsers", "9"}});
+    Operator().At(PathOf("57")).Update({{"ViewedUsers", "9"}});
     UserManager::UpdatedUserIfRequire();
     game.Step(4);
     EXPECT_EQ(SPrefs::GetString("AchievementDataKey"), "{\"a\":1}");

@@ -72,7 +72,9 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
 
 TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
   Enter(SignedIn(), [](Game& game) {
-    game.Web().ServeText("https://photos.test/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1)).SetDelay(1);
+    game.Web()
+        .ServeText("https://photos.accounts.example/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1))
+        .SetDelay(1);
     const auto player = [](std::string id, std::string photo) {
       const auto user = std::make_shared<LBUserDetail>(id, id, "", false, "", 1, 1, "", 0, 0, 0, 0, true);
       user->GoogleProfileUrl = photo;
@@ -80,7 +82,7 @@ TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
       return user;
     };
     game.Web().ForgetRequested();
-    const UserPtr ann = player("ann", "https://photos.test/ann.png");
+    const UserPtr ann = player("ann", "https://photos.accounts.example/ann.png");
     GameObject& widget = *GameObject::Spawn("community/avatar", Scenes::Find("MainCanvas"));
     widget.Get<ProfilePictureController>()->SetData(ann);
     widget.Get<ProfilePictureController>()->SetData(player("bob", "file:///etc/hostname"));
@@ -93,7 +95,7 @@ TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
     EXPECT_EQ(game.Web().Requested().size(), 1u);
 
     game.SetOnline(false);
-    widget.Get<ProfilePictureController>()->SetData(player("cleo", "https://photos.test/cleo.png"));
+    widget.Get<ProfilePictureController>()->SetData(player("cleo", "https://photos.accounts.example/cleo.png"));
     game.Advance(2);
     EXPECT_FALSE(game.Find("photo/picture"));
     game.SetOnline(true);
@@ -102,11 +104,40 @@ TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
   });
 }
 
+TEST(Profile, AStrangersPhotoIsFetchedFromAProviderAloneAndIsSmall) {
+  Enter(SignedIn(), [](Game& game) {
+    const std::string good = "https://photos.accounts.example/large";
+    game.Web()
+        .ServeText("https://photos.accounts.example/", Picture(1000, 500, Color::White()).ToPng())
+        .ServeText("https://photos.accounts.example/huge", Picture(8000, 1000, Color::White()).ToPng());
+    GameObject& widget = *GameObject::Spawn("community/avatar", Scenes::Find("MainCanvas"));
+    NewProfilePicScript& photo = *widget.GetBelow<NewProfilePicScript>(true).front();
+    const auto look = [&](const std::string& address) {
+      game.Web().ForgetRequested();
+      photo.LoadImageUsingTask(address);
+      game.Advance(1);
+      return game.Web().Requested().size();
+    };
+    for (const char* const address :
+         {"http://photos.accounts.example/me", "https://127.0.0.1/", "http://localhost:8750/", "https://evil.test/me",
+          "https://photos.accounts.example.evil.test/", "https://photos.accounts.example@evil.test/",
+          "file:///etc/hostname"})
+      EXPECT_EQ(look(address), 0u) << address;
+    EXPECT_EQ(look("https://photos.accounts.example/huge"), 1u);
+    EXPECT_FALSE(NewProfilePicScript::HasInCache("https://photos.accounts.example/huge"));
+    EXPECT_EQ(look(good), 1u);
+    ASSERT_TRUE(NewProfilePicScript::HasInCache(good));
+    EXPECT_EQ(NewProfilePicScript::GetCacheSprite(good)->size, Vec2(256, 128));
+    for (int i = 0; i < 200; ++i) NewProfilePicScript::StoreCacheSprite(Concat(i), nullptr);
+    EXPECT_FALSE(NewProfilePicScript::HasInCache(good));
+  });
+}
+
 TEST(Profile, HisOwnPhotoShowsAlsoWhereHeStartsWithoutANetwork) {
-  const DataFolder data = SignedIn().With("GoogleProfileUrl", "https://photos.test/me.png");
+  const DataFolder data = SignedIn().With("GoogleProfileUrl", "https://photos.accounts.example/me.png");
   for (const bool isOnline : {true, false}) {
     Play({.data = data}, [&](Game& game) {
-      game.Web().ServeText("https://photos.test/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1));
+      game.Web().ServeText("https://photos.accounts.example/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1));
       game.SetOnline(isOnline);
       Manor::GoHome(game);
       game.Advance(2);

@@ -13,9 +13,9 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -118,8 +118,8 @@ void PayNextTask(Game& game) {
 // Each device offers it until it knows that it was taken.
 void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
-  if (GivenOnce::IsGiven(gift)) return;
-  GivenOnce::Note(gift, GivenOnce::Time::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
+  if (Purse::IsPaid(gift)) return;
+  Purse::Claim(gift, Purse::Round::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
   DataStoreManager::SetAmount(Coin, CoinsOfGift(number));
 }
 

@@ -27,11 +27,11 @@
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
@@ -277,7 +277,7 @@ TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalance
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
     game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
-    GivenOnce::Note("Another", GivenOnce::Time::Today(), {});
+    Purse::Claim("Another", Purse::Round::Today(), {});
     game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
 
     game.Advance(5);

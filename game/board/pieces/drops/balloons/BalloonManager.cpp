@@ -20,9 +20,7 @@ REGISTER(BalloonManager);
 
 namespace {
 
-constexpr double kTimeBetweenRises = 0.2;
 constexpr float kLockedAfterRise = 0.2f;
-constexpr double kSpawnDelay = 0.7;
 constexpr float kLockedAfterPop = 0.4f;
 constexpr float kDeflateSeconds = 2;
 
@@ -42,6 +40,18 @@ bool IsFreeToSwap(SquarePos position) {
   return Board().ValidatePosition(position) && position.squareItemModel()->IsSwapableItem() &&
          !Board().IsLocked(position) && Gravity().CheckIsStable(position);
 }
+
+// Whether nothing falls to this square, leaves it or matches here; also where there is no square.
+bool IsQuiet(SquarePos position) {
+  const MyBoardItemSquareModel* const square = position.squareItemModel();
+  if (!square || !square->IsPlayable()) return true;
+  if (Board().IsLocked(position) || !square->IsStable()) return false;
+  if (square->IsEmpty()) return !BoardChores::IsBusy();
+  // What has just landed may still wait for its match.
+  return !Matches().CheckLocalMatch(position);
+}
+
+int ItemAt(SquarePos position) { return position.squareItemModel()->container->guid; }
 
 bool CanRise(SquarePos from) {
   const SquarePos to = from + SquarePos::Up;
@@ -106,13 +116,16 @@ void BalloonManager::Init(const CandyLevelModelData& levelModel) {
 void BalloonManager::Clear() {
   StopAll();
   _balloonSpawnPositions.clear();
+  owedRises.clear();
+  owedBalloons.clear();
   IsCurrentBalloonLevel.reset();
-  IsSwapRunning = false;
 }
 
 void BalloonManager::RegisterMove() {
   if (!IsCurrentLevelBalloonLevel() || IsTargetCompleted()) return;
-  Run(IsSwapRunning ? SwapNow() : StartSwapAction());
+  for (const SquarePos balloon : GetBalloonsToSwap()) ++owedRises[ItemAt(balloon)];
+  for (const SquarePos position : _balloonSpawnPositions) ++owedBalloons[position];
+  if (!settling.IsRunning()) settling = Run(StartSwapAction());
 }
 
 bool BalloonManager::IsCurrentLevelBalloonLevel() {
@@ -131,9 +144,17 @@ void BalloonManager::Swap(SquarePos basePos, Callback<Step> OnComplete) {
 }
 
 void BalloonManager::Spawn() {
-  for (const SquarePos position : _balloonSpawnPositions) {
+  for (auto& [position, owed] : owedBalloons) {
     if (IsTargetCompleted()) return;
-    if (CanBecomeBalloon(*position.squareItemModel())) TrySpawn(position);
+    const MyBoardItemSquareModel& square = *position.squareItemModel();
+    // The balloon that lies there rises first.
+    const bool isTaken = HoldsBalloon(square) && owedRises[ItemAt(position)] >= owed;
+    if (owed == 0 || isTaken || !Board().ValidatePosition(position) || !IsQuiet(position)) continue;
+    --owed;
+    if (!CanBecomeBalloon(square)) continue;
+    TrySpawn(position);
+    // It rises for the moves that were made meanwhile.
+    if (HoldsBalloon(square)) owedRises[ItemAt(position)] = owed;
   }
 }
 
@@ -149,23 +170,29 @@ void BalloonManager::TrySpawn(SquarePos Pos) {
 }
 
 Routine BalloonManager::StartSwapAction() {
-  IsSwapRunning = true;
-  co_await BoardChores::WaitUntilIdle();
-  IsSwapRunning = false;
-  if (LastSwapTime > Clock::Now()) co_return;
-  LastSwapTime = Clock::Now() + kTimeBetweenRises;
-  co_await SwapNow();
+  // The move may be counted before its first animation has begun.
+  co_await NextFrame();
+  const auto isSettled = [this] {
+    // In this order a new balloon finds the one of the move before right above it, as it would on a board at rest.
+    Spawn();
+    SwapNow();
+    return !BoardChores::IsBusy();
+  };
+  co_await Until(isSettled);
+  owedRises.clear();
+  owedBalloons.clear();
 }
 
-Routine BalloonManager::SwapNow() {
-  for (const SquarePos basePos : GetBalloonsToSwap()) {
-    if (IsTargetCompleted()) co_return;
-    Swap(basePos, {this, [basePos](Step step) { OnStepDone(basePos, step.second); }});
+void BalloonManager::SwapNow() {
+  for (const SquarePos position : GetBalloonsToSwap()) {
+    if (IsTargetCompleted()) return;
+    // The one before may just have made a match.
+    if (!HoldsBalloon(*position.squareItemModel())) continue;
+    int& owed = owedRises[ItemAt(position)];
+    if (owed == 0 || !IsQuiet(position) || !IsQuiet(position + SquarePos::Up)) continue;
+    --owed;
+    Swap(position, {this, [position](Step step) { OnStepDone(position, step.second); }});
   }
-  if (IsTargetCompleted()) co_return;
-  Matches().CheckAll();
-  co_await Seconds(kSpawnDelay);
-  if (!IsTargetCompleted()) Spawn();
 }
 
 // Also for a balloon that was blown up on its way.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -28,26 +29,29 @@ class BalloonManager final : public BoardManager<BalloonManager> {
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   void Clear() override;
-  // The rise waits for an idle board; if the last move's is still waiting, this one starts at once.
+  // Each balloon owes the move a rise, and each marked square a balloon. They pay as soon as nothing else happens on
+  // their squares, so it makes no difference how quickly the next move follows.
   void RegisterMove() override;
   bool IsCurrentLevelBalloonLevel();
 
   // One balloon's step. `OnComplete` hears of its old square at once, and of its new one when it has risen.
   void Swap(SquarePos basePos, Callback<Step> OnComplete);
-  void Spawn();
   void TrySpawn(SquarePos Pos);
 
  private:
+  // Runs until the board rests.
   Routine StartSwapAction();
-  Routine SwapNow();
+  // What can be paid in this frame.
+  void Spawn();
+  void SwapNow();
   void OnRisen(SquarePos basePos, Callback<Step> OnComplete);
   static void OnStepDone(SquarePos basePos, SquarePos position);
 
   std::vector<SquarePos> _balloonSpawnPositions;
   // None until it has been asked for.
   std::optional<bool> IsCurrentBalloonLevel;
-  // No waiting rise starts before then.
-  double LastSwapTime = 0;
-  // A rise waits for the board.
-  bool IsSwapRunning = false;
+  Running settling;
+  // By the balloon's container, and by the marked square.
+  std::map<int, int> owedRises;
+  std::map<SquarePos, int> owedBalloons;
 };

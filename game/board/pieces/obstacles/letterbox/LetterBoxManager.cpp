@@ -21,7 +21,7 @@ void LetterBoxManager::Describe(Description<LetterBoxManager>& type) { type.Inje
 
 void LetterBoxManager::Init(const CandyLevelModelData& _LevelModel) {
   StopAll();
-  AllPermanentlyClosed = false;
+  AllPermanentlyClosed = isHurried = false;
   ActiveBoard = PerMoveObstacleController::kEveryArea;
   BoardsOfLetterBox.clear();
   for (const MultiBoardBaseModel& area : _LevelModel.boardBaseAreas) BoardsOfLetterBox.push_back(area.index);
@@ -30,6 +30,9 @@ void LetterBoxManager::Init(const CandyLevelModelData& _LevelModel) {
 void LetterBoxManager::RegisterMove() {
   if (!BoardChores::HasGoal(kGoal) || AllPermanentlyClosed) return;
   if (BoardChores::IsGoalMet(kGoal)) return CheckGoalSoon(0);
+  isHurried = rest.IsRunning();
+  rest.Stop();
+  rest = Run(BoardChores::WaitUntilIdle());
   PerMoveObstacleController::RegisterMoveOnAll(kFirst, kLast, ActiveBoard);
 }
 

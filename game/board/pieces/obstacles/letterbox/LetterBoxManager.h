@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/time/Routine.h"
 #include "game/board/core/level/BoardManager.h"
 
 class Signals;
@@ -18,6 +19,8 @@ class LetterBoxManager final : public BoardManager<LetterBoxManager> {
   void RegisterMove() override;
   // Every area counts, with boxes or without.
   bool IsNextBoardAreaContainsLetterBoxes(int CurrentBoard) const;
+  // Whether the last move was made before the one ahead of it had come to rest.
+  bool IsHurried() const { return isHurried; }
   // Once the board is idle and so much later: raises AllPermanentlyClosed and closes all, if the goal is met by then.
   void CheckGoalSoon(float delay);
   // Only while AllPermanentlyClosed is raised.
@@ -35,4 +38,6 @@ class LetterBoxManager final : public BoardManager<LetterBoxManager> {
   Routine CheckGoal(float delay);
 
   Ref<Signals> _signalBus;
+  Running rest;
+  bool isHurried = false;
 };

@@ -52,7 +52,6 @@ void LetterBoxObstacleController::Animate(Callback<> /*nearEnd*/, Callback<> /*s
       BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(AnimationKey, obstacleItemModel->durability), this);
   Tween::After(this, kBusySeconds, [key] { BoardAnimationTrackMaster::Instance->UnAssignAnimation(key); });
   BoardChores::SendToGoal(Object().Position(), Match3TargetItemEnum::LetterBox);
-  if (OpenLetterBoxRoutine) IsMoveRunning = true;
   LetterBoxManager::Instance->CheckGoalSoon(kBeat);
 }
 
@@ -69,7 +68,7 @@ void LetterBoxObstacleController::AnimateClick() {
 void LetterBoxObstacleController::RegisterMove() {
   if (OpenLetterBoxRoutine) return void(isOverdue = true);
   if (CurrentType != kClosed) return;
-  isOverdue = false;
+  isOverdue = LetterBoxManager::Instance->IsHurried();
   OpenLetterBoxRoutine = Run(OpenWhenIdle());
 }
 
@@ -109,7 +108,7 @@ void LetterBoxObstacleController::OnUseEnded() {
   PerMoveObstacleController::OnUseEnded();
   CurrentType = ObstacleItemType::None;
   canOpen = true;
-  isLetterBoxHit = IsMoveRunning = isOverdue = false;
+  isLetterBoxHit = isOverdue = false;
   LastOpenTime = 0;
 }
 
@@ -126,9 +125,7 @@ Routine LetterBoxObstacleController::OpenWhenIdle() {
   co_await While([this] { return isOverdue ? LastOpenTime > Clock::Now() : BoardChores::IsBusy(); });
   co_await Seconds(kBeat);
   if (AreAllClosedForGood()) co_return;
-  if (std::exchange(IsMoveRunning, false) || LastOpenTime > Clock::Now()) co_return;
-  OpenLetterBox();
-  co_await RealSeconds(kBeat);
+  if (LastOpenTime <= Clock::Now()) OpenLetterBox();
 }
 
 void LetterBoxObstacleView::Describe(Description<LetterBoxObstacleView>& type) {

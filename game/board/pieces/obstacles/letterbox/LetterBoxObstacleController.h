@@ -38,9 +38,7 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   bool canOpen = true;
   bool isLetterBoxHit = false;
   Running OpenLetterBoxRoutine;
-  // A letter was taken while it was about to open.
-  bool IsMoveRunning = false;
-  // Another move was made while it waited for the board to rest; it no longer does.
+  // Moves come faster than the board rests, so it no longer waits for that.
   bool isOverdue = false;
   // It stays shut until then.
   double LastOpenTime = 0;

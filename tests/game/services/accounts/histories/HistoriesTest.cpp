@@ -125,6 +125,8 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
       {"two piggy banks at once", {{kPhone, DealAndSave, FillBank}, {kTablet, DealAndSave, FillBank}}},
       {"endless lives whose save has arrived without an answer",
        {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
+      {"the same pass at once", {{kPhone, BuyPass}, {kTablet, BuyPass}}},
+      {"a pass that he owns, signed out", {{kTablet, BuyPass, 0, 10}, {kTablet, SignOut, 0, 30}, {kTablet, BuyPass}}},
       {"steps back at once", {{kPhone, DealAndSave, BuyUndo}, {kTablet, DealAndSave, UseUndo}}},
   };
   Household household(2);
@@ -154,9 +156,7 @@ TEST_P(RandomHistories, LeaveEveryDeviceWithWhatTheBookSays) {
   Household household(devices);
   int wrong = 0;
   for (int seed = 1; seed <= count; ++seed) {
-    History history = RandomHistory(uint64_t(seed), devices, weather);
-    // Two devices may still sell the same pass at once.
-    std::erase_if(history, [](const Step& step) { return step.act == Act::BuyPass; });
+    const History history = RandomHistory(uint64_t(seed), devices, weather);
     if (household.Play(history).empty()) continue;
     // More of them would only take time.
     constexpr int kMostToShow = 3;

@@ -9,8 +9,10 @@
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/StoreButton.h"
+#include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -19,9 +21,9 @@
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/purse/Purse.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
 
 namespace {
@@ -38,7 +40,12 @@ const Goods kBeginning = {.coins = 9000, .stars = 100, .crackers = 50, .savings 
 // Those of the test that has made this process are among them.
 int CountFailures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
 
-int CountPasses() { return int(std::ranges::count(SPrefs::GetString(PurchaseDesk::kGrantedKey), '[')); }
+int CountPasses() {
+  const Json::Node paid = Json::Parse(SPrefs::GetString(Purse::Key));
+  return int(std::ranges::count_if(paid, [](const Json::Node& note) {
+    return note["gift"].Text().starts_with("Store") && note["by"].Text() == Installation::Name();
+  }));
+}
 
 // As whatever changes the purse does, also where it stays as it is.
 void AskForSave() {
@@ -195,8 +202,8 @@ class OwnedDevice::Process {
 
   static bool TakeGift(int gift) {
     const std::string name = Concat("Gift", gift);
-    if (GivenOnce::IsGiven(name)) return false;
-    GivenOnce::Note(name, GivenOnce::Time::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
+    if (Purse::IsPaid(name)) return false;
+    Purse::Claim(name, Purse::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift);
     return true;
   }

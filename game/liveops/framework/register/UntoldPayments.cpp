@@ -1,4 +1,4 @@
-#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/register/UntoldPayments.h"
 
 #include <algorithm>
 
@@ -12,17 +12,16 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/framework/register/KeptPayments.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UntoldReward.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/purse/Purse.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
-REGISTER(ResetPayments);
+REGISTER(UntoldPayments);
 
 namespace {
 
@@ -34,13 +33,13 @@ constexpr float kSecondsToGather = 2;
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
-    if (source.empty() || source == ResetPayments::kInterrupted) continue;
+    if (source.empty() || source == UntoldPayments::kInterrupted) continue;
     const std::string name(Terms::Get(source));
     if (std::ranges::count(names, name) == 0) names.push_back(name);
   }
   std::string text = Strings::Join(names, Terms::Get("list.comma"));
-  if (std::ranges::count(sources, ResetPayments::kInterrupted) == 0) return text;
-  return Concat(text, text.empty() ? "" : "\n", Terms::Get(ResetPayments::kInterrupted));
+  if (std::ranges::count(sources, UntoldPayments::kInterrupted) == 0) return text;
+  return Concat(text, text.empty() ? "" : "\n", Terms::Get(UntoldPayments::kInterrupted));
 }
 
 // Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.
@@ -50,7 +49,7 @@ bool IsPlayerSettled() {
 }
 
 // It was paid when another player took the device, or an event ended: hours ago, and nobody has known of it.
-void BeginTimedAnew(const LiveEvent::Rewards& paid) {
+void BeginTimedAnew(const Purse::Items& paid) {
   for (const ItemAmountPair& reward : paid) {
     if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
     const int minutesGone = reward.amount - DataStoreManager::GetAmount(reward.itemType);
@@ -59,28 +58,28 @@ void BeginTimedAnew(const LiveEvent::Rewards& paid) {
 }
 
 // The story may ask for the star before the chest can come, and nobody claims what he has spent.
-KeptPayments::Unshown Unspent() {
-  KeptPayments::Unshown kept = KeptPayments::All();
-  for (ItemAmountPair& reward : kept.rewards) {
+Purse::Untold Unspent() {
+  Purse::Untold left = Purse::Left();
+  for (ItemAmountPair& reward : left.items) {
     if (reward.itemType == RewardableItemEnum::Star || reward.itemType == RewardableItemEnum::Coin)
       reward.amount = std::min(reward.amount, DataStoreManager::GetAmount(reward.itemType));
   }
-  std::erase_if(kept.rewards, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
-  return kept;
+  std::erase_if(left.items, [](const ItemAmountPair& reward) { return reward.amount <= 0; });
+  return left;
 }
 
 bool IsAnyUnspent() {
-  const bool isAny = !Unspent().rewards.empty();
+  const bool isAny = !Unspent().items.empty();
   // Or the next star that he earns would pass for it.
-  if (!isAny && !KeptPayments::All().rewards.empty()) KeptPayments::Forget();
+  if (!isAny && !Purse::Left().items.empty()) Purse::TellLeft();
   return isAny;
 }
 
 void Show() {
-  const KeptPayments::Unshown kept = Unspent();
-  KeptPayments::Forget();
-  BeginTimedAnew(kept.rewards);
-  SidePanelPopUp::ShowGrantedInChest(kept.rewards, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(kept.sources));
+  const Purse::Untold left = Unspent();
+  Purse::TellLeft();
+  BeginTimedAnew(left.items);
+  SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }
 
 bool IsToBeShown() {
@@ -90,15 +89,7 @@ bool IsToBeShown() {
 
 }  // namespace
 
-void ResetPayments::Note(const LiveEvent::Rewards& paid, const std::string& source) {
-  KeptPayments::Note(paid, source);
-}
-
-void ResetPayments::NoteUntold() {
-  for (const UntoldReward::Reward& reward : UntoldReward::TakeLeft()) Note(reward.items, reward.name);
-}
-
-void ResetPayments::OnCreated() {
+void UntoldPayments::OnCreated() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
     catchingUp.Stop();
     catchingUp = Run(CatchUp());
@@ -107,10 +98,9 @@ void ResetPayments::OnCreated() {
 
 // Before all that others have to say: a quick press sends them away, and whoever accepts an invitation to play would
 // not come to it. Some events pay only when the player's record has come.
-Routine ResetPayments::CatchUp() {
+Routine UntoldPayments::CatchUp() {
   const double arrival = Clock::Unscaled();
   for (;;) {
-    NoteUntold();
     if (IsToBeShown()) {
       // Under a game that stands open at midnight one event begins anew after the other; they are told together.
       if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);

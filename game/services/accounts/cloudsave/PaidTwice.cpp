@@ -1,0 +1,40 @@
+#include "game/services/accounts/cloudsave/PaidTwice.h"
+
+#include <algorithm>
+
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/shell/purse/Purse.h"
+
+namespace {
+
+void TakeBackItem(const ItemAmountPair& item) {
+  constexpr std::pair<RewardableItemEnum, UnlimitedTypeEnum> kTimed[] = {
+      {RewardableItemEnum::Unlimited_Life, UnlimitedTypeEnum::Life},
+      {RewardableItemEnum::Unlimited_BombAndRocket, UnlimitedTypeEnum::BombAndRocket},
+      {RewardableItemEnum::Unlimited_MultiColorBooster, UnlimitedTypeEnum::MultiColorBooster},
+      {RewardableItemEnum::Unlimited_Propeller, UnlimitedTypeEnum::Propeller}};
+  const auto* const timed =
+      std::ranges::find(kTimed, item.itemType, &std::pair<RewardableItemEnum, UnlimitedTypeEnum>::first);
+  // Wildcards are the device's own, and are not added up.
+  if (item.itemType == RewardableItemEnum::WildCard) return;
+  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(item.itemType, -item.amount);
+  const Ref<UnlimitedTypeManager> items = UnlimitedTypeManager::Instance;
+  if (!items || !items->IsActive(timed->second)) return;
+  const int seconds = item.amount * 60;
+  if (items->GetRemainingTime(timed->second) > seconds) {
+    items->Activate(timed->second, -seconds);
+  } else {
+    items->End(timed->second);
+  }
+}
+
+}  // namespace
+
+void PaidTwice::TakeBack(const Fields& document) {
+  const auto text = document.find(Purse::Key);
+  // Balances that are not added up hold everything once.
+  if (text == document.end() || !Purses::AreShared()) return;
+  std::ranges::for_each(Purse::StrikeWhatIsTwice(text->second.Text()), &TakeBackItem);
+}

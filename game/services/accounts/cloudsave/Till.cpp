@@ -1,0 +1,96 @@
+#include "game/services/accounts/cloudsave/Till.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/Installation.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/OnceOnly.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+using Answer = Promise<std::optional<PurchaseFailure>>;
+
+// He has pressed a button, and waits.
+constexpr double kLongestQueue = 3;
+constexpr double kPause = 0.5;
+// A game that is closed at the till does not come back to it.
+constexpr int kMinutesToPay = 3;
+
+struct Customer {
+  static void Describe(Description<Customer>& type) {
+    type.Field("by", &Customer::by).Field("until", &Customer::until);
+  }
+
+  std::string by;
+  // In Unix seconds.
+  int64_t until = 0;
+};
+
+using Customers = std::map<std::string, Customer>;
+
+DocumentRef Place() {
+  const CollectionRef copy = Documents::In(ProgressDocuments::Root).At(DataSaveWithoutLogin::UserID()).In("Data");
+  return copy.At(ProgressDocuments::GameOtherStringData);
+}
+
+Customers CustomersIn(const Document& copy) {
+  Customers customers = Json::Read<Customers>(copy[ProgressDocuments::TillField].Text()).value_or(Customers());
+  std::erase_if(customers, [](const auto& entry) { return entry.second.until < GameUtilities::Now().Unix(); });
+  return customers;
+}
+
+struct Look {
+  Document copy;
+  bool isTaken = false;
+};
+
+Promise<CloudResult> TryToEnter(const std::string& product, const std::shared_ptr<Look>& look) {
+  const auto attempt = [=, place = Place()](Transaction& transaction) {
+    look->copy = transaction.Get(place);
+    Customers customers = CustomersIn(look->copy);
+    look->isTaken = customers.contains(product) && customers[product].by != Installation::Name();
+    if (look->isTaken || !look->copy.IsFound()) return transaction.Cancel();
+    customers[product] = {Installation::Name(), GameUtilities::Now().AddMinutes(kMinutesToPay).Unix()};
+    transaction.Merge(place, {{ProgressDocuments::TillField, Json::Write(customers)}});
+  };
+  return Documents::Transact(attempt);
+}
+
+Routine WaitForTurn(std::string product, std::function<bool()> isBought, Answer answer) {
+  const double end = Clock::Unscaled() + kLongestQueue;
+  const Promise<> heard = OnceOnly::Hear();
+  for (;; co_await RealSeconds(kPause)) {
+    const auto look = std::make_shared<Look>();
+    const Promise<CloudResult> entered = TryToEnter(product, look);
+    co_await Until([&] { return (!entered.IsPending() && !heard.IsPending()) || Clock::Unscaled() > end; });
+    if (!entered.IsPending()) OnceOnly::Take({look->copy});
+    if (isBought()) co_return answer.Resolve(PurchaseFailure::BoughtElsewhere);
+    if (!look->isTaken) co_return answer.Resolve(std::nullopt);
+    if (Clock::Unscaled() > end) co_return answer.Resolve(PurchaseFailure::Busy);
+  }
+}
+
+}  // namespace
+
+Answer Till::Enter(const std::string& product, std::function<bool()> isBought) {
+  const Answer answer;
+  RunFor(Forever(), WaitForTurn(product, std::move(isBought), answer));
+  return answer;
+}
+
+void Till::Leave(const std::string& product) {
+  const auto attempt = [product, place = Place()](Transaction& transaction) {
+    Customers customers = CustomersIn(transaction.Get(place));
+    const auto own = customers.find(product);
+    if (own == customers.end() || own->second.by != Installation::Name()) return transaction.Cancel();
+    customers.erase(own);
+    transaction.Merge(place, {{ProgressDocuments::TillField, Json::Write(customers)}});
+  };
+  // Else the others sell it when his time is over.
+  Documents::Transact(attempt).Then(Forever(), [](CloudResult) {});
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Event.h"
+#include "engine/time/DateTime.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// What the player is paid: once on all his devices, and told once.
+//
+//   const Purse::Receipt paid = Purse::Pay("WelcomeBack", Purse::Round::Today(), rewards, "Welcome Back Rewards!");
+//   ..                                                       // a show may hold it
+//   paid.Told();
+//
+// A device pays at once, with or without a network. Where two have paid the same gift in the same round, the one that
+// comes to the cloud copy later takes its own payment back, and does not speak of it.
+namespace Purse {
+
+using Items = std::vector<ItemAmountPair>;
+
+// Two payments of one gift are the same when their rounds overlap.
+struct Round {
+  static Round Today();
+  static Round Until(DateTime end);
+  // Something else tells for good that it was claimed, such as a quest or a pass, as soon as the devices have met.
+  static Round ForGood();
+  // Nothing else does.
+  static Round ForAYear();
+
+  DateTime from;
+  DateTime until;
+};
+
+// Copies are one. When the last is gone and the player has not been told, or the game has ended, home tells him.
+class Receipt {
+ public:
+  // Both are shown together.
+  Receipt& operator+=(const Receipt& other);
+  // He has seen it.
+  void Told() const;
+
+ private:
+  friend Receipt Tell(const Items& items, std::string_view source);
+  struct Held;
+  std::vector<std::shared_ptr<const Held>> held;
+};
+
+// The items are in the wallet when the call returns. `source` is the term of what pays; it may be empty.
+Receipt Pay(const Items& items, std::string_view source);
+Receipt Pay(std::string_view gift, const Round& round, const Items& items, std::string_view source);
+
+// The halves of it, where they stand apart. A claim belongs to all that is paid in its frame. What is paid for once,
+// and could be paid for on both devices, is a gift of less than nothing.
+void Claim(std::string_view gift, const Round& round, const Items& items);
+// What is paid while that runs.
+Items PaidWhile(const std::function<void()>& deliver);
+// For what is in the wallet already.
+Receipt Tell(const Items& items, std::string_view source);
+
+// On any device, as far as this one knows; now, or in that round.
+bool IsPaid(std::string_view gift);
+bool IsPaid(std::string_view gift, const Round& round);
+// When it can be paid again: at that moment, or once all the rounds have ended that hold it.
+DateTime DueFrom(std::string_view gift, DateTime moment);
+
+// What nobody has told him of yet, on any of his devices.
+struct Untold {
+  Items items;
+  std::vector<std::string> sources;
+};
+Untold Left();
+void TellLeft();
+
+// The rest is for the cloud copy, which has all this as one text.
+inline constexpr char Key[] = "GivenOnce";
+inline Event<> OnChanged;
+std::string SharedText();
+bool HasNews(const std::string& known);
+// `known` is the text as both last had it.
+std::string Joined(const std::string& own, const std::string& theirs, const std::string& known);
+// Strikes what another device had paid before, and gives it, to be taken off the wallet.
+Items StrikeWhatIsTwice(const std::string& theirs);
+
+}  // namespace Purse

@@ -1,0 +1,108 @@
+#include <ctime>
+#include <thread>
+
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/screen/TeamChatMessageUIHandler.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "tests/game/social/chat/Chat.h"
+
+// Chats in which others have written far more than a game lets them.
+namespace {
+
+constexpr double kLongestFrame = 0.05;
+// Under the sanitizers each frame takes the time of several.
+constexpr double kSlowness = __has_feature(address_sanitizer) ? 10 : 1;
+
+double ProcessorTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// The longest frame until then, in the main thread's time: the machine may be busy.
+template <class F>
+double StepUntil(Game& game, F holds) {
+  const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(100);
+  double longest = 0;
+  while (!holds()) {
+    if (std::chrono::steady_clock::now() > limit) throw DriverFailure("waited in vain");
+    const double began = ProcessorTime();
+    game.Step();
+    longest = std::max(longest, ProcessorTime() - began);
+    // The cloud works beside it.
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return longest / kSlowness;
+}
+
+PlayOptions WithWorkers() {
+  return {.data = Social::Member(), .adjust = [](Setup& setup) { setup.workers = true; }};
+}
+
+TEST(FloodedChats, TheWorldsIsTakenInOrderAndHoldsUpNoFrame) {
+  constexpr int kSenders = 30;
+  constexpr int kLinesEach = 1750;
+  Play(WithWorkers(), [](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::AddPlayer(game, "57", "Poppy");
+    for (int sender = 100; sender < 100 + kSenders; ++sender) {
+      Fields lines;
+      for (int i = 1; i <= kLinesEach; ++i) {
+        GlobalChatData line(Concat(sender), MessageType::ChatType, Concat("line ", i, " of a very long story"));
+        line.chatTime = now - i * 60 - sender;
+        lines.merge(line.ToField());
+      }
+      // His oldest words are a life.
+      GlobalChatData life(Concat(sender), MessageType::HelpType, "57");
+      life.chatTime = 1000 + sender;
+      lines.merge(life.ToField());
+      Chat::AddPlayer(game, Concat(sender), Concat("Writer ", sender), "");
+      Chat::Plant(game, Concat("GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/", sender), lines);
+    }
+    LevelRoad::GoHome(game);
+    const auto isLoaded = [] { return GlobalChatManager::Instance && GlobalChatManager::Instance->isInitialized; };
+    EXPECT_LT(StepUntil(game, isLoaded), kLongestFrame);
+    const GlobalChatManager& chat = *GlobalChatManager::Instance;
+    EXPECT_EQ(chat.heartHelpsChats.size(), size_t(kSenders));
+    EXPECT_TRUE(std::ranges::is_sorted(chat.currentGlobalChatData, {}, &GlobalChatData::chatTime));
+    EXPECT_EQ(chat.currentGlobalChatData.back().chatTime, now - 60 - 100);
+  });
+}
+
+TEST(FloodedChats, ATeamsIsTakenInOrderAndHoldsUpNoFrame) {
+  constexpr int kMembers = 48;
+  constexpr int kLinesEach = 150;
+  Play(WithWorkers(), [](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Found(game);
+    std::string ids = "57,61";
+    for (int member = 100; member < 100 + kMembers; ++member) {
+      Fields lines;
+      for (int i = 1; i <= kLinesEach; ++i)
+        lines[Concat(now - i * 60 - member)] = Concat("ChatType:line ", i, " of a very long story");
+      Chat::AddPlayer(game, Concat(member), Concat("Writer ", member));
+      Chat::Plant(game, Chat::PathOf(Concat(member)), lines);
+      ids += Concat(",", member);
+    }
+    const Fields team = {{"TeamID", Chat::kTeam}, {"TeamName", "Jam Tarts"}, {"Leader", "61"}, {"TeamType", "Public"},
+                         {"Member", 50},          {"TeamUserIDs", ids}};
+    Chat::Plant(game, Chat::kTeamPath, TeamDetail(team, Chat::kTeam).ToDictionary());
+    LevelRoad::GoHome(game);
+    StepUntil(game, [] { return APIHandler::IsLoadedUsersAndTeams() && CurrentUser::User()->TeamID == Chat::kTeam; });
+    TeamChatGenerator::instance->LeaderBoardCommonClick();
+    StepUntil(game, [&] { return game.IsPopupOpen("CommunityPopupCotroller"); });
+    StepUntil(game, [] { return CommunityTabController::instance != nullptr; });
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kChatTab);
+    const auto isShown = [] {
+      const Ref<TeamChatMessageUIHandler> view = TeamChatMessageUIHandler::Instance;
+      return view && !view->chatMessageDatas.empty();
+    };
+    EXPECT_LT(StepUntil(game, isShown), kLongestFrame);
+    EXPECT_LT(StepUntil(game, [frames = 100]() mutable { return frames-- == 0; }), kLongestFrame);
+    const MessageList shown = TeamChatMessageUIHandler::Instance->chatMessageDatas;
+    EXPECT_TRUE(std::ranges::is_sorted(shown, {}, [](const MessagePtr& line) { return line->Messagetime; }));
+    EXPECT_EQ(shown.back()->Messagetime, now - 60 - 100);
+  });
+}
+
+}  // namespace

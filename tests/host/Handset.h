@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/cloud/ServerLine.h"
+#include "engine/files/Digest.h"
+#include "engine/objects/Strings.h"
+#include "tools/host/trial/TrialHosts.h"
+
+// A device as the server knows it.
+struct Handset {
+  ServerLine::Answer Ask(const TrialServer& server, const char* request, Json::Node question = Json::Node::Object()) {
+    question.Set("device", name);
+    if (!secret.empty()) question.Set("secret", secret);
+    return ServerLine(server.Address()).Post(Concat("accounts/", request), question.ToText(), {}, 30);
+  }
+
+  void Enter(const TrialServer& server) {
+    const Json::Node answer = Json::Parse(Ask(server, "device").body);
+    secret = answer["secret"].Text();
+    key = answer["key"].Text();
+  }
+
+  int SignIn(const TrialServer& server, const char* account, const char* password, bool isNew = false) {
+    Json::Node form = Json::Node::Object();
+    form.Set("name", account);
+    form.Set("password", password);
+    form.Set("new", isNew);
+    form.Set("provider", "Google");
+    form.Set("nonce", "once");
+    const ServerLine::Answer answer = Ask(server, "sign-in", form);
+    said = Json::Parse(answer.body);
+    return answer.status;
+  }
+
+  std::string Renew(const TrialServer& server) { return Json::Parse(Ask(server, "pass").body)["pass"].Text(); }
+
+  // How many names its next pass vouches for.
+  size_t CountMarks(const TrialServer& server) {
+    const std::string pass = Renew(server);
+    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();
+  }
+
+  std::string name;
+  std::string secret = {};
+  std::string key = {};
+  Json::Node said = {};
+};
