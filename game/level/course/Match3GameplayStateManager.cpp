@@ -356,7 +356,8 @@ void Match3GameplayStateManager::SettleRewards() {
 
 // What skipping the rest of the ending brings.
 int Match3GameplayStateManager::CoinsOfTheRest() const {
-  return Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
+  return Moves().GetRemainingMoves() + trailsInFlight + int(PowerUpSquares::Uncovered().size()) +
+         Goals().GetActiveCoinItemTweenAmount();
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.

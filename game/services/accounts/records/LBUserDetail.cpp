@@ -75,6 +75,12 @@ constexpr RecordField<User> kUserFields[] = {
     {User::IsNoADPurchase_Path, &User::IsNoADPurchase},
 };
 
+// A date that the device holds damaged would have the whole record refused.
+constexpr const char* kDates[] = {User::SeasonPassStartTime_Path, User::SeasonPassCompletedTime_Path,
+                                  User::BoosterDishHarvestPurchaseDate_Path, User::SpoonDishHarvestPurchaseDate_Path,
+                                  User::cookingHarvestSaveData_Path};
+constexpr size_t kLongestDate = 40;
+
 }  // namespace
 
 LBUserDetail::LBUserDetail(std::string userId, std::string displayName, std::string emailId, bool isfbphoto,
@@ -117,6 +123,9 @@ Fields LBUserDetail::ToDictionary() const {
   Fields fields;
   for (const RecordField<User>& field : kUserFields)
     fields[field.key] = IsUnset(field.key) ? FieldValue() : field.Write(*this);
+  for (const char* const date : kDates) {
+    if (fields[date].Text().size() > kLongestDate) fields[date] = FieldValue();
+  }
   fields.erase(FoodRushData_Path);
   fields[TeamID_Path] = Strings::Trim(TeamID).empty() ? "" : TeamID;
   return fields;
