@@ -17,8 +17,8 @@ constexpr size_t kLongestText = 100;
 // A device's clock may differ from the server's.
 constexpr int64_t kMostSecondsAhead = 3600;
 
-enum class Sort { Text, Id, Ids, Int, Long, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Id, Ids, Int, Long, Bool);
+enum class Sort { Text, Id, Ids, Int, Long, Second, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Id, Ids, Int, Long, Second, Bool);
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -121,7 +121,8 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
     case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
     case Sort::Int: return kind == Kind::Integer && *value.AsInteger() >= INT_MIN && *value.AsInteger() <= INT_MAX;
-    case Sort::Long: return kind == Kind::Integer;
+    case Sort::Long:
+    case Sort::Second: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
     case Sort::List: return kind == Kind::List;
     case Sort::Map: return kind == Kind::Map && members;
@@ -139,6 +140,7 @@ size_t FieldList::Type::SizeOf(const FieldValue& value) const {
 bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
   if (after.IsNull()) return true;
   if (!Fits(before, after)) return false;
+  if (sort == Sort::Second) return *after.AsInteger() <= now.Unix() + kMostSecondsAhead;
   if (members) return members->Allows(before.Members(), after.Members(), now);
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   return std::ranges::all_of(after.Items(),
