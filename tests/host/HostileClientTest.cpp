@@ -142,6 +142,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"many requests at once", "9", R"(["Merge", "LBData/1", {"Request": {"$increment": [50]}}])"},
       {"a player who is always online", "9", R"(["Merge", "LBData/1", {"LastUpdateTime": 9000000000}])"},
       {"another's end", "9", R"(["Delete", "LBData/1", {}])"},
+      {"an end that leaves her in her team", "4", R"(["Delete", "LBData/4", {}])"},
+      {"a new record that is in no team", "4", R"(["Delete", "LBData/4", {}], ["Set", "LBData/4", {"ID": "4"}])"},
 
       {"a life in another's name", "9", R"(["Merge", "LBLivesData/2", {"600": "1:Ann"}])"},
       {"many lives at once", "9", R"(["Merge", "LBLivesData/2", {"601": "9:", "602": "9:", "603": "9:", "604": "9:",
@@ -185,6 +187,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+  EXPECT_EQ(Do({"her own end", "3", R"(["Delete", "LBData/3", {}])"}), Done);
 
   for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
