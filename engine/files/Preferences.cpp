@@ -134,7 +134,9 @@ bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 
 Preferences::Damage Preferences::FoundDamage() { return state->files->FoundDamage(); }
 
-bool Preferences::HasFailedToSave() { return state->complained; }
+bool Preferences::HasFailedToSave() {
+  return state->complained && (!state->files->IsOpen() || state->files->HasUnwritten());
+}
 
 void Preferences::DeleteDamaged() {
   for (const std::string& file : UserFiles::List("")) {

@@ -49,7 +49,7 @@ Damage FoundDamage();
 // Removes the damaged files that were kept aside.
 void DeleteDamaged();
 
-// For the game to tell its player: the disk has refused changes, and there is no reserve (UserFiles) left.
+// For the game to tell its player: the disk refuses changes, and there is no reserve (UserFiles) left.
 bool HasFailedToSave();
 
 // Another process has the files open. Nothing is saved then.

@@ -49,7 +49,7 @@ TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
   EXPECT_THAT(seen.documents.at(0)["GoogleProfileUrl"].Text(), Not(HasSubstr("@")));
 }
 
-TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
+TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   const TrialPostgres postgres;
   const std::string database = postgres.Address();
   const TrialServer server(database);

@@ -143,8 +143,9 @@ TEST(Server, LargeRequestsTakeTurnsAndOneAddressDoesNotTakeAll) {
   for (int i = 0; i < 2; ++i) waiting.emplace_back(server.Address(), large, "127.0.0.2");
   EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("503 "));
   waiting.emplace_back(server.Address(), large, "127.0.0.3");
-  EXPECT_THAT(RawClient(server.Address(), Post("read", std::string(200'000, ' '), With(server.PassOf("", INT64_MAX)))).Answer(),
-              testing::StartsWith("413 "));
+  EXPECT_THAT(
+      RawClient(server.Address(), Post("read", std::string(200'000, ' '), With(server.PassOf("", INT64_MAX)))).Answer(),
+      testing::StartsWith("413 "));
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
   EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("200 "));

@@ -133,8 +133,15 @@ TEST(Startup, ANewGameWaitsForRoomAndASavedOneDoesNot) {
     EXPECT_TRUE(Scenes::Get("PreLoader") && !Scenes::Get("MainScene"));
     EXPECT_FALSE(game.Find("bar") || game.Find("start"));
     EXPECT_GT(UserFiles::FreeSpace(), 990'000);
+    // Now not even the store takes anything. But all of that is over when he comes home.
+    UserFiles::PretendFreeSpace(0);
+    game.Prefs().Set("anything", 1);
+    game.Advance(2);
     UserFiles::PretendFreeSpace({});
     game.UntilPopup("LanguageSelectPopup", 30);
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
   Play({.data = Returning()}, [](Game& game) {
     UserFiles::PretendFreeSpace(1000);

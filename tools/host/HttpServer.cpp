@@ -336,9 +336,7 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
 class HttpServer::Listener {
  public:
   Listener(const Options& given, Handler handler)
-      : handler(std::move(handler)),
-        options(given),
-        acceptor(ListenAt(context, given)) {
+      : handler(std::move(handler)), options(given), acceptor(ListenAt(context, given)) {
     if (!options.certificate.empty()) UseCertificate(tls.emplace(asio::ssl::context::tls_server), options);
     for (const std::string& proxy : options.proxies) {
       const std::optional<IpAddress> parsed = ParseIp(proxy);

@@ -5,7 +5,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Clock.h"
 #include "game/board/blocks/SquareGroupBlockController.h"
 #include "game/board/blocks/SquareGroupBlockModelFactory.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
@@ -239,9 +238,8 @@ TriggeredCandyResultEnum SquareGroupBlockManager::DecreaseSquareGroupBlockDurabi
   // The jam's cups send themselves another hit in place of some.
   const int durability = block->durability;
   if (!block->CheckTriggerSource(source, sourceId, sourceType)) return block->durability < durability ? Hit : Deny;
-  const auto now = float(Clock::SinceScene());
-  if (now - block->lastHitTime < block->triggerDelay) return Deny;
-  block->lastHitTime = now;
+  if (block->RefusesHits(block->triggerDelay)) return Deny;
+  block->NoteHit();
 
   if (--block->durability == 0) {
     RemoveBlock(block, sourceType);

@@ -4,6 +4,7 @@
 #include <set>
 #include <vector>
 
+#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SquareGroupBlockType.h"
 #include "game/board/core/kinds/TriggeredSourceType.h"
@@ -12,9 +13,8 @@
 class CandySpawnPatternModel;
 
 // A blocker over several squares. A kind says which hits it accepts; SquareGroupBlockManager counts them.
-class SquareGroupBlockModel {
+class SquareGroupBlockModel : public HitMemory {
  public:
-  SquareGroupBlockModel();
   virtual ~SquareGroupBlockModel() = default;
 
   // `sourceId` tells one power-up's activation from another (-1: none); `sourceType` is the piece that caused the hit.
@@ -39,9 +39,8 @@ class SquareGroupBlockModel {
   // The hit that finds 1 removes the block.
   int durability = 0;
   std::vector<int> itemAmounts;
-  // The shortest time between two hits, and the last one on Clock::SinceScene.
+  // The shortest time between two hits of one move.
   float triggerDelay = 0.5f;
-  float lastHitTime;
   // Every covered square, the main one first.
   std::vector<SquarePos> templatePositions;
   std::vector<DropItemType> dropTypes;

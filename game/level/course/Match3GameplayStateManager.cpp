@@ -356,7 +356,8 @@ void Match3GameplayStateManager::SettleRewards() {
 
 // What skipping the rest of the ending brings.
 int Match3GameplayStateManager::CoinsOfTheRest() const {
-  return Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
+  return Moves().GetRemainingMoves() + trailsInFlight + int(PowerUpSquares::Uncovered().size()) +
+         Goals().GetActiveCoinItemTweenAmount();
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.
@@ -383,6 +384,8 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
     LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
     if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
   }
+  // A second device may be playing the same level, and need not wait for this one's show.
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   // The other device has counted its own win.
   if (!WonElsewhere::Instance || !WonElsewhere::Instance->IsKnown()) LevelEventsPort::Get().CountWonLevel();
 }

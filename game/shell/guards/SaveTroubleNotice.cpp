@@ -33,6 +33,12 @@ PerApp<Known> known;
 
 bool IsSaveLost() { return Preferences::FoundDamage() == Preferences::Damage::Lost; }
 
+bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
+
+// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
+// All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
+bool WaitsForHome() { return IsAtStart() && !IsSaveLost(); }
+
 bool IsSaveIncomplete() {
   return Preferences::FoundDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
@@ -70,6 +76,7 @@ void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.In
 Routine SaveTroubleNotice::Watch() {
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
+    if (WaitsForHome()) continue;
     for (const auto& [isThere, text, title] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(text, title);
@@ -91,10 +98,8 @@ Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
   }
 }
 
-// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 void SaveTroubleNotice::Open(const PopupOptions& options) {
-  const bool isAtStart = Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader);
-  if (!isAtStart || !IsSaveLost()) {
+  if (!IsAtStart() || WaitsForHome()) {
     popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
   } else if (Scenes::Active().Name() == SceneNames::kMain) {
     PopContainer::OnWantedInFront.Raise();

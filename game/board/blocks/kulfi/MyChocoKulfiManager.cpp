@@ -156,9 +156,8 @@ TriggeredCandyResultEnum MyChocoKulfiManager::DecreaseIceDurability(SquarePos po
   const ObstacleModelPtr ice = GetIceObstacle(position);
   if (!ice) return Pass;
   if (!ice->CheckTriggerSource(source) && source != TriggeredSourceType::Mallet) return Deny;
-  const auto now = float(Clock::SinceScene());
-  if (now - ice->lastHitTime < ice->triggerDelay) return Deny;
-  ice->lastHitTime = now;
+  if (ice->RefusesHits(ice->triggerDelay)) return Deny;
+  ice->NoteHit();
 
   BoardCandyObstacleItemController* const controller = GetIceObstacleController(position);
   if (!controller) return Hit;

@@ -80,17 +80,24 @@ int PathScore(Goal kind, DropItemType drop) {
          SumOverSquares([drop](const auto& square) { return Holds(square, drop) ? WayDown(square.pos) : 0; });
 }
 
+// A sweep takes all that lie there now.
+int SweepsFor(const Match3TargetItemBaseModel& goal) {
+  const auto color = DropItemType(goal.match3targetItemType);
+  const int there = std::max(1, SumOverSquares([color](const auto& square) { return int(Holds(square, color)); }));
+  return (goal.Remaining() + there - 1) / there;
+}
+
 Work WorkFor(const Match3TargetItemBaseModel& goal) {
   const Goal kind = goal.match3targetItemType;
-  if (GameplayCandyHintsManager::CheckIsColorType(kind)) return {goal.Remaining(), 1};
+  if (GameplayCandyHintsManager::CheckIsColorType(kind)) return {goal.Remaining(), SweepsFor(goal)};
   const ObstacleFamily* const family = ObstacleFamilies::OfGoal(kind);
   if (family && (family->traits & ObstacleFamilies::HintsCountHits) != 0)
     return {GetBaseObstacleDurabilityScore(family->layers[0].type)};
   switch (kind) {
-    case Goal::JamCups: return {goal.Remaining(), 1};
+    case Goal::JamCups: return {goal.Remaining(), goal.Remaining()};
     case Goal::SunFlower:
     case Goal::MilkBottle: return {goal.Remaining()};
-    case Goal::BackCarpet: return {0, 1};
+    case Goal::BackCarpet: return {0, goal.Remaining()};
     case Goal::BlueCup: return {GetBlueCupDurabilityScore()};
     case Goal::ChocoKulfi: return {GetChocoKulfiDurabilityScore()};
     case Goal::PinkFruit: return {GetPinkFruitDurabilityScore()};
@@ -112,12 +119,14 @@ int IceOn(SquarePos position) {
 
 Work GoalScores::WorkLeft() {
   Work sum;
+  Work least{1, 1};
   for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->GetUnfinishedTargets()) {
     const Work work = WorkFor(*goal);
     sum.hits += work.hits;
     sum.kinds += work.kinds;
+    least = {std::min(least.hits, work.hits), std::min(least.kinds, work.kinds)};
   }
-  return sum;
+  return {least.hits > 0 ? sum.hits : 0, least.kinds > 0 ? sum.kinds : 0};
 }
 
 int GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType baseType) {

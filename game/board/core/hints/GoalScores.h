@@ -7,13 +7,13 @@
 // the level's statistics.
 namespace GoalScores {
 
+// What would finish it: so many single hits, or so many sweeps over a colour. 0 where nothing of the kind does.
 struct Work {
-  // Single hits; goals that one sweep over a colour could finish.
   int hits = 0;
   int kinds = 0;
 };
 
-// Over all open goals.
+// For all open goals together.
 Work WorkLeft();
 
 // Layers.

@@ -9,6 +9,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/hits/Walls.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
@@ -219,6 +220,7 @@ void Match3UserControls::FireInPlace(SquarePos pos) {
 
 void Match3UserControls::MakeMove(const std::function<void()>& move) {
   isInMove = true;
+  HitMemory::BeginMove();
   move();
   isInMove = false;
   if (std::exchange(isWinDue, false)) PlayState()->CompleteLevel();

@@ -3,7 +3,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Clock.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
@@ -177,11 +176,10 @@ TriggeredCandyResultEnum BoardCandyObstacleItemHandler::DecreaseObstacleDurabili
   model->HitPosition = position;
   if (!model->CheckTriggerSource(source) && source != TriggeredSourceType::Mallet)
     return TriggeredCandyResultEnum::Deny;
-  const float now = float(Clock::SinceScene());
-  if (source != TriggeredSourceType::Merge && now - model->lastHitTime < model->triggerDelay)
+  if (source != TriggeredSourceType::Merge && model->RefusesHits(model->triggerDelay))
     return TriggeredCandyResultEnum::Deny;
 
-  model->lastHitTime = now;
+  model->NoteHit();
   if (model->durability == 1) {
     RemoveObstacle(position);
   } else if (!IsBetween(model->type, SunFlower1, SunFlower3) ||

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/TriggeredSourceType.h"
 #include "game/board/core/level/UniqueIncreamentalID.h"
@@ -9,12 +10,10 @@
 
 // One layer of an obstacle on one square. A hit that does not remove it puts a new model of `decreasedType` in its
 // place. BoardCandyObstacleItemModelFactory makes them; ObstacleModels.h has the families.
-class BoardCandyObstacleItemModel {
+class BoardCandyObstacleItemModel : public HitMemory {
  public:
   static constexpr float kUsualTriggerDelay = 0.5f;
 
-  // Counts as hit just now, so the rest of the cascade that made it leaves it alone.
-  BoardCandyObstacleItemModel();
   virtual ~BoardCandyObstacleItemModel() = default;
 
   // The hit rule lets the mallet through whatever this says.
@@ -43,9 +42,8 @@ class BoardCandyObstacleItemModel {
   bool enableCumulativeLayerOrderBL2TR = false;  // the drawing order grows from the bottom left to the top right
   bool enableCumulativeLayerOrderTL2BR = false;
 
-  // The shortest time between two hits, and the last one on Clock::SinceScene.
+  // The shortest time between two hits of one move.
   float triggerDelay = kUsualTriggerDelay;
-  float lastHitTime;
   int rotationValue = 0;
   // The square that it was made for, and that of the latest attempt to hit it.
   SquarePos position;

@@ -99,9 +99,9 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
     bool points;
   };
   static const Case kCases[] = {
-      {1, Goal::RedColor, 1, 0, true}, {2, Goal::RedColor, 9, 9, false},  {1, Goal::RedColor, 0, 3, false},
-      {1, Goal::RedColor, 0, 4, true}, {1, Goal::SimpleBox, 9, 1, false}, {1, Goal::SimpleBox, 0, 2, true},
-      {1, Goal::Bomb, 9, 9, false},
+      {1, Goal::RedColor, 1, 0, false}, {1, Goal::RedColor, 2, 0, true}, {2, Goal::RedColor, 9, 9, false},
+      {1, Goal::RedColor, 0, 3, false}, {1, Goal::RedColor, 0, 4, true}, {1, Goal::SimpleBox, 9, 1, false},
+      {1, Goal::SimpleBox, 0, 2, true}, {1, Goal::Bomb, 9, 9, false},
   };
   PlayBoard(TwoMatches(), [](Board& board) {
     Toolbox tools;
@@ -114,6 +114,9 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
       EXPECT_EQ(Highlights(), each.points ? 0 : 3) << "case " << &each - kCases;
     }
     board.Load(TwoMatches().Moves(1).Goal(Goal::RedColor, 40));
+    EXPECT_FALSE(Hints().SearchHammerHint()) << "two wands do not clear so many";
+    board.Load(TwoMatches().Moves(1).Goal(Goal::RedColor, 2));
+    Toolbox::Stock(Match3BoosterType::CrossBooster, 1);
     EXPECT_TRUE(Hints().SearchHammerHint());
     tools.locked.insert(Match3BoosterType::MagicWand);
     EXPECT_FALSE(Hints().SearchHammerHint());
@@ -131,7 +134,7 @@ TEST(GoalScores, AddLayersAndWaysDown) {
     EXPECT_EQ(GoalScores::GetBlueCupDurabilityScore(), 2 * 25 + 2);
     EXPECT_EQ(GoalScores::GetPenguinDurabilityScore(), 0);
     EXPECT_EQ(GoalScores::WorkLeft().hits, 52 + 5 + 4);
-    EXPECT_EQ(GoalScores::WorkLeft().kinds, 1);
+    EXPECT_EQ(GoalScores::WorkLeft().kinds, 0) << "no sweep brings a cup down";
   });
 }
 

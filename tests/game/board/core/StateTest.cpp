@@ -81,6 +81,20 @@ TEST(LastMove, MovesThatComeDuringTheCascadeSaveTheLevel) {
   });
 }
 
+TEST(LastMove, IsJudgedWhenTheNextAreaLiesBeforeThePlayer) {
+  const auto level = LevelPicture("r g r\n# # #\ng r g").With([](CandyLevelData& data) {
+    data.multiBoardBase = {{1, 0, 0, 2, 0}, {2, 0, 2, 2, 2}};
+  });
+  PlayBoard(level, [](Board& board) {
+    board.Settle();
+    MyBoardManager::Instance->NextBoardArea();
+    Moves().SetMovesLeft(0);
+    Moves().TestCheck();
+    board.game.Until("it has ended", [] { return State().HasEnded(); });
+    EXPECT_FALSE(MyBoardManager::Instance->IsBoardMoving());
+  });
+}
+
 TEST(Winning, CountsOnceWhateverComesBeforeOrAfter) {
   const auto play = [](Board& board) {
     Events events;
@@ -165,8 +179,8 @@ TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
     board.game.Tap("skip");
     Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
     AwaitSuccess(board.game);
+    EXPECT_EQ(ExtraCoins(), 30 + 1) << "as much as for who watches";
     const int moves = Moves().GetRemainingMoves();
-    EXPECT_NEAR(ExtraCoins(), moves + int(PowerUpSquares::Uncovered().size()) + 1, 1) << "one may land in that frame";
     board.game.Advance(2);
     EXPECT_EQ(Moves().GetRemainingMoves(), moves);
   });

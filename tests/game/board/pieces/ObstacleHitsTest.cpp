@@ -55,6 +55,18 @@ TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
   });
 }
 
+TEST(Obstacles, TakeTheNextMovesHitHoweverSoonItComes) {
+  PlayBoard(LevelPicture("SimpleBox5 # r r g r"), [](Board& board) {
+    SitOutDelay(board);
+    board.Swap({5, 0}, {4, 0});
+    for (int hit = 0; hit < 2; ++hit) board.Hit({0, 0});
+    EXPECT_EQ(board.Obstacle({0, 0}), SimpleBox4);
+    board.game.Until("the move is made", [&] { return board.At({3, 0}).IsEmpty(); });
+    board.Hit({0, 0});
+    EXPECT_EQ(board.Obstacle({0, 0}), SimpleBox3);
+  });
+}
+
 TEST(Obstacles, EveryKindWearsDownAudiblyAndCountsOnce) {
   const std::tuple<std::string, int, Goal> kinds[] = {
       {"SimpleBox5", 5, Goal::SimpleBox},     {"SimpleBox4B", 4, Goal::SimpleBox},

@@ -16,7 +16,7 @@
 namespace {
 
 // Each costs the player's battery and the server's time. Lower it when they become fewer.
-constexpr int kMostRequests = 520;
+constexpr int kMostRequests = 550;
 
 void WinNextLevel(Game& game) {
   const int level = game.Prefs().GetInt("Level");
