@@ -32,13 +32,14 @@ std::optional<Names> Match(const std::vector<std::string>& pattern, const std::v
   return pattern.size() == parts.size() ? std::optional(names) : std::nullopt;
 }
 
-// In a new document a field with nothing in it is no change.
+// In a document that is new, or goes, a field with nothing in it is no change.
 std::set<std::string> ChangedFields(const Document& before, const Document& after) {
   const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
+  const bool isWhole = !before.IsFound() || !after.IsFound();
   std::set<std::string> changed;
   for (const Document* side : {&before, &after}) {
     for (const auto& [name, value] : side->GetFields()) {
-      if (!before.IsFound() && isNothing(value)) continue;
+      if (isWhole && isNothing(value)) continue;
       if (before.Has(name) != after.Has(name) || before[name] != after[name]) changed.insert(name);
     }
   }
@@ -152,10 +153,7 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
   };
   // Or a write that changes nothing would tell what the document holds.
   if (rule->read && before.IsFound() && !is(*rule->read)) return false;
-  if (!before.IsFound() || !after.IsFound()) {
-    if (!is(rule->write)) return false;
-    if (!after.IsFound()) return true;
-  }
+  if ((!before.IsFound() || !after.IsFound()) && !is(rule->write)) return false;
   return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {
     const auto own = rule.fields.find(field);
     return is(own == rule.fields.end() ? rule.write : own->second);

@@ -184,8 +184,14 @@ std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& path
   return found;
 }
 
-// The one who has one of the accounts.
+bool DocumentStore::CanEnter(const NewPlayer& player) const {
+  if (!rules.GetPlayers()) return false;
+  const Document any{CloudResult::Found, rules.GetPlayers()->collection + "/1", player.owner};
+  return rules.CanHold({.path = any.path}, any, DateTime());
+}
+
 std::string DocumentStore::PlayerOf(const NewPlayer& player) {
+  if (!CanEnter(player)) return {};
   for (const auto& [field, accounts] : player.owner) {
     for (const FieldValue& account : accounts.Items()) {
       DocumentSelection having{.collection = rules.GetPlayers()->collection};
@@ -201,10 +207,8 @@ std::string DocumentStore::PlayerOf(const NewPlayer& player) {
 // The counter's version keeps two devices from entering one account at the same time.
 std::string DocumentStore::Enter(const NewPlayer& player) {
   constexpr int kMostTries = 100;
+  if (!CanEnter(player)) return {};
   const std::optional<DocumentRules::Players>& players = rules.GetPlayers();
-  if (!players) return {};
-  const Document any{CloudResult::Found, players->collection + "/1", player.owner};
-  if (!rules.CanHold({.path = any.path}, any, DateTime())) return {};
   for (int i = 0; i < kMostTries; ++i) {
     const Document counter = Find(players->counter);
     if (std::string known = PlayerOf(player); !known.empty()) return known;

@@ -22,6 +22,8 @@ class DocumentStore : public Documents {
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
+  // The one who has one of the accounts already, and so would not be entered anew.
+  std::string PlayerOf(const NewPlayer& player);
   // What a deed comes to as things stand, to be committed.
   Deed::Outcome Prepare(const DeedCall& call);
   // As if one after the other, but at the price of one.
@@ -65,7 +67,7 @@ class DocumentStore : public Documents {
  private:
   Document Find(const std::string& path);
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
-  std::string PlayerOf(const NewPlayer& player);
+  bool CanEnter(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
 

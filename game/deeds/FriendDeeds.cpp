@@ -16,7 +16,8 @@ constexpr char kFriendsField[] = "UserGameFriendsData";
 constexpr char kChatField[] = "UserGameFriendShipData";
 constexpr char kIdsField[] = "friendIds";
 constexpr size_t kMostFriends = 200;
-constexpr size_t kMostRequests = 200;
+// Sent ones, and as many received.
+constexpr ptrdiff_t kMostRequests = 200;
 constexpr size_t kLongestFriendshipId = 19;
 
 // One player's friends and requests while a deed changes them.
@@ -92,6 +93,19 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
+// Whoever likes can send him some, so the oldest gives way, or strangers could keep his friends from asking.
+void MakeRoomForRequest(Deed& deed, StoredFriends& receiver, const std::string& id) {
+  std::vector<GameFriendRequest>& requests = receiver.record.gameFriendRequests;
+  while (std::ranges::count(requests, id, &GameFriendRequest::sentToUser) >= kMostRequests) {
+    const GameFriendRequest oldest = *std::ranges::find(requests, id, &GameFriendRequest::sentToUser);
+    RemoveGameFriendRequest(receiver.record, oldest);
+    if (Places::Friends(oldest.sentFromUser).empty()) continue;
+    StoredFriends sender(deed, oldest.sentFromUser);
+    RemoveGameFriendRequest(sender.record, oldest);
+    sender.Store();
+  }
+}
+
 const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const std::string other = deed["player"].Text();
   deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(other)});
@@ -101,13 +115,18 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const GameFriendRequest request{deed.Player(), other, deed.Second()};
   deed.Require(!DoesGameFriendExist(sender.record, other), "friends");
   deed.Require(!DoesGameFriendRequestExist(sender.record, {other, deed.Player()}), "asked");
-  for (StoredFriends* const side : {&sender, &receiver}) {
-    side->RequireReadable();
-    if (DoesGameFriendRequestExist(side->record, request)) continue;
-    deed.Require(side->record.gameFriendRequests.size() < kMostRequests, "full");
-    side->record.gameFriendRequests.push_back(request);
-    side->Store();
+  sender.RequireReadable();
+  receiver.RequireReadable();
+  if (!DoesGameFriendRequestExist(sender.record, request)) {
+    std::vector<GameFriendRequest>& requests = sender.record.gameFriendRequests;
+    deed.Require(std::ranges::count(requests, deed.Player(), &GameFriendRequest::sentFromUser) < kMostRequests, "full");
+    requests.push_back(request);
+    sender.Store();
   }
+  if (DoesGameFriendRequestExist(receiver.record, request)) return;
+  MakeRoomForRequest(deed, receiver, other);
+  receiver.record.gameFriendRequests.push_back(request);
+  receiver.Store();
 });
 
 const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
@@ -123,14 +142,13 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
 
 const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const std::string asker = deed["asker"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker), Places::Player(asker)});
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker)});
   StoredFriends sender(deed, asker);
   StoredFriends receiver(deed, deed.Player());
   sender.RequireReadable();
   receiver.RequireReadable();
   const bool isAsked = DoesGameFriendRequestExist(receiver.record, {asker, deed.Player()});
-  const bool isInNetwork = !deed.Get(Places::Player(asker))["FBUserID"].Text().empty();
-  deed.Require(asker != deed.Player() && (isAsked || isInNetwork), "gone");
+  deed.Require(asker != deed.Player() && isAsked, "gone");
   deed.Require(sender.record.gameFriends.size() < kMostFriends && receiver.record.gameFriends.size() < kMostFriends,
                "full");
 

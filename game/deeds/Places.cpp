@@ -25,6 +25,7 @@ std::string TeamChat(std::string_view team, std::string_view player) { return Be
 std::string WorldChat() { return Concat(GlobalChatRoot, "/", GlobalChatDocumentDataID, "/", GlobalChatMessagesDataID); }
 std::string WorldChat(std::string_view player) { return Below(WorldChat(), player); }
 std::string Lives(std::string_view player) { return Social(LBLivesData, player); }
+std::string AcceptedLives(std::string_view player) { return Below(Below(Lives(player), "Accepted"), "Lives"); }
 std::string Letter(std::string_view id) { return Social(LBInbox, id); }
 std::string Jackpot() { return Below(FBLeaderBoard, SpinRootData); }
 std::string Friends(std::string_view player) { return Below(UserGameFriendDataBase, player); }

@@ -15,6 +15,8 @@ std::string WorldChat();
 std::string WorldChat(std::string_view player);
 // The lives that wait for him.
 std::string Lives(std::string_view player);
+// The names of its fields say which he has accepted: the player, the source, its second and the sender.
+std::string AcceptedLives(std::string_view player);
 std::string Letter(std::string_view id);
 std::string Jackpot();
 // A player's friends and requests, and what two friends share.

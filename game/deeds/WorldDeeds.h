@@ -6,7 +6,8 @@
 // What players do in the chat of all players.
 namespace WorldDeeds {
 
-// In the world's chat, of which only the newest lines stay. `since` is as in TeamChat::Say.
+// In the world's chat, of which only the newest lines stay, and lives until they are accepted. `since` is as in
+// TeamChat::Say.
 DeedCall Say(MessageType kind, const std::string& text, int64_t since = 0);
 // As in TeamChat::Help. The life is a line of the helper's.
 DeedCall Help(const std::string& asker, int64_t second);

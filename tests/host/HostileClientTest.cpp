@@ -24,7 +24,7 @@ constexpr char kVillage[] = R"({
   "LBData/1": {"DisplayName": "Ann", "TeamID": "10", "ReachLevel": 10, "ViewedUsers": "2", "Request": 1},
   "LBData/2": {"DisplayName": "Bob", "TeamID": "10", "ReachLevel": 20},
   "LBData/3": {"DisplayName": "Cleo", "TeamID": "", "ReachLevel": 30},
-  "LBData/4": {"DisplayName": "Dora", "TeamID": "11", "ReachLevel": 40},
+  "LBData/4": {"DisplayName": "Dora", "TeamID": "11", "ReachLevel": 40, "FBUserID": "f4"},
   "LBData/9": {"DisplayName": "Eve", "TeamID": "", "ReachLevel": 50},
   "LBTeam/10": {"TeamID": "10", "TeamName": "Bakers", "TeamType": "Private", "Leader": "1", "CoLeader": "",
                 "TeamUserIDs": "1,2", "Member": 2, "TeamScore": 30, "Help": 3},
@@ -142,6 +142,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"many requests at once", "9", R"(["Merge", "LBData/1", {"Request": {"$increment": [50]}}])"},
       {"a player who is always online", "9", R"(["Merge", "LBData/1", {"LastUpdateTime": 9000000000}])"},
       {"another's end", "9", R"(["Delete", "LBData/1", {}])"},
+      {"an end that leaves her in her team", "4", R"(["Delete", "LBData/4", {}])"},
+      {"a new record that is in no team", "4", R"(["Delete", "LBData/4", {}], ["Set", "LBData/4", {"ID": "4"}])"},
 
       {"a life in another's name", "9", R"(["Merge", "LBLivesData/2", {"600": "1:Ann"}])"},
       {"many lives at once", "9", R"(["Merge", "LBLivesData/2", {"601": "9:", "602": "9:", "603": "9:", "604": "9:",
@@ -185,6 +187,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+  EXPECT_EQ(Do({"her own end", "3", R"(["Delete", "LBData/3", {}])"}), Done);
 
   for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
@@ -257,6 +260,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
 
       {"a request to oneself", "9", FriendDeeds::Ask("9"), "nobody"},
       {"a friend who has not asked", "9", FriendDeeds::Accept("1", "8"), "gone"},
+      {"a friend from the social network who has not asked", "9", FriendDeeds::Accept("4", "8"), "gone"},
       {"a request", "9", FriendDeeds::Ask("1"), ""},
       {"a request to whom has asked", "1", FriendDeeds::Ask("9"), "asked"},
       {"a request between others", "3", FriendDeeds::DropRequest("9", "1"), "others"},
@@ -309,6 +313,59 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
+}
+
+TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
+  using enum MessageType;
+  constexpr int kFirst = 1000;
+  const auto perform = [&](const char* player, DeedCall deed) {
+    deed.player = player;
+    return players.at(player).Perform(deed).Why();
+  };
+  const auto store = [&](const std::string& place, Fields fields) {
+    EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, place, std::move(fields)}}}), Done);
+  };
+  const auto request = [](int from) {
+    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":1})");
+  };
+  std::vector<std::string> requests;
+  for (int i = 0; i < 200; ++i) requests.push_back(request(kFirst + i));
+  const auto friends = [](const std::string& requests) {
+    return Fields{{"UserGameFriendsData", Concat(R"({"gameFriendRequests":[)", requests, R"(],"gameFriends":[]})")}};
+  };
+  store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
+  store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
+  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
+  EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
+  EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
+  for (const std::string& id : {std::string("4"), Concat(kFirst)})
+    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
+              std::string::npos);
+
+  const int64_t now = Now().Unix();
+  const auto line = [](const std::string& who, int64_t second, MessageType kind, std::string_view text) {
+    return std::pair(Concat(second),
+                     FieldValue(Concat(R"({"chatUserID":")", who, R"(","chatTime":)", second, R"(,"chatMessageType":)",
+                                       int(kind), R"(,"chatMessage":")", text, R"("})")));
+  };
+  // Ann has given Bob two lives, of which he has accepted the later one, and then said much.
+  const int64_t old = now - 90'000;
+  Fields said = {line("1", old, HelpType, "2"), line("1", old + 1, HelpType, "2")};
+  for (int i = 2; i < 20; ++i) said.insert(line("1", old + i, ChatType, "Hello"));
+  store(Places::WorldChat("1"), said);
+  store(Places::WorldChat("4"), {line("4", old, ChatType, "Hello")});
+  store(Places::AcceptedLives("2"), {{Concat("2:2:", old + 1, ":1"), now}});
+  for (int stranger = kFirst; stranger < kFirst + 4; ++stranger) {
+    Fields flood;
+    for (int i = 1; i < 60; ++i) flood.insert(line(Concat(stranger), now - i, ChatType, "Buy!"));
+    store(Places::WorldChat(Concat(stranger)), flood);
+  }
+  EXPECT_EQ(perform("9", WorldDeeds::Say(ChatType, "Hello")), "");
+  const Document left = Stored("GlobalChat/1");
+  EXPECT_TRUE(left.Has(Concat(old)));
+  EXPECT_FALSE(left.Has(Concat(old + 1)));
+  EXPECT_EQ(left.GetFields().size(), 11u);
+  EXPECT_TRUE(Stored("GlobalChat/4").IsFound());
 }
 
 // In scripts whose letters take more bytes, too. And nobody talks himself out of his leader's reach.

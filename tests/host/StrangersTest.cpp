@@ -103,6 +103,23 @@ TEST(Strangers, WhoIsNewDoesOthersOnlySoMuch) {
   EXPECT_THAT(ask("changes", R"({"places": []})"), StartsWith("200 "));
 }
 
+TEST(Strangers, ADeviceMakesOnlyAFewPlayersADay) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", {"--new-players", "2"});
+  HostedDocuments phone(server.LineOf("phone"));
+  std::vector<std::string> ids = {""};
+  const auto enterAnew = [&] {
+    NewPlayer player = TrialServer::EntryOf("phone");
+    player.leaves = ids.back();
+    return phone.Enter(player);
+  };
+  for (std::string id = enterAnew(); !id.empty() && ids.size() < 10; id = enterAnew()) ids.push_back(id);
+  EXPECT_THAT(ids.size(), testing::AllOf(testing::Ge(3u), testing::Le(4u)));
+  // Who only asks again, and others.
+  EXPECT_EQ(phone.Enter(TrialServer::EntryOf("phone")), ids.back());
+  EXPECT_NE(HostedDocuments(server.LineOf("tablet")).Enter(TrialServer::EntryOf("tablet")), "");
+}
+
 TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});

@@ -126,6 +126,7 @@ DocumentServer::DocumentServer(Options given)
       playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
       newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
+      newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
@@ -347,6 +348,9 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   const std::scoped_lock lock(entering);
+  // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
+  if (store.PlayerOf(player).empty() && newPlayers.Take(caller.device, 1) > 0)
+    throw Refusal{403, "That device has had enough new players for today."};
   const std::string id = store.Enter(player);
   if (id.empty()) throw Refusal{403, "There is no id for that player."};
   Json::Node answer;

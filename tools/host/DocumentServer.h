@@ -27,6 +27,8 @@ class DocumentServer {
     int addressMegabytes = 0;
     // Deeds a minute, on average, in the first day of a player who is new with his device.
     int newDeeds = 0;
+    // That one device may enter in a day.
+    int newPlayers = 0;
   };
   struct Options {
     HttpServer::Options http;
@@ -99,6 +101,7 @@ class DocumentServer {
   Allowances playerBytes;
   Allowances addressBytes;
   Allowances newDeeds;
+  Allowances newPlayers;
   FreshCopies copies;
   SharedBytes files;
   // Held by whoever is being entered: the next one needs the next id.

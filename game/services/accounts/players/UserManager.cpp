@@ -198,6 +198,8 @@ Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
     const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(teamId);
     if (team && *team) co_await TeamsPort::Get().LeaveTeam(teamId);
   }
+  // The record may name a team that is gone, or one that has taken him in since; while it does, it stays.
+  co_await Documents::Do(TeamDeeds::Move(""));
   const std::optional<bool> gone = co_await UserManager::DeleteGivenUser(id);
   if (gone == true) co_await TeamsPort::Get().DeleteTracesOf(id, teamId);
   done(gone.value_or(false));

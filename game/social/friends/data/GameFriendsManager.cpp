@@ -293,11 +293,8 @@ Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest requ
 }
 
 Promise<bool> GameFriendsManager::AddNewGameFriend(const std::string& userId) {
-  if (!IsReady() || userId == UserID() || IsUserFriend(userId)) return NotWritten();
-  const GameFriendRequest request{userId, UserID()};
-  if (!GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
-    userGameFriendsData.gameFriendRequests.push_back(request);
-  return AcceptGameFriendRequest(request);
+  if (userId == UserID() || IsUserFriend(userId)) return NotWritten();
+  return IsUserRequested(userId) ? AcceptGameFriendRequest(userId) : SendFriendRequest(userId);
 }
 
 Promise<bool> GameFriendsManager::DeleteGameFriendRequest(const std::string& senderId) {

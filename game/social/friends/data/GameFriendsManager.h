@@ -61,7 +61,7 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<bool> SendFriendRequest(GameFriendRequest request);
   [[nodiscard]] Promise<bool> AcceptGameFriendRequest(const std::string& senderId);
   [[nodiscard]] Promise<bool> AcceptGameFriendRequest(GameFriendRequest request);
-  // Without asking him.
+  // At once if he has asked; else he is asked.
   [[nodiscard]] Promise<bool> AddNewGameFriend(const std::string& userId);
   [[nodiscard]] Promise<bool> DeleteGameFriendRequest(const std::string& senderId);
   [[nodiscard]] Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);

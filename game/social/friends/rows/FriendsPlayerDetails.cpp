@@ -74,12 +74,12 @@ void FriendsPlayerDetails::OnButtonClick_ChatWithUser() {
 Routine FriendsPlayerDetails::WaitForGameFriendShipDataToCreate() {
   constexpr int kSecondsOfLoader = 12;
   ProcessInputBlocker::Instance->OpenProcessLoader();
-  const Promise<bool> adding = GameFriendsManager::Instance->AddNewGameFriend(userDetail->ID);
-  const bool isFriend = (co_await adding).value_or(false) || GameFriendsManager::Instance->IsUserFriend(userDetail->ID);
-  for (int second = 0; isFriend && second < kSecondsOfLoader; ++second) {
+  GameFriendsManager& friends = *GameFriendsManager::Instance;
+  co_await friends.AddNewGameFriend(userDetail->ID);
+  for (int second = 0; friends.IsUserFriend(userDetail->ID) && second < kSecondsOfLoader; ++second) {
     if (OpenChat()) co_return ProcessInputBlocker::Instance->CloseProcessLoader();
     co_await RealSeconds(1);
   }
   ProcessInputBlocker::Instance->CloseProcessLoader();
-  ToastMessageController::Show(FriendsScreens::kFailed);
+  ToastMessageController::Show(friends.IsAlreadyRequestSent(userDetail->ID) ? "Request sent" : FriendsScreens::kFailed);
 }

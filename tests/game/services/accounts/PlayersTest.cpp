@@ -336,7 +336,7 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     Write(game, "57", {{"TeamID", kTeam}, {"LastUpdateTime", soon}});
     game.Advance(1);
     EXPECT_EQ(CurrentTeam::Team()->TeamID, kTeam);
-    game.Cloud().Other("57").At(PathOf("57")).Delete();
+    Operator().At(PathOf("57")).Delete();
     game.Advance(1);
     EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
     EXPECT_EQ(CurrentTeam::Team()->TeamID, "");

@@ -290,7 +290,7 @@ TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
 
     game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"Slogan", "bye"}}));
     game.Advance(1);
-    game.Cloud().Other("62").At(Village::PathOf("62")).Delete();
+    Village::Operator().At(Village::PathOf("62")).Delete();
     game.Advance(1);
     EXPECT_FALSE(AllUsers::GetUserDetail("62"));
   });

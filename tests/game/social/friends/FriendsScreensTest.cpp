@@ -295,7 +295,7 @@ TEST(FriendsScreens, ALeaderCallsForMembersOnceInAnHour) {
   });
 }
 
-TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure) {
+TEST(FriendsScreens, TheChatButtonOfASocialFriendAsksHimOrAcceptsHimAndOutlivesAFailure) {
   Enter({.data = Person(kAnn).With("IsLoggedInWithFB", 1)}, [](Game& game) {
     CurrentUser::User()->FBUserID = "own";
     const UserPtr best = AllUsers::Users().begin()->second;
@@ -309,7 +309,14 @@ TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure
     game.Cloud().FailNext("Do");
     game.Tap("ranked/chat");
     game.Advance(13);
+    EXPECT_FALSE(Manager().IsUserFriend(best->ID) || Manager().IsAlreadyRequestSent(best->ID));
+    game.Tap("ranked/chat");
+    game.UntilShows("Request sent");
+    EXPECT_EQ(FriendsOf(best->ID).gameFriendRequests.size(), 1u);
     EXPECT_FALSE(Manager().IsUserFriend(best->ID));
+
+    Ask(best->ID, kAnn);
+    game.Advance(3);
     game.Tap("ranked/chat");
     game.UntilPopup("GameFriendChatPopUpController", 3);
     EXPECT_EQ(FriendsOf(best->ID).gameFriends.size(), 1u);
