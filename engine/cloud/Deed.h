@@ -28,8 +28,8 @@ struct DeedAnswer {
   FieldValue told;
 };
 
-// A deed while it is being done, where the documents are kept. It reads, decides and writes; nothing is stored until its
-// end, and if anything that it has read changes before that, it is done anew. A call whose answer was lost may come
+// A deed while it is being done, where the documents are kept. It reads, decides and writes; nothing is stored until
+// its end, and if anything that it has read changes before that, it is done anew. A call whose answer was lost may come
 // again: so it tells what its caller needs before it refuses to do a thing twice.
 class Deed {
  public:

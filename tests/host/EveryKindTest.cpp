@@ -59,7 +59,8 @@ struct Samples {
       greatest = ids.substr(1), wrong = {ids.substr(1) + ",7", "7,,7", "7, 8", FieldValue::List({"7"})};
     if (name == "int") greatest = INT32_MAX, wrong = {int64_t(INT32_MAX) + 1, "7", 0.5};
     if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
-    if (name == "second") greatest = SignedToken::RealNow(), wrong = {int64_t(1) << 62, SignedToken::RealNow() + 86400, "7"};
+    if (name == "second")
+      greatest = SignedToken::RealNow(), wrong = {int64_t(1) << 62, SignedToken::RealNow() + 86400, "7"};
     if (name == "bool") greatest = true, wrong = {1, "True"};
   }
 

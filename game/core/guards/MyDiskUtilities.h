@@ -4,8 +4,8 @@
 
 #include "engine/objects/Event.h"
 
-// The reserve file. It proves at the start that the device has room to save, and gives it back to the save when the disk
-// fills up.
+// The reserve file. It proves at the start that the device has room to save, and gives it back to the save when the
+// disk fills up.
 namespace MyDiskUtilities {
 
 inline constexpr int DefaultBlockCount = 32;

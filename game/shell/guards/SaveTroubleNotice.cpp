@@ -44,9 +44,7 @@ bool IsSaveIncomplete() {
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
 }
 
-bool HasNamedCopy() {
-  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::Login_UserName).empty();
-}
+bool HasNamedCopy() { return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::Login_UserName).empty(); }
 
 struct Trouble {
   bool (*isThere)();
