@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/social/chat/rows/ChatWording.h"

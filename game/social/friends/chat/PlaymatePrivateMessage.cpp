@@ -1,6 +1,7 @@
 #include "game/social/friends/chat/PlaymatePrivateMessage.h"
 
 #include "engine/ui/Button.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
