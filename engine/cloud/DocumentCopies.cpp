@@ -7,7 +7,7 @@ void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentList
   for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
   for (const Document& document : answer) {
     const auto copy = held.extract(document.path);
-    // What a query has given may lack some fields.
+    // A query has given the long fields as null.
     const bool isSame = copy && copy.mapped().version == document.version &&
                         (selection.id.empty() || copy.mapped().content == document.content);
     if (!isSame) table.Put(document);

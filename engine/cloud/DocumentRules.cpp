@@ -62,7 +62,7 @@ struct DocumentRules::Rule {
   std::optional<std::string> read;
   std::string write = "nobody";
   std::map<std::string, std::string, std::less<>> fields;
-  // What only a look at this one document shows.
+  // Null but for who looks at this one document.
   std::set<std::string, std::less<>> byId;
   // All fields together, in bytes.
   size_t largest = SIZE_MAX;
@@ -214,7 +214,9 @@ Document DocumentRules::InList(const std::string& user, Document document) const
   const auto [rule, names] = RuleFor(document.path);
   if (!rule || rule->byId.empty() || rule->Is(rule->write, user, document, names)) return document;
   Fields shown = document.GetFields();
-  std::erase_if(shown, [&, &rule = *rule](const auto& field) { return rule.byId.contains(field.first); });
+  for (const std::string& name : rule->byId) {
+    if (document.Has(name)) shown[name] = {};
+  }
   document.content = std::move(shown);
   return document;
 }

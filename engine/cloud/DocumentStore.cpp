@@ -35,9 +35,6 @@ std::optional<std::string> TextToStore(const Document& before, const Document& a
   return text.size() <= kLargestDocument ? std::optional(std::move(text)) : std::nullopt;
 }
 
-// What changes nothing may well be done twice.
-bool LeavesReceipt(const DocumentCommit& commit) { return !commit.sender.empty() && !commit.writes.empty(); }
-
 std::string WithUnixTimes(std::string_view text, DateTime now) {
   constexpr std::string_view kMark = "{$ago:";
   std::string dated;
@@ -150,7 +147,7 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
   for (const DocumentCommit& commit : commits) {
     for (const DocumentWrite& write : commit.writes) wanted.documents.insert(write.path);
     for (const auto& [path, version] : commit.expected) wanted.versions.insert(path);
-    if (LeavesReceipt(commit)) wanted.senders.insert(commit.sender);
+    if (!commit.sender.empty()) wanted.senders.insert(commit.sender);
   }
   std::erase_if(wanted.versions, [&](const std::string& path) { return wanted.documents.contains(path); });
   std::vector<Outcome> outcomes;
@@ -168,8 +165,7 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
 // Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
 std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Decided& toStore) {
   const auto receipt = held.receipts.find(commit.sender);
-  if (LeavesReceipt(commit) && receipt != held.receipts.end() && commit.number <= receipt->second)
-    return CloudResult::Done;
+  if (receipt != held.receipts.end() && commit.number <= receipt->second) return CloudResult::Done;
   if (commit.user && !MayExpect(*commit.user, commit.expected, held)) return CloudResult::Refused;
   for (const auto& [path, version] : commit.expected) {
     if (held.VersionOf(path) != version) return std::nullopt;
@@ -209,7 +205,9 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     held.sizes[path] = text.size();
     toStore.documents[path] = {after, std::move(text)};
   }
-  if (LeavesReceipt(commit)) toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
+  // What changes nothing may well be done twice.
+  if (!commit.sender.empty() && !commit.writes.empty())
+    toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
   return CloudResult::Done;
 }
 
