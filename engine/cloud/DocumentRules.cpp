@@ -19,6 +19,13 @@ void Complain(const Json::Node& node, std::string_view what) {
 }
 
 constexpr std::string_view kOwnField = "this:";
+// In bytes. Only who wants to burden others has longer ones.
+constexpr size_t kLongestTextsInList = 2000;
+constexpr size_t kShortText = 200;
+
+size_t LengthOf(const FieldValue& value) {
+  return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0;
+}
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
@@ -64,12 +71,14 @@ struct DocumentRules::Rule {
   std::map<std::string, std::string, std::less<>> fields;
   // Null but for who looks at this one document.
   std::set<std::string, std::less<>> byId;
+  // What stands there is that part of the path.
+  Names own;
   // All fields together, in bytes.
   size_t largest = SIZE_MAX;
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "byId", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "own", "byId", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -83,6 +92,10 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   if (node.Has("write")) write = ReadWho(node["write"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadWho(field);
   for (const Json::Node& field : node["byId"]) byId.insert(field.Text());
+  for (const Json::Node& field : node["own"]) {
+    const bool isPart = std::ranges::count(pattern, field.Text()) > 0;
+    isPart ? void(own[field.Key()] = field.Text()) : Complain(field, field.Text() + ": no part of the path");
+  }
   if (node.Has("largest")) largest = size_t(node["largest"].Int());
 }
 
@@ -140,7 +153,12 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
   const auto [rule, names] = RuleFor(after.path);
   if (!rule || !rule->has || !after.IsFound()) return true;
   const auto isId = [](const auto& name) { return IsPlainNumber(name.second); };
-  return std::ranges::all_of(names, isId) && rule->has->Allows(before.GetFields(), after.GetFields(), now);
+  const auto isOwn = [&, &names = names](const auto& field) {
+    const FieldValue& value = after[field.first];
+    return value.IsNull() || value == "" || value == names.at(field.second) || value == before[field.first];
+  };
+  return std::ranges::all_of(names, isId) && std::ranges::all_of(rule->own, isOwn) &&
+         rule->has->Allows(before.GetFields(), after.GetFields(), now);
 }
 
 bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {
@@ -216,6 +234,11 @@ Document DocumentRules::InList(const std::string& user, Document document) const
   Fields shown = document.GetFields();
   for (const std::string& name : rule->byId) {
     if (document.Has(name)) shown[name] = {};
+  }
+  size_t length = 0;
+  for (const auto& [name, value] : shown) length += LengthOf(value);
+  for (auto& [name, value] : shown) {
+    if (length > kLongestTextsInList && LengthOf(value) > kShortText) value = {};
   }
   document.content = std::move(shown);
   return document;

@@ -23,7 +23,8 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
-  // Whether the whole of it, which takes that many bytes, may be so large.
+  // Whether the whole of it, which takes so many bytes, may grow to that. Deeds see to that themselves: nobody may keep
+  // others from one by filling a document.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;
   // With no stamp that lies in the future.
   Document Stamped(Document written, DateTime now) const;

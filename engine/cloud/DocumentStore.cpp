@@ -194,7 +194,6 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     const Document& before = held.documents.at(path);
     if (before.result == after.result && before.content == after.content) continue;
     const std::optional<std::string> text = TextToStore(before, after);
-    // Deeds see to the room themselves: nobody may keep others from one by filling a document.
     if (!text || (commit.user && !rules.HasRoom(before, after, text->size()))) return CloudResult::Refused;
     texts[path] = *text;
   }
@@ -279,13 +278,20 @@ std::string DocumentStore::Enter(const NewPlayer& player) {
   return {};
 }
 
-// Else the account would lead to both.
+// Else the account would lead to both, and his device to all that those have who stay. Where nobody stays, it leads
+// back to a guest's game.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
   const Document left =
       player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
+  const FieldValue leaving = player.owner;
+  const bool someStay = std::ranges::any_of(left.GetFields(), [&](const auto& field) {
+    return std::ranges::any_of(field.second.Items(),
+                               [&](const auto& one) { return !leaving[field.first].Contains(one); });
+  });
   Fields gone;
   for (const auto& [field, accounts] : player.owner) {
     if (accounts.IsList()) gone[field] = FieldValue::Remove(accounts);
+    if (!accounts.IsList() && someStay && left[field] == accounts) gone[field] = FieldValue::DeleteField();
   }
   if (left.IsFound()) commit.writes.push_back({WriteKind::Update, left.path, std::move(gone)});
 }
