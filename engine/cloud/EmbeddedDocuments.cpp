@@ -4,10 +4,7 @@
 
 #include "engine/objects/Strings.h"
 
-namespace {
-
-
-}  // namespace
+namespace {}  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush)
     : DocumentStore(std::move(rules)), table(std::move(file), flush) {}

@@ -115,8 +115,8 @@ void SaveWhatTakesLong(Site& site) {
 
   DocumentWrite large{WriteKind::Merge, "UserGameProgressData/9/Data/GameChoiceScrollData"};
   for (int i = 0; i < 1800; ++i) large.fields[Concat("ScrollData_E_1_T_", i)] = std::string(90, 'x');
-  const std::string save =
-      Post("commit", DocumentWire::Write(DocumentCommit{{large}}).ToText(), With(site.server.PassOf("9", INT64_MAX), "9"));
+  const std::string save = Post("commit", DocumentWire::Write(DocumentCommit{{large}}).ToText(),
+                                With(site.server.PassOf("9", INT64_MAX), "9"));
   std::deque<RawClient> crowd;
   for (int i = 0; i < 40; ++i) crowd.emplace_back(site.server.Address(), save, kCrowd);
   for (int level = 1; level < 10; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
@@ -147,9 +147,10 @@ void AskForMuchAndReadNothing(Site& site) {
   const std::unique_ptr<DocumentStore> direct = site.server.OpenDatabase();
   for (const char* const part : {"MapData", "GameModelData", "GlobalData", "GameOtherIntData"})
     direct->Commit(
-        {.writes = {{WriteKind::Set, Concat("UserGameProgressData/9/Data/", part), {{"a", std::string(900'000, 'x')}}}}});
-  const std::string copy = Post("read", R"({"place": "UserGameProgressData/9/Data"})",
-                                With(site.server.PassOf("9", INT64_MAX), "9"));
+        {.writes = {
+             {WriteKind::Set, Concat("UserGameProgressData/9/Data/", part), {{"a", std::string(900'000, 'x')}}}}});
+  const std::string copy =
+      Post("read", R"({"place": "UserGameProgressData/9/Data"})", With(site.server.PassOf("9", INT64_MAX), "9"));
   std::deque<RawClient> lazy;
   for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
   for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
@@ -166,8 +167,11 @@ void FillWhatAllHaveToRead(Site& site) {
 
   // Her record stands in everybody's lists.
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBData";
-  const Fields record = {{"ReachLevel", 1000}, {"ViewedUsers", "1,2"}, {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
-                         {"AchievementDataKey", std::string(12'000, 'x')}, {"LastUpdateTime", now + 3000}};
+  const Fields record = {{"ReachLevel", 1000},
+                         {"ViewedUsers", "1,2"},
+                         {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
+                         {"AchievementDataKey", std::string(12'000, 'x')},
+                         {"LastUpdateTime", now + 3000}};
   EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, place + "/9", record}}, .user = "9"}), Done);
   const DocumentSelection best{.collection = place, .order = {{"ReachLevel", Sorted::Down}}, .limit = 1};
   const Document seen = site.ann.Read(best, "7").documents.at(0);
@@ -183,7 +187,8 @@ void FillWhatAllHaveToRead(Site& site) {
 void FoundManyTeams(Site& site) {
   DocumentCommit teams{.user = "9"};
   for (int i = 0; i < 400; ++i)
-    teams.writes.push_back({WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
+    teams.writes.push_back(
+        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
   EXPECT_EQ(site.eve.Commit(teams), Refused);
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
@@ -243,8 +248,8 @@ void HideBehindAProxy(Site& site) {
 
 void AskWithAWrongCursor(Site& site) {
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBTeam";
-  for (const std::string& cursor : {std::string("x"), std::string("1 2 3"), std::string("-5"), std::string("1 9:8:@1-2-3"),
-                                    std::string(10'000, '1'), std::string(10'000, '@')}) {
+  for (const std::string& cursor : {std::string("x"), std::string("1 2 3"), std::string("-5"),
+                                    std::string("1 9:8:@1-2-3"), std::string(10'000, '1'), std::string(10'000, '@')}) {
     const std::string rest = Concat(R"(", "cursor": ")", cursor, R"(", "seen": ")", cursor, "\"}");
     const std::string order = R"(", "order": [["TeamScore", "Down"]])";
     const std::string news = site.Ask("news", Concat(R"({"place": ")", place, order, rest.substr(1)));
@@ -254,8 +259,8 @@ void AskWithAWrongCursor(Site& site) {
   }
 }
 
-// Where an older state is restored the versions are counted anew, and nothing must stay invisible to those who have seen
-// the later one.
+// Where an older state is restored the versions are counted anew, and nothing must stay invisible to those who have
+// seen the later one.
 void FollowARestoredDatabase(Site& site) {
   const std::string backup = site.folder.Path() / "backup";
   const DocumentSelection copy{"UserGameProgressData/7/Data"};
@@ -308,7 +313,8 @@ class HostileServerTest : public testing::TestWithParam<std::tuple<Row, bool>> {
 
 INSTANTIATE_TEST_SUITE_P(Server, HostileServerTest, testing::Combine(testing::ValuesIn(kRows), testing::Bool()),
                          [](const auto& info) {
-                           return std::get<0>(info.param).name + std::string(std::get<1>(info.param) ? "OnPostgres" : "OnAFile");
+                           return std::get<0>(info.param).name +
+                                  std::string(std::get<1>(info.param) ? "OnPostgres" : "OnAFile");
                          });
 
 TEST_P(HostileServerTest, NobodyTakesOrSpoilsAnythingWhoTriesTo) {

@@ -52,7 +52,7 @@ These do one thing to the database, also while it is served, and end:
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
-    {"--new-players", "5"},          {"--player-news", "12"},          {"--address-news", "600"}};
+    {"--new-players", "5"},          {"--player-news", "12"},           {"--address-news", "600"}};
 
 constexpr std::string_view kPublish = "--publish";
 
