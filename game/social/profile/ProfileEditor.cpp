@@ -32,7 +32,8 @@ const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamMo
 int LevelsForAPicture(int pictures) {
   const auto* const levels = MyCandyLevelMaster::Instance.Get();
   const int last = levels ? levels->GetMaxLevelCount(CandyLevelTypeEnum::MainUser) : 0;
-  return last > 0 ? std::clamp((last - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture) : kMostLevelsForAPicture;
+  return last > 0 ? std::clamp((last - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture)
+                  : kMostLevelsForAPicture;
 }
 
 // The tile of a stored frame.
