@@ -66,12 +66,14 @@ struct DocumentRules::Rule {
   std::optional<std::string> read;
   std::string write = "nobody";
   std::map<std::string, std::string, std::less<>> fields;
+  // What stands there is that part of the path.
+  Names own;
   // All fields together, in bytes.
   size_t largest = SIZE_MAX;
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "own", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -84,6 +86,10 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   if (node.Has("read")) read = ReadWho(node["read"]);
   if (node.Has("write")) write = ReadWho(node["write"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadWho(field);
+  for (const Json::Node& field : node["own"]) {
+    const bool isPart = std::ranges::count(pattern, field.Text()) > 0;
+    isPart ? void(own[field.Key()] = field.Text()) : Complain(field, field.Text() + ": no part of the path");
+  }
   if (node.Has("largest")) largest = size_t(node["largest"].Int());
 }
 
@@ -141,8 +147,17 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
   const auto [rule, names] = RuleFor(after.path);
   if (!rule || !rule->has || !after.IsFound()) return true;
   const auto isId = [](const auto& name) { return IsPlainNumber(name.second); };
-  if (!std::ranges::all_of(names, isId) || !rule->has->Allows(before.GetFields(), after.GetFields(), now)) return false;
-  return rule->largest == SIZE_MAX || SizeOf(after.content) <= std::max(rule->largest, SizeOf(before.content));
+  const auto isOwn = [&, &names = names](const auto& field) {
+    const FieldValue& value = after[field.first];
+    return value.IsNull() || value == "" || value == names.at(field.second) || value == before[field.first];
+  };
+  return std::ranges::all_of(names, isId) && std::ranges::all_of(rule->own, isOwn) &&
+         rule->has->Allows(before.GetFields(), after.GetFields(), now);
+}
+
+bool DocumentRules::HasRoom(const Document& before, const Document& after) const {
+  const Rule* const rule = RuleFor(after.path).first;
+  return !rule || rule->largest == SIZE_MAX || SizeOf(after.content) <= std::max(rule->largest, SizeOf(before.content));
 }
 
 bool DocumentRules::AllowWrite(const std::string& user, const Document& before, const Document& after) const {

@@ -23,6 +23,9 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
+  // Whether the whole of it may grow so large. Deeds see to that themselves: nobody may keep others from one by filling
+  // a document.
+  bool HasRoom(const Document& before, const Document& after) const;
   bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
   // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
   std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;

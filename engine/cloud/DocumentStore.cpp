@@ -157,7 +157,9 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   }
 
   const auto canHold = [&](const auto& result) {
-    return rules.CanHold(held.documents.at(result.first), result.second, commit.serverTime);
+    const Document& before = held.documents.at(result.first);
+    return rules.CanHold(before, result.second, commit.serverTime) &&
+           (commit.isDeed || rules.HasRoom(before, result.second));
   };
   if ((commit.user || commit.isDeed) && !std::ranges::all_of(results, canHold)) return CloudResult::Refused;
   const auto mayWrite = [&](const auto& result) {
@@ -230,13 +232,20 @@ std::string DocumentStore::Enter(const NewPlayer& player) {
   return {};
 }
 
-// Else the account would lead to both.
+// Else the account would lead to both, and his device to all that those have who stay. Where nobody stays, it leads
+// back to a guest's game.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
   const Document left =
       player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
+  const FieldValue leaving = player.owner;
+  const bool someStay = std::ranges::any_of(left.GetFields(), [&](const auto& field) {
+    return std::ranges::any_of(field.second.Items(),
+                               [&](const auto& one) { return !leaving[field.first].Contains(one); });
+  });
   Fields gone;
   for (const auto& [field, accounts] : player.owner) {
     if (accounts.IsList()) gone[field] = FieldValue::Remove(accounts);
+    if (!accounts.IsList() && someStay && left[field] == accounts) gone[field] = FieldValue::DeleteField();
   }
   if (left.IsFound()) commit.writes.push_back({WriteKind::Update, left.path, std::move(gone)});
 }

@@ -5,6 +5,7 @@
 #include <climits>
 #include <set>
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/objects/Enum.h"
 #include "engine/objects/Fault.h"
@@ -17,8 +18,8 @@ constexpr size_t kLongestText = 100;
 // A device's clock may differ from the server's.
 constexpr int64_t kMostSecondsAhead = 3600;
 
-enum class Sort { Text, Id, Ids, Int, Long, Second, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Id, Ids, Int, Long, Second, Bool);
+enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Bool);
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -104,8 +105,9 @@ FieldList::Type::Type(const Json::Node& node) {
   }
   const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
   const std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
-  const bool hasSize = named == Sort::Text || named == Sort::Ids;
-  if (named && words.size() == 1 + size_t(hasSize) && (!hasSize || IsPlainNumber(words[1]))) {
+  const bool hasSize = words.size() == 2 && IsPlainNumber(words[1]);
+  const bool needsSize = named == Sort::Text || named == Sort::Words || named == Sort::Ids;
+  if (named && words.size() == 1 + size_t(hasSize) && (hasSize == needsSize || named == Sort::Int)) {
     sort = *named;
     if (hasSize) most = size_t(NumberIn(words[1]));
   } else {
@@ -118,9 +120,12 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
   const Kind kind = value.GetKind();
   switch (sort) {
     case Sort::Text: return kind == Kind::Text;
+    case Sort::Words: return kind == Kind::Text && PlainText(value.Text()) == value.Text();
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
     case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
-    case Sort::Int: return kind == Kind::Integer && *value.AsInteger() >= INT_MIN && *value.AsInteger() <= INT_MAX;
+    case Sort::Int:
+      return kind == Kind::Integer && *value.AsInteger() >= (most == SIZE_MAX ? INT_MIN : 0) &&
+             *value.AsInteger() <= int64_t(std::min<size_t>(most, INT_MAX));
     case Sort::Long:
     case Sort::Second: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
@@ -132,7 +137,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
 
 size_t FieldList::Type::SizeOf(const FieldValue& value) const {
   const std::string text = value.Text();
-  if (sort == Sort::Text) return size_t(Utf16Length(text));
+  if (sort == Sort::Text || sort == Sort::Words) return size_t(Utf16Length(text));
   if (sort == Sort::Ids) return text.empty() ? 0 : size_t(std::ranges::count(text, ',')) + 1;
   return value.Items().size();
 }

@@ -217,6 +217,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   if (request.path == "documents/deed") {
     DeedCall call = DocumentWire::ReadDeed(question);
     call.player = ProvenPlayer(store, caller);
+    call.isNew = caller.isNew;
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
