@@ -9,9 +9,9 @@
 #include "game/core/store/SavedTimers.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
-#include "game/level/record/OpenLevel.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/shell/settings/GameConfigManager.h"
 
 namespace {

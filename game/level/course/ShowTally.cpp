@@ -9,5 +9,7 @@ ShowTally::Kind& ShowTally::Of(DropItemType kind) {
 
 bool ShowTally::Strike(DropItemType kind, int Kind::* count) {
   int& left = Of(kind).*count;
-  return left > 0 && left-- > 0;
+  if (left == 0) return false;
+  --left;
+  return true;
 }

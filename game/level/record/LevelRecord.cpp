@@ -14,8 +14,8 @@ constexpr char kTipChosen[] = "UntouchedTipLevel";
 constexpr char kLife[] = "UntouchedLevelLife";
 constexpr char kStars[] = "UnpaidLevelStars";
 constexpr char kCoins[] = "UnpaidLevelCoins";
-constexpr const char* kOlderNotes[] = {kBegun, kSure, kTipChosen, kLife, kStars, kCoins, "LostLevel", "LostLevelAt",
-                                       "UntoldLevelReward"};
+constexpr const char* kOlderNotes[] = {kBegun,      kSure,         kTipChosen,         kLife, kStars, kCoins,
+                                       "LostLevel", "LostLevelAt", "UntoldLevelReward"};
 
 }  // namespace
 

@@ -68,9 +68,7 @@ void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmoun
   if (counts) ScoreAmount += scoreAmount;
 }
 
-void SpringScoreCollect::CollectIncreasedScore() {
-  CanCollectReward() ? Store(ScoreAmount) : ResetCollectedScore();
-}
+void SpringScoreCollect::CollectIncreasedScore() { CanCollectReward() ? Store(ScoreAmount) : ResetCollectedScore(); }
 
 bool SpringScoreCollect::CanCollectReward() {
   return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::SpringSeasonEvent) &&

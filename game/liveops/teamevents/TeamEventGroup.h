@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "game/liveops/common/ContestGroup.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/framework/register/EventReset.h"
 
 // Where a team event keeps its record, and the players their points.

@@ -12,10 +12,10 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
-#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -249,7 +249,7 @@ void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
   ShowTurning(true);
   const int slot = GetRewardAsProbability();
   StoredRecord::Save(SpinWheelDataHandler::kTurnKey,
-                    Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
+                     Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
   const auto pay = [this](bool hasTurned) {
     if (hasTurned) GiveReward();
   };

@@ -1,8 +1,8 @@
 #include "game/liveops/contests/league/StarLeagueController.h"
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/common/ContestStanding.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"

@@ -4,9 +4,9 @@
 #include <limits>
 
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
-#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"

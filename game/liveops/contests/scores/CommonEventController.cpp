@@ -1,7 +1,7 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 
-#include "game/liveops/common/ContestStanding.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/ClosedRounds.h"

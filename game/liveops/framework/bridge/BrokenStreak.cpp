@@ -4,9 +4,9 @@
 #include "engine/run/Device.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/LastSeen.h"
-#include "game/core/store/StoredRecord.h"
 
 namespace {
 
@@ -57,10 +57,10 @@ struct ClockBehind {
 void BrokenStreak::Keep(DateTime lastDay) {
   SPrefs::DeleteKey(kClockBehindKey);
   StoredRecord::Save(kBrokenStreakKey, KeptStreak{.lastDay = lastDay,
-                                                 .day = MyDB::GetIntData(DBKeys::DailyRewardDayIndex),
-                                                 .streak = MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
-                                                 .isClaimed = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0,
-                                                 .bootTime = Device::Current().bootTime});
+                                                  .day = MyDB::GetIntData(DBKeys::DailyRewardDayIndex),
+                                                  .streak = MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
+                                                  .isClaimed = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0,
+                                                  .bootTime = Device::Current().bootTime});
 }
 
 void BrokenStreak::MendIfUnbroken() {

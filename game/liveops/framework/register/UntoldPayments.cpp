@@ -30,8 +30,8 @@ constexpr float kPollSeconds = 0.25f;
 constexpr float kSecondsOfArrival = 10;
 constexpr float kSecondsToGather = 2;
 
-// Two terms may read alike: an event's own, and that of what was bought in it. One source is a sentence, and stands below
-// the others' names.
+// Two terms may read alike: an event's own, and that of what was bought in it. One source is a sentence, and stands
+// below the others' names.
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
