@@ -22,6 +22,8 @@ class GlobalChatManager final : public Component {
   static void RaiseOnGlobalChatDataAdded(const GlobalChatData& entry) { onGlobalChatDataAdded.Raise(entry); }
   static void RaiseOnGlobalChatDataModified(const GlobalChatData& entry) { onGlobalChatDataModified.Raise(entry); }
   static std::string UserID();
+  // The order of the chat, the same on every phone.
+  static bool StandsBefore(const GlobalChatData& a, const GlobalChatData& b);
 
   void InitializeGlobalChatManager();
   void OnInitializationFinished();

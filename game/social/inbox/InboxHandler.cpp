@@ -92,7 +92,7 @@ void InboxHandler::OnCreated() {
 }
 
 void InboxHandler::OnStart() {
-  FirebaseInit::AddFirebaseInitAction(this, [this] { PayWhatWasCutOff(); });
+  FirebaseInit::AddOnlineAction(this, [this] { PayWhatWasCutOff(); });
 }
 
 void InboxHandler::OnEnabled() {

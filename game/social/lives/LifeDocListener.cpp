@@ -7,7 +7,6 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -57,8 +56,7 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
 }  // namespace
 
 void LifeDocListener::ListenLivesMails(const std::string& userId) {
-  if (APIHandler::IsSwitchedOff() || !InternetChecker::IsConnectedtoInternet()) return;
-  if (!MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
+  if (APIHandler::IsSwitchedOff() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
   LivesFollower& follower = *livesFollower;
   if (follower.IsMailsLoaded && follower.LastLoadMailUserID == userId && follower.LifeDoc_Listener.IsActive()) return;
   follower.LifeDoc_Listener.Stop();
