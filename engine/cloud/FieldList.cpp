@@ -5,6 +5,7 @@
 #include <climits>
 #include <set>
 
+#include "engine/cloud/FieldChanges.h"
 #include "engine/draw/text/PlainText.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/objects/Enum.h"
@@ -17,9 +18,11 @@ constexpr size_t kMostDigits = 19;
 constexpr size_t kLongestText = 100;
 // A device's clock may differ from the server's.
 constexpr int64_t kMostSecondsAhead = 3600;
+// Stamps lie a little ahead for those whose clocks are fast.
+constexpr int64_t kStampLead = 30;
 
-enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Bool);
+enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool);
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -127,7 +130,8 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
       return kind == Kind::Integer && *value.AsInteger() >= (most == SIZE_MAX ? INT_MIN : 0) &&
              *value.AsInteger() <= int64_t(std::min<size_t>(most, INT_MAX));
     case Sort::Long:
-    case Sort::Second: return kind == Kind::Integer;
+    case Sort::Second:
+    case Sort::Stamp: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
     case Sort::List: return kind == Kind::List;
     case Sort::Map: return kind == Kind::Map && members;
@@ -186,7 +190,8 @@ bool FieldList::Family::Part::Take(std::string_view& name, DateTime now) const {
 FieldList::FieldList(const Json::Node& fields) {
   for (const Json::Node& field : fields) {
     if (field.Key().find('{') == std::string::npos) {
-      types[field.Key()] = std::make_shared<const Type>(field);
+      const auto type = types[field.Key()] = std::make_shared<const Type>(field);
+      if (type->sort == Sort::Stamp) stamps.push_back(field.Key());
     } else {
       families.push_back(std::make_shared<const Family>(field));
     }
@@ -196,23 +201,35 @@ FieldList::FieldList(const Json::Node& fields) {
 bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) const {
   static const FieldValue kNone;
   std::set<const Family*> grown;
-  for (const auto& [name, value] : after) {
-    const auto stored = before.find(name);
-    const bool isNew = stored == before.end();
-    const FieldValue& old = isNew ? kNone : stored->second;
-    if (!isNew && old == value && old.GetKind() == value.GetKind()) continue;
+  bool areAllowed = true;
+  ForEachChange(before, after, [&](const std::string& name, const FieldValue* stored, const FieldValue* value) {
+    if (!value || !areAllowed) return;
+    const FieldValue& old = stored ? *stored : kNone;
     if (const auto known = types.find(name); known != types.end()) {
-      if (!known->second->Allows(old, value, now)) return false;
-      continue;
+      areAllowed = known->second->Allows(old, *value, now);
+      return;
     }
     const auto family = std::ranges::find_if(families, [&](const auto& one) { return one->Has(name, now); });
-    if (family == families.end() || !(*family)->type.Allows(old, value, now)) return false;
-    if (isNew) grown.insert(family->get());
-  }
-  return std::ranges::all_of(grown, [&](const Family* family) {
+    areAllowed = family != families.end() && (*family)->type.Allows(old, *value, now);
+    if (areAllowed && !stored) grown.insert(family->get());
+  });
+  return areAllowed && std::ranges::all_of(grown, [&](const Family* family) {
     const auto count = [&](const Fields& fields) {
       return size_t(std::ranges::count_if(fields, [&](const auto& field) { return family->Has(field.first, now); }));
     };
-    return family->most == SIZE_MAX || count(after) <= std::max(family->most, count(before));
+    if (family->most == SIZE_MAX || after.size() <= family->most) return true;
+    const size_t present = count(after);
+    return present <= family->most || present <= count(before);
   });
+}
+
+FieldValue FieldList::WithoutFuture(FieldValue fields, DateTime now) const {
+  for (const std::string& name : stamps) {
+    const int64_t latest = now.Unix() + kStampLead;
+    if (fields[name].GetKind() != FieldValue::Kind::Integer || *fields[name].AsInteger() <= latest) continue;
+    Fields corrected = fields.Members();
+    corrected[name] = latest;
+    fields = std::move(corrected);
+  }
+  return fields;
 }

@@ -189,14 +189,14 @@ const DeedKind kHelpWorld("world.help", [](Deed& deed) {
   const std::string asker = deed["sender"].Text();
   const std::string own = Places::WorldChat(deed.Player());
   deed.Expect({Places::WorldChat(asker), own});
+  std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
+  deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
+  request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
   if (deed.IsPlayerNew() && !deed.Get(own).IsFound()) {
     const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
     const auto isOfNew = [&](const Document& said) { return IsOfNew(deed, said); };
     deed.Require(std::ranges::count_if(all, isOfNew) < kMostNewHelpers, "often");
   }
-  std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
-  deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
-  request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
   WriteEntry(deed, *request);
   const std::vector<std::string> lives = LinesOf(deed.Get(own), true);
   if (lives.size() >= kMostLivesOfOne) deed.Merge(own, {{lives.front(), FieldValue::DeleteField()}});

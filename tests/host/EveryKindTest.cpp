@@ -67,6 +67,7 @@ struct Samples {
     if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
     if (name == "second")
       greatest = SignedToken::RealNow(), wrong = {int64_t(1) << 62, SignedToken::RealNow() + 86400, "7"};
+    if (name == "stamp") greatest = SignedToken::RealNow(), wrong = {"7", 0.5};
     if (name == "bool") greatest = true, wrong = {1, "True"};
   }
 
@@ -152,7 +153,9 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
     const DocumentCommit commit{.writes = {{WriteKind::Merge, path, {{name, Samples(field).greatest}}}}, .user = kEve};
     EXPECT_EQ(eve.Commit(commit), Refused) << path;
     const std::string body = DocumentWire::Write(commit).ToText();
-    EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(), testing::StartsWith("401 ")) << path;
+    EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(),
+                testing::StartsWith(body.size() > 8192 ? "413 " : "401 "))
+        << path;
     const std::string read = Concat(R"({"place": ")", path, R"("})");
     const bool isPublic = path.starts_with("AssetBundle/");
     EXPECT_THAT(RawClient(server.Address(), Post("read", read)).Answer(),
