@@ -20,8 +20,8 @@ constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, Lea
 
 // What is noted about a player. Of each only the last one stays, or whoever does a thing again and again would fill the
 // chat.
-constexpr MessageType kNotices[] = {ModifyTeamType, LeaveType,   JoinedTeamType,
-                                    DemoteType,     PromoteType, RequestToJoinTeamType};
+constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
+                                                         DemoteType,     PromoteType, RequestToJoinTeamType};
 
 constexpr size_t kMostGifts = 10;
 // Of each gift so many are remembered who have claimed it, beside the members of the team.
@@ -29,9 +29,15 @@ constexpr size_t kMostClaimers = 100;
 // One that is so young need not be said again.
 constexpr int64_t kSecondsOfARequest = 60;
 
-// Games read only so many documents of a chat. Of those who are no members these many stay: who only came, went or
-// asked to be taken in, and who have said more.
-constexpr size_t kMostOfOthers[] = {50, 150};
+// Games read only so many documents of a chat. So a list tells who has one without being a member, and these many stay:
+// who only came, went or asked to be taken in, and who have said more.
+struct Outsiders {
+  const char* field;
+  size_t most;
+};
+constexpr Outsiders kPassersBy{"PassersBy", 50};
+constexpr Outsiders kTalkers{"Talkers", 150};
+
 // Whoever leaves sooner takes his words with him.
 constexpr int64_t kSecondsOfAGuest = 86400;
 
@@ -68,11 +74,31 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
     if (line.message.kind == CookPassType) gifts.push_back(line.name);
     if (line.message.kind == kind && IsOneOf(kNotices, kind)) changes[line.name] = FieldValue::DeleteField();
   }
-  Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
+  Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
   changes[Concat(Lines::FreeSecond(deed, said))] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
+}
+
+bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
+
+// Where there are too many, he gives way who came to the game last: strangers can make any number of players, but none
+// that is older.
+void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
+  const std::string place = Places::TeamOutsiders(team);
+  std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
+  std::erase_if(ids, [&](const std::string& id) { return id.empty() || id == player; });
+  std::ranges::sort(ids, Lines::IsOlder);
+  const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
+  for (; ids.size() >= kind.most; ids.pop_back()) {
+    const std::string chat = Places::TeamChat(team, ids.back());
+    if (std::ranges::count(members, ids.back()) > 0) continue;
+    if (&kind == &kTalkers) deed.Delete(chat);
+    if (&kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
+  }
+  ids.push_back(player);
+  deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
 }
 
 void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, const char* ending) {
@@ -148,7 +174,7 @@ const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
     if (line.message.kind == RequestToJoinTeamType && line.message.time + kSecondsOfARequest > deed.Second()) return;
   }
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
-  TeamChat::MakeRoom(deed, team, deed.Get(Places::Team(team))["TeamUserIDs"].Text());
+  NoteOutsider(deed, team, deed.Player(), kPassersBy);
 });
 
 const DeedKind kDelete("team.delete", [](Deed& deed) {
@@ -255,25 +281,9 @@ void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& pla
     isGuest |= line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType});
+  const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
   MessageSendHalper::SendLeftTeamMessage(deed, player, team);
-}
-
-void TeamChat::MakeRoom(Deed& deed, const std::string& team, std::string_view members) {
-  const std::vector<std::string> ids = Strings::Split(members, ',');
-  std::vector<std::string> others[2];
-  for (const Document& said : deed.Look(DocumentSelection{Places::TeamChat(team)})) {
-    const auto isNotice = [](const Line& line) { return IsOneOf(kNotices, line.message.kind); };
-    const bool talks = !std::ranges::all_of(LinesIn(said), isNotice);
-    if (std::ranges::count(ids, said.Id()) == 0) others[talks].push_back(said.Id());
-  }
-  std::vector<std::string> places;
-  for (const bool talks : {false, true}) {
-    std::ranges::sort(others[talks], Lines::IsOlder);
-    for (size_t i = kMostOfOthers[talks]; i < others[talks].size(); ++i)
-      places.push_back(Places::TeamChat(team, others[talks][i]));
-  }
-  deed.Expect(places);
-  for (const std::string& place : places) deed.Delete(place);
+  NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);
 }
 
 void TeamChat::End(Deed& deed, const std::string& team) {
@@ -281,6 +291,7 @@ void TeamChat::End(Deed& deed, const std::string& team) {
   for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
   deed.Expect(places);
   for (const std::string& place : places) deed.Delete(place);
+  deed.Delete(Places::TeamOutsiders(team));
 }
 
 namespace MessageSendHalper {

@@ -25,9 +25,6 @@ void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
 // What becomes of his words there.
 void Leave(Deed& deed, const std::string& team, const std::string& player);
-// Where many come and go, or ask to be taken in, those give way who came to the game last. The talk of the team's
-// members (ids between commas) is not touched.
-void MakeRoom(Deed& deed, const std::string& team, std::string_view members);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat

@@ -64,8 +64,6 @@ struct Roll {
     return present;
   }
 
-  std::string MemberIds() const { return Strings::Join({members.begin(), members.end()}, ","); }
-
   // With its counts. A team without members ends.
   void Store() {
     if (members.empty()) {
@@ -74,7 +72,9 @@ struct Roll {
     }
     int64_t score = 0;
     for (const Document& record : Records()) score += std::max(record["ReachLevel"].Int(), 0);
-    changes.insert({{"TeamUserIDs", MemberIds()}, {"Member", int(members.size())}, {"TeamScore", AtLeastNone(score)}});
+    changes.insert({{"TeamUserIDs", Strings::Join({members.begin(), members.end()}, ",")},
+                    {"Member", int(members.size())},
+                    {"TeamScore", AtLeastNone(score)}});
     std::erase_if(changes, [this](const auto& field) { return before[field.first] == field.second; });
     if (changes.empty()) return;
     changes["LastUpdateTime"] = deed.Second();
@@ -108,7 +108,6 @@ void Leave(Deed& deed, const std::string& id) {
       team.changes["TeamRequest"] = AtLeastNone(requests - AtLeastNone(player["Request"].Int()));
     }
     TeamChat::Leave(deed, id, deed.Player());
-    TeamChat::MakeRoom(deed, id, team.MemberIds());
   }
   team.Store();
 }
