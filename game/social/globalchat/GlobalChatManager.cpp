@@ -145,6 +145,12 @@ void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatD
   if (std::exchange(*held, globalChatData) != globalChatData) RaiseOnGlobalChatDataModified(globalChatData);
 }
 
+void GlobalChatManager::KeepOnly(const std::string& sender, const Fields& stayed) {
+  std::erase_if(currentGlobalChatData, [&](const GlobalChatData& held) {
+    return held.chatUserID == sender && !stayed.contains(held.FieldName());
+  });
+}
+
 void GlobalChatManager::SortChatData() { std::ranges::stable_sort(currentGlobalChatData, StandsBefore); }
 
 GlobalChatManager::Entries GlobalChatManager::GetGlobalChatMessagesData() const {

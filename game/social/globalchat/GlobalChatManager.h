@@ -29,6 +29,8 @@ class GlobalChatManager final : public Component {
   void OnInitializationFinished();
   void GlobalChatDataAdded(const GlobalChatData& globalChatData);
   void GlobalChatDataModified(const GlobalChatData& globalChatData);
+  // Of that sender these lines have stayed. Whoever talks too much loses some, and they must not hide what others say.
+  void KeepOnly(const std::string& sender, const Fields& stayed);
   void SortChatData();
   // The newest ones, oldest first.
   Entries GetGlobalChatMessagesData() const;

@@ -1,7 +1,7 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/ClosedRounds.h"
@@ -158,7 +158,7 @@ void CommonEventController::GenerateNewData() {
 }
 
 void CommonEventController::LoadData() {
-  _EventClass = EventRecord::Load<EventUserClass>(EventDataKey);
+  _EventClass = StoredRecord::Load<EventUserClass>(EventDataKey);
   if (!_EventClass) {
     ClearDataKey();
     return ActivateEvent(true);
@@ -179,7 +179,7 @@ void CommonEventController::DataLoaded(bool isLoaded) {
 }
 
 void CommonEventController::SaveDataKey() const {
-  if (CheckIsNotNull()) EventRecord::Save(EventDataKey, *_EventClass);
+  if (CheckIsNotNull()) StoredRecord::Save(EventDataKey, *_EventClass);
 }
 
 void CommonEventController::ClearDataKey() {

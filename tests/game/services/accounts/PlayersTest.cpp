@@ -94,6 +94,29 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   });
 }
 
+TEST(PlayerRecord, WhatTheStoreDoesNotTakeKeepsNothingElseFromIt) {
+  Enter(SignedIn(), [](Game& game) {
+    ASSERT_TRUE(LoadRecord(game));
+    LBUserDetail& player = *CurrentUser::User();
+    player.Gender = std::string(40, 'x');
+    player.Slogan = "Hello\u202Eall";
+    player.CardFound = 3;
+    const auto update = [&] {
+      UserManager::UpdateUserToServer(CurrentUser::User());
+      game.Advance(2);
+    };
+    update();
+    EXPECT_EQ(Own(game)["CardFound"], 3);
+    EXPECT_EQ(Own(game)["Slogan"], "Hello all");
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+    // From then on at once.
+    player.CardFound = 4;
+    game.Cloud().FailNext("Merge", 99);
+    update();
+    EXPECT_EQ(Own(game)["CardFound"], 4);
+  });
+}
+
 TEST(PlayerRecord, TakesANameThatTheDatabaseHasNotHeardYet) {
   Enter(SignedIn().With("Login_UserName", "Guest"), [](Game& game) {
     const auto load = [&](const char* stored) {

@@ -52,7 +52,7 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
 
 TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
-    game.Cloud().FailNext("Update", 99, CloudResult::Refused);
+    for (const char* const write : {"Update", "Merge"}) game.Cloud().FailNext(write, 99, CloudResult::Refused);
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.UntilPopup("SaveTroublePopup");
     game.Advance(20);
