@@ -73,7 +73,7 @@ class ContentCopy {
   TempFolder folder;
 };
 
-TEST(EventTuning, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
+TEST(TuningCommand, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
   const ContentCopy content;
   const TempFolder folder;
   Play({}, [&](Game&) {
