@@ -23,7 +23,6 @@ struct LivesFollower : Tracked {
 
   Listening LifeDoc_Listener;
   bool IsMailsLoaded = false;
-  std::string LastLoadMailUserID;
   std::string userId;
   std::set<int64_t> collected;
 };
@@ -49,7 +48,6 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
       LifeReqSendGetFunctionality::LivesData().emplace(*second, text);
   }
   IsMailsLoaded = true;
-  LastLoadMailUserID = userId;
   WaitingLives::Announce();
 }
 
@@ -58,7 +56,7 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
 void LifeDocListener::ListenLivesMails(const std::string& userId) {
   if (APIHandler::IsSwitchedOff() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
   LivesFollower& follower = *livesFollower;
-  if (follower.IsMailsLoaded && follower.LastLoadMailUserID == userId && follower.LifeDoc_Listener.IsActive()) return;
+  if (follower.userId == userId && follower.LifeDoc_Listener.IsActive()) return;
   follower.LifeDoc_Listener.Stop();
   follower.IsMailsLoaded = false;
   if (std::exchange(follower.userId, userId) != userId) follower.collected.clear();

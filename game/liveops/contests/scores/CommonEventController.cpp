@@ -11,6 +11,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/InitializeUserData.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(SpringSeasonController);
@@ -218,7 +219,7 @@ void CommonEventController::UpdateUser(EventUsers& user) const {
   } else if (const UserPtr known = AllUsers::GetUserDetail(user.UserID)) {
     user.DisplayName = known->DisplayName;
     user.Avtar = known->AvtarPic;
-    user.Frame = known->AvtarFrame;
+    user.Frame = TeamModuleScriptable::FrameOf(*known);
     user.ReachScore = CurrentEvent == EventType::BlastFever ? known->LikeScore : known->SpringScore;
   }
   user.ReachScore = std::max(user.ReachScore, user.startScore);

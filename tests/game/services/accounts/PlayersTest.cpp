@@ -330,6 +330,16 @@ TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
   });
 }
 
+// At home, which loads players and teams by itself for whoever is signed in when he gets there.
+void EnterUnloaded(const std::function<void(Game&)>& body) {
+  const auto signIn = [body](Game& game) {
+    game.Prefs().Set("IsLoggedInWithGoogle", 1);
+    for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, std::string("57"));
+    body(game);
+  };
+  Enter(Player().Level(3), signIn, true);
+}
+
 TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
   const auto body = [](Game& game) {
     LoadRecord(game);
@@ -355,6 +365,8 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     game.Advance(1);
     EXPECT_FALSE(AllUsers::GetUserDetail("far"));
     EXPECT_TRUE(AllUsers::IsUserOnline("near"));
+    game.Advance(400);
+    EXPECT_FALSE(AllUsers::IsUserOnline("near"));
 
     Write(game, "57", {{"TeamID", kTeam}, {"LastUpdateTime", soon}});
     game.Advance(1);
@@ -364,7 +376,7 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
     EXPECT_EQ(CurrentTeam::Team()->TeamID, "");
   };
-  Enter(SignedIn(), body, true);
+  EnterUnloaded(body);
 }
 
 TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
@@ -384,7 +396,7 @@ TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
     EXPECT_TRUE(APIHandler::IsLoadedUsersAndTeams());
     EXPECT_EQ(AllUsers::GetGlobalUsersList().size(), 100u);
   };
-  Enter(SignedIn(), body, true);
+  EnterUnloaded(body);
 }
 
 TEST(Leaderboards, StepsThatRunAtOnceAnswerEachFailureOrOneSuccess) {
