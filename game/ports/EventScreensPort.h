@@ -16,7 +16,8 @@ struct EventStartCheck {
   bool isRewardReady = false;
 };
 
-// What the floors below ask of the live events on the screen: their buttons, their panels beside a level, a running duel.
+// What the floors below ask of the live events on the screen: their buttons, their panels beside a level, a running
+// duel.
 class EventScreensPort : public Port<EventScreensPort> {
  public:
   virtual EventStartCheck GetStartCheck(StartEvent /*event*/) { return {}; }

@@ -15,8 +15,8 @@ std::vector<SquarePos> Targets(int moves);
 // One for each move, of the kinds that the player has met by this level.
 std::vector<DropItemType> DrawKinds(int moves);
 
-// What these power-ups, and those on the board, are going to clear: it counts for the live events at the win, so that who
-// skips the show, or ends the game in it, loses none. Nothing moves: it is played on a sketch of the board.
+// What these power-ups, and those on the board, are going to clear: it counts for the live events at the win, so that
+// who skips the show, or ends the game in it, loses none. Nothing moves: it is played on a sketch of the board.
 ShowTally Foresee(std::span<const DropItemType> spare);
 
 }  // namespace SpareMoves

@@ -218,8 +218,7 @@ void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
 
 void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
   if (isPaying || IsClosing()) return;
-  if (shown == EventState::Win)
-    return EventClaim::OnTheWayOut(*this, {this, &DavazuzevIveza_PlayerAreaPopup::Claim});
+  if (shown == EventState::Win) return EventClaim::OnTheWayOut(*this, {this, &DavazuzevIveza_PlayerAreaPopup::Claim});
   if (shown == EventState::Loss && Duel().UpdateScore() == shown) {
     DavazuzevIvezaController::EventComplete(false, {});
     Duel().EndDuel();

@@ -96,8 +96,7 @@ void StarLeaguePlayAreaPopup::ShowReward() {
 void StarLeaguePlayAreaPopup::ClosePopup() {
   if (isPaying || IsClosing()) return;
   const OnlineEventState state = League().eventState();
-  if (state == OnlineEventState::Win)
-    return EventClaim::OnTheWayOut(*this, {this, &StarLeaguePlayAreaPopup::Claim});
+  if (state == OnlineEventState::Win) return EventClaim::OnTheWayOut(*this, {this, &StarLeaguePlayAreaPopup::Claim});
   if (state != OnlineEventState::Loss) return Close();
   League().ClearDataKey();
   StarLeagueEventStartCheck::DeleteOpenOnce();
