@@ -25,6 +25,7 @@ constexpr size_t kMostOfNew = 20;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // More than anybody gives before they are accepted; his document has no room for any number.
 constexpr size_t kMostLivesOfOne = 150;
+constexpr size_t kMostAskersSeen = 20;
 // The game reads only so many documents, and others need theirs.
 constexpr ptrdiff_t kMostNewHelpers = 100;
 
@@ -55,8 +56,11 @@ bool IsLife(const Document& said, const std::string& name) {
   return entry && entry->Is(MessageType::HelpType);
 }
 
-// Of all these lines, the lives that nobody has accepted yet: the places of their givers and their names there.
-std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, const std::vector<Document>& all) {
+// Of all these lines, the lives that nobody has accepted yet: the places of their givers and their names there. Unless
+// it `looks`, all may be such. To look at all askers would take long where there are many, so some have to wait their
+// turn.
+std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, const std::vector<Document>& all,
+                                                           bool looks) {
   // The source that an accepted life is noted with.
   constexpr int kFromTheWorld = 2;
   std::set<std::pair<std::string, std::string>> waiting;
@@ -68,11 +72,13 @@ std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, con
       if (!IsLife(said, name) || second + Lines::kSecondsOfALife < deed.Second()) continue;
       const std::string asker = ReadEntry(said, name)->chatMessage;
       const std::string note = Concat(asker, ":", kFromTheWorld, ":", name, ":", said.Id());
-      if (Places::AcceptedLives(asker).empty()) continue;
-      notes[Places::AcceptedLives(asker)][note] = {said.path, name};
+      const std::string accepted = Places::AcceptedLives(asker);
+      if (accepted.empty()) continue;
       waiting.emplace(said.path, name);
+      if (notes.size() < kMostAskersSeen || notes.contains(accepted)) notes[accepted][note] = {said.path, name};
     }
   }
+  if (!looks) return waiting;
   std::vector<std::string> places;
   for (const auto& [place, lives] : notes) places.push_back(place);
   for (const Document& accepted : deed.Look(places)) {
@@ -94,8 +100,8 @@ struct OldLine {
 };
 
 // As they stand now, without the one that is being written.
-std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all) {
-  const auto waiting = WaitingLives(deed, all);
+std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all, bool isFull) {
+  const auto waiting = WaitingLives(deed, all, isFull);
   std::vector<std::pair<OldLine, bool>> newestFirst;
   for (const Document& said : all) {
     size_t newer = 0;
@@ -122,7 +128,7 @@ void ClearOldLines(Deed& deed) {
   for (const Document& said : all) count += said.GetFields().size();
   if (count < kShown) return;
 
-  std::vector<OldLine> lines = LinesThatMayGo(deed, all);
+  std::vector<OldLine> lines = LinesThatMayGo(deed, all, count > kMostWorldLines + kLinesOver);
   const auto isTalk = [&](const OldLine& line) { return line.second + kSecondsOfTalk > deed.Second(); };
   const auto talk = size_t(std::ranges::count_if(lines, isTalk));
   // The new one comes on top.
