@@ -108,7 +108,8 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
 TEST(Community, TheRankingsOfferGoesOnAtTheNextVisit) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     const auto offer = [&] {
-      for (const char* const view : {"harvestView", "endlessView", "wheelView", "fortuneView", "starterView", "passView"}) {
+      for (const char* const view :
+           {"harvestView", "endlessView", "wheelView", "fortuneView", "starterView", "passView"}) {
         if (game.Find(Concat("offer/", view))) return std::string(view);
       }
       return std::string();
