@@ -24,6 +24,8 @@ constexpr size_t kMostOfOne = 10;
 constexpr size_t kLastOfNew = 10;
 constexpr size_t kMostOfNew = 15;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
+// Each line sends all that its writer has said to all games.
+constexpr size_t kMostBytesOfTalk = 20'000;
 // More than anybody gives before they are accepted; his document has no room for any number.
 constexpr size_t kMostLivesOfOne = 150;
 constexpr size_t kMostAskersSeen = 20;
@@ -190,15 +192,15 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
     return entry && entry->chatTime >= since && entry->Is(kind) && Lines::IsSame(kind, entry->chatMessage, text);
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
-  Lines::RequireCalm(deed, said);
+  const int64_t second = Lines::SecondToSpeak(deed, said);
   for (const auto& [name, line] : said.GetFields()) {
     const std::optional<Entry> entry = ReadEntry(said, name);
     if (entry && kind == RequestingHeartType && entry->Is(kind)) Lines::RequireRest(deed, entry->chatTime);
   }
   Fields surplus;
-  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus);
+  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus, kMostBytesOfTalk);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
-  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  WriteOwn(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
 });
 

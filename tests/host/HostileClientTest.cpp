@@ -424,6 +424,13 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   for (int i = 0; i < 6 * kStrangers; ++i)
     perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)));
   for (int i = 0; i < 50; ++i) perform("9", WorldDeeds::Say(ChatType, Concat("Me! ", i)), false);
+  // Nor does he speak the faster because his old lines go.
+  DeedCall more = WorldDeeds::Say(ChatType, "More!");
+  more.player = "9";
+  more.now = Now();
+  int count = 0;
+  while (count < 60 && direct->Perform(more).IsDone()) ++count;
+  EXPECT_LT(count, 30);
   const std::map<std::string, int> shown = newest(Places::WorldChat(), 50);
   EXPECT_EQ(shown.at("2"), 4);
   EXPECT_EQ(shown.at("3"), 3);
