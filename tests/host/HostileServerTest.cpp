@@ -180,8 +180,8 @@ void FillWhatAllHaveToRead(Site& site) {
   EXPECT_LT(*seen["LastUpdateTime"].AsInteger(), now + 100);
   int changes = 0;
   const std::string restamp = Concat(R"({"writes": [["Merge", ")", place, R"(/9", {"LastUpdateTime": 1}]]})");
-  while (changes < 200 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
-  EXPECT_LT(changes, 150);
+  while (changes < 100 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
+  EXPECT_LT(changes, 50);
 }
 
 void FoundManyTeams(Site& site) {
@@ -301,7 +301,7 @@ const Row kRows[] = {
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
-    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead},
+    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
     {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},
