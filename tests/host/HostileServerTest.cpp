@@ -185,17 +185,17 @@ void FillWhatAllHaveToRead(Site& site) {
 }
 
 void FoundManyTeams(Site& site) {
-  DocumentCommit teams{.user = "9"};
-  for (int i = 0; i < 400; ++i)
-    teams.writes.push_back(
-        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
-  EXPECT_EQ(site.eve.Commit(teams), Refused);
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
     DeedCall found = TeamDeeds::Found(team, form);
     found.player = "9";
     EXPECT_EQ(site.eve.Perform(found).Why(), why);
   }
+  DocumentCommit teams{.user = "9"};
+  for (int i = 0; i < 400; ++i)
+    teams.writes.push_back(
+        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
+  EXPECT_EQ(site.eve.Commit(teams), Refused);
 }
 
 void MakeManyPlayers(Site& site) {
