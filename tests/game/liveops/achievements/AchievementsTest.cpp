@@ -14,7 +14,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/AutoPlay.h"
@@ -141,9 +141,10 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
 TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrItsList) {
   for (const bool fromList : {false, true}) {
     Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
+      const Greetings::Row offer(
+          {.window = "SupportPopup", .rank = Greeting::Rank::Offer, .isDue = [] { return true; }});
       Manor::GoHome(game);
       game.UntilPopup("AchievementPopAnimation");
-      PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("SupportPopup"));
       if (fromList) game.Tap("AchievementPopAnimation/show");
       if (fromList) game.Advance(1);
       EXPECT_EQ(game.IsPopupOpen("AchievementPopup"), fromList);
