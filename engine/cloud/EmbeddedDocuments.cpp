@@ -4,15 +4,7 @@
 
 #include "engine/objects/Strings.h"
 
-namespace {
-
-// None for a cursor of another database.
-std::optional<int64_t> VersionAt(const std::string& cursor, int64_t newest) {
-  const std::optional<int64_t> version = Json::Node(cursor).AsInteger();
-  return version <= newest ? version : std::nullopt;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush)
     : DocumentStore(std::move(rules)), table(std::move(file), flush) {}
@@ -39,28 +31,40 @@ bool EmbeddedDocuments::HasSeed(const std::string& digest) {
 
 void EmbeddedDocuments::NoteSeed(const std::string& digest) { Database().Run("REPLACE INTO seeds VALUES (?)", digest); }
 
-void EmbeddedDocuments::Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
-                               const Decide& decide) {
+void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) {
   Sqlite::Transaction transaction(Database());
   Held held{.version = NewestVersion() + 1};
-  for (const std::string& path : paths) held.documents[path] = Get(path);
-  for (const std::string& sender : senders) {
+  for (const std::string& path : wanted.documents) {
+    held.documents[path] = Get(path);
+    held.sizes[path] = table.SizeOf(path);
+  }
+  for (const std::string& path : wanted.versions) held.versions[path] = table.VersionOf(path);
+  for (const std::string& sender : wanted.senders) {
     Sqlite::Statement row = Database().Ask("SELECT number FROM receipts WHERE sender = ?", sender);
     if (row.Next()) held.receipts[sender] = row.Integer(0);
   }
-  const Held decided = decide(std::move(held));
-  for (const auto& [path, document] : decided.documents) Store(document, decided.version);
+  const Decided decided = decide(std::move(held));
+  for (const auto& [path, one] : decided.documents) Store(one.first, one.second, decided.version);
   for (const auto& [sender, number] : decided.receipts) {
     Database().Run("REPLACE INTO receipts VALUES (?, ?)", sender, number);
   }
   transaction.Commit();
 }
 
-void EmbeddedDocuments::Store(const Document& document, int64_t version) {
+void EmbeddedDocuments::Store(const Document& document, const std::string& text, int64_t version) {
   Database().Run("REPLACE INTO collections VALUES (?, ?)", document.Collection(), version);
-  if (document.IsFound()) return table.Put(document);
+  if (document.IsFound()) return table.Put(document, text);
   table.Erase(document.path);
   Database().Run("REPLACE INTO deleted VALUES (?, ?, ?)", document.Collection(), document.Id(), version);
+}
+
+std::string EmbeddedDocuments::CursorAt(int64_t version) { return Concat(Database().Number(), " ", version); }
+
+std::optional<int64_t> EmbeddedDocuments::VersionAt(const std::string& cursor, int64_t newest) {
+  const std::string mark = Concat(Database().Number(), " ");
+  if (!cursor.starts_with(mark)) return {};
+  const std::optional<int64_t> version = Json::Node(cursor.substr(mark.size())).AsInteger();
+  return version <= newest ? version : std::nullopt;
 }
 
 Document EmbeddedDocuments::Get(const std::string& path) { return table.Find(path).value_or(Document{.path = path}); }
@@ -83,7 +87,7 @@ std::vector<std::string> EmbeddedDocuments::PathsSince(const std::string& collec
 DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
-  DocumentNews news{.isWhole = !since, .cursor = Concat(newest)};
+  DocumentNews news{.isWhole = !since, .cursor = CursorAt(newest)};
   if (!since) return news;
   const std::vector<std::string> paths = PathsSince(selection.collection, *since);
   news.isWhole = selection.id.empty() && paths.size() > kMostNews;
@@ -97,7 +101,7 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
 ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
-  ChangedPlaces changed{.isAll = !since, .cursor = Concat(newest)};
+  ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
   if (!since || since == newest) return changed;
 
   std::vector<std::string> collections;

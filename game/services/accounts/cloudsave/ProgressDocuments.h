@@ -34,6 +34,7 @@ inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
 inline constexpr char PlayedDayKey[] = "DailyRewardPlayedDay";
 // "<team>:<second of the newest message in its chat that the player has seen>".
 inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
+inline constexpr char SeenLettersKey[] = "LettersSeen";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 inline constexpr int MostAreas = 499;
