@@ -205,6 +205,7 @@ void AchievementPopupController::ResetIfAllAchievementsFinished() {
   ClearData();
   Initlized();
   Tween::After(achievementPopup, kCloseAfterResetSeconds, Callback<>(this, &AchievementPopupController::ClosePopup));
+  ToastMessageController::Show("trophies.anew");
   DebugClass::DebugErrorMessage("All Reset Success");
 }
 

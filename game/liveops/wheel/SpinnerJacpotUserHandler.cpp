@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -59,6 +60,8 @@ JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
 
 void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
   shown = spinnerType;
+  // Above a button that cannot win it, his luck would be a promise.
+  Object().SetActive(SpinnerEventHandler::instance->RewardData(shown).PaysJackpot());
   SetUser(WinnerOf(shown));
 }
 

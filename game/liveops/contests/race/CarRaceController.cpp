@@ -5,6 +5,7 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
@@ -85,6 +86,7 @@ void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
+      .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
       .Field("IsDeclined", &Self::IsDeclined)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
@@ -94,6 +96,8 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
   type.Field("carRace_Scriptable", &Self::carRace_Scriptable)
       .Field("rivals", &Self::rivals)
       .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
+      .Field("LeastMinutesADay", &Self::LeastMinutesADay)
+      .Field("MostMinutesADay", &Self::MostMinutesADay)
       .Field("PercentAfterAWin", &Self::PercentAfterAWin);
 }
 
@@ -141,11 +145,25 @@ void CarRaceController::GenerateNewData() {
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
 
+  race.SecondsForOneOfPlay = PlayersSecondsForOneOfPlay();
   race.BaseTime = RivalPace::Instance->Seconds();
   RivalSpeed speed = rivals;
   if (IsWinToday()) speed.percentOfPace = speed.percentOfPace * PercentAfterAWin / 100;
   race.PlayTimeAtStartTime = race.BaseTime * speed.percentOfPace / 100;
   for (const int levelTime : RivalPace::Instance->LevelTimes(BotCount, speed)) race.AddBot(levelTime);
+}
+
+// The rivals play as long a day as the player has done lately.
+int CarRaceController::PlayersSecondsForOneOfPlay() const {
+  constexpr int kSecondsOfDay = 24 * 60 * 60;
+  const int played = GameTimeRecord::SecondsADay();
+  return played == 0 ? SecondsForOneOfPlay
+                     : kSecondsOfDay / std::clamp(played, LeastMinutesADay * 60, MostMinutesADay * 60);
+}
+
+TimeSpan CarRaceController::TimeOfRace() const {
+  return TimeSpan::FromSeconds(double(RivalPace::Instance->Seconds()) * CarRaceUser::kLevelsToFinish *
+                               PlayersSecondsForOneOfPlay());
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -189,7 +207,9 @@ bool CarRaceController::IsOutcomeKnown() const {
 
 int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
   if (LevelTime <= 0) return 0;
-  const double wholeRace = double(LevelTime) * SecondsForOneOfPlay * CarRaceUser::kLevelsToFinish;
+  const int stored = carRaceUsersClass ? carRaceUsersClass->SecondsForOneOfPlay : 0;
+  const int secondsForOne = stored > 0 ? stored : SecondsForOneOfPlay;
+  const double wholeRace = double(LevelTime) * secondsForOne * CarRaceUser::kLevelsToFinish;
   const double shareOfTime = std::clamp(TotalSpendTime / wholeRace, 0., 1.);
   // Brisk at first and tired later: who plays for an afternoon sees them drive, and they arrive no earlier.
   constexpr double kTiring = 0.7;

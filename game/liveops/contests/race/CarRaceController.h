@@ -34,12 +34,14 @@ struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   // Seconds for a level: an average bot's time, and the player's pace that it came from.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
+  // The rivals play one of so many seconds; 0 in a race of an earlier version.
+  int SecondsForOneOfPlay = 0;
   // He has closed the invitation, and never looked at this race.
   bool IsDeclined = false;
 };
 
 // The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
-// Fields: carRace_Scriptable, rivals, SecondsForOneOfPlay, PercentAfterAWin.
+// Fields: carRace_Scriptable, rivals, SecondsForOneOfPlay, LeastMinutesADay, MostMinutesADay, PercentAfterAWin.
 class CarRaceController final : public Component {
  public:
   static constexpr int BotCount = 4;
@@ -73,6 +75,8 @@ class CarRaceController final : public Component {
 
   // The levels of a bot who needs LevelTime seconds of play for one.
   int GetBotScore(double TotalSpendTime, int LevelTime) const;
+  // How long the player is going to need for it, as he plays lately.
+  TimeSpan TimeOfRace() const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
@@ -95,6 +99,7 @@ class CarRaceController final : public Component {
 
  private:
   void GenerateNewData();
+  int PlayersSecondsForOneOfPlay() const;
   void KeepClosedRace() const;
   bool IsOutcomeKnown() const;
   void UpdateBotScore();
@@ -106,8 +111,10 @@ class CarRaceController final : public Component {
 
   CarRaceRewardData carRace_Scriptable;
   RivalSpeed rivals;
-  // A bot plays one of so many seconds.
+  // A bot plays one of so many seconds, until it is known how long a day the player does.
   int SecondsForOneOfPlay = 1;
+  int LeastMinutesADay = 20;
+  int MostMinutesADay = 120;
   // The level time of the next race's bots on a day on which the player has won.
   int PercentAfterAWin = 100;
   bool IsABTestingDataLoaded = false;
