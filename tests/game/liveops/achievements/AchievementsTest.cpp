@@ -8,6 +8,8 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
+#include "game/liveops/achievements/AchievementSystemHandler.h"
+#include "game/liveops/common/EventClaim.h"
 #include "game/ports/AchievementsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -89,6 +91,21 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
     game.Tap("COMPLETE_LEVELS/action");
     game.UntilPopup("LevelEnterPopup");
     EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
+  });
+}
+
+TEST(Achievements, GoLeadsToWhereTheTaskIsDoneAndAWonEventCountsWithItsPayment) {
+  Play({.data = Achiever("{}")}, [](Game& game) {
+    using enum AchievementType;
+    Manor::GoHome(game);
+    for (const auto& [task, popup] : {std::pair(PURCHASE_PACKS, "Shop_PopUp"), {SPEND_STARS, "TasksPopup"},
+                                      {COMPLETE_ANY_EVENTS, "NewsFeedPopUp"}, {COMPLETE_LEVELS, "LevelEnterPopup"}}) {
+      for (; PopupManager::Instance->IsPopupInQueueOrOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+      AchievementSystemHandler::Instance->GoTo(task);
+      game.UntilPopup(popup);
+    }
+    EventClaim{AllEvents::Car_Race, {{RewardableItemEnum::Coin, 10}}, "Car Race"}.Pay([] {}, {});
+    EXPECT_EQ(Counters::GetAmount(COMPLETE_ANY_EVENTS), 1);
   });
 }
 
