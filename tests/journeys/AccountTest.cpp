@@ -112,6 +112,7 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
 
     const std::vector<int> tasks = Story::OpenTasks();
     game.Advance(2);
+    CloseAll(game);
     PlayATask(game);
     EXPECT_NE(Story::OpenTasks(), tasks);
     WinALevel(game, 40);

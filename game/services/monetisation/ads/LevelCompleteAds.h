@@ -35,6 +35,11 @@ class LevelCompleteAds final : public Component {
   void OnCreated() override;
 
   // Both since the starter pack was last offered for them.
+  void ForgetWatched() {
+    isWatched_InterstitialAd = false;
+    WatchAdCount = 0;
+  }
+
   bool isWatched_InterstitialAd = false;
   int WatchAdCount = 0;
 

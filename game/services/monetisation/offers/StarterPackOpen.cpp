@@ -15,8 +15,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -57,8 +57,9 @@ bool IsDueInSession() {
 }
 
 bool IsDueAfterAds() {
-  const std::optional<int> watched = AdsPort::Get().InterstitialsWatched();
-  return watched && GlobalVariable::StarterPackAfterNoOfInterstialAds >= *watched && StarterPackOpen::AutoOpenReady();
+  const Ref<LevelCompleteAds> ads = LevelCompleteAds::instance;
+  return ads && ads->isWatched_InterstitialAd &&
+         GlobalVariable::StarterPackAfterNoOfInterstialAds >= ads->WatchAdCount && StarterPackOpen::AutoOpenReady();
 }
 
 const Greetings::Row kStarterPack({.window = "StarterPacksPanel",
@@ -71,7 +72,7 @@ const Greetings::Row kStarterPackAfterAds({.window = "StarterPacksPanelAfterAds"
                                            .isDue = [] { return IsOnOffer() && IsDueAfterAds(); },
                                            .show =
                                                [] {
-                                                 AdsPort::Get().ResetInterstitialsWatched();
+                                                 LevelCompleteAds::instance->ForgetWatched();
                                                  OpenOffer();
                                                }});
 
