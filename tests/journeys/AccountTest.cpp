@@ -107,12 +107,12 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
     EXPECT_FALSE(game.Prefs().Has("lastWelcomeBackRewardDateNew"));
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
+    CloseAll(game);
     std::ifstream had(cloud.File("had.txt"));
     EXPECT_EQ(WhatHeHas(game), std::string(std::istreambuf_iterator<char>(had), {}));
 
     const std::vector<int> tasks = Story::OpenTasks();
     game.Advance(2);
-    CloseAll(game);
     PlayATask(game);
     EXPECT_NE(Story::OpenTasks(), tasks);
     WinALevel(game, 40);
