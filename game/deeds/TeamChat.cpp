@@ -280,7 +280,7 @@ void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& pla
   for (const Line& line : LinesIn(deed.Get(place)))
     isGuest |= line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
   DeleteKinds(deed, place, {RequestingHeartType});
-  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType});
+  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
   MessageSendHalper::SendLeftTeamMessage(deed, player, team);
   NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);

@@ -489,7 +489,7 @@ TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
       // Who comes and goes in one day takes his words with him, and is noted once.
       EXPECT_EQ(std::ranges::count(chat, "ChatType"), number % 2);
-      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), 1);
+      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), number % 2);
       EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1);
       EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);
     }
