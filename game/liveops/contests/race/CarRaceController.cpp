@@ -25,6 +25,8 @@ REGISTER(CarRaceController);
 namespace {
 
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
+// The race's start, and how long the player had played when it was last looked at.
+constexpr char kPlayMarkKey[] = "CarRacePlayMark";
 
 // Who has won one race of a period is further than anybody in that race, also in the next one or before it.
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
@@ -86,7 +88,8 @@ void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
-      .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
+      .Field("SecondsADay", &Self::SecondsADay)
+      .Field("PlayedSeconds", &Self::PlayedSeconds)
       .Field("IsDeclined", &Self::IsDeclined)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
@@ -95,6 +98,7 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
   using Self = CarRaceController;
   type.Field("carRace_Scriptable", &Self::carRace_Scriptable)
       .Field("rivals", &Self::rivals)
+      .Field("rivalsBesideHim", &Self::rivalsBesideHim)
       .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
       .Field("LeastMinutesADay", &Self::LeastMinutesADay)
       .Field("MostMinutesADay", &Self::MostMinutesADay)
@@ -145,25 +149,47 @@ void CarRaceController::GenerateNewData() {
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
 
-  race.SecondsForOneOfPlay = PlayersSecondsForOneOfPlay();
+  race.SecondsADay = PlayersSecondsADay();
+  NotePlay();
+  race.PlayedSeconds = 0;
   race.BaseTime = RivalPace::Instance->Seconds();
-  RivalSpeed speed = rivals;
+  RivalSpeed speed = race.SecondsADay > 0 ? rivalsBesideHim : rivals;
   if (IsWinToday()) speed.percentOfPace = speed.percentOfPace * PercentAfterAWin / 100;
   race.PlayTimeAtStartTime = race.BaseTime * speed.percentOfPace / 100;
   for (const int levelTime : RivalPace::Instance->LevelTimes(BotCount, speed)) race.AddBot(levelTime);
 }
 
-// The rivals play as long a day as the player has done lately.
-int CarRaceController::PlayersSecondsForOneOfPlay() const {
-  constexpr int kSecondsOfDay = 24 * 60 * 60;
+int CarRaceController::PlayersSecondsADay() const {
   const int played = GameTimeRecord::SecondsADay();
-  return played == 0 ? SecondsForOneOfPlay
-                     : kSecondsOfDay / std::clamp(played, LeastMinutesADay * 60, MostMinutesADay * 60);
+  return played == 0 ? 0 : std::clamp(played, LeastMinutesADay * 60, MostMinutesADay * 60);
 }
 
 TimeSpan CarRaceController::TimeOfRace() const {
-  return TimeSpan::FromSeconds(double(RivalPace::Instance->Seconds()) * CarRaceUser::kLevelsToFinish *
-                               PlayersSecondsForOneOfPlay());
+  const int secondsOfPlay = RivalPace::Instance->Seconds() * CarRaceUser::kLevelsToFinish;
+  const int secondsADay = PlayersSecondsADay();
+  return secondsADay > 0 ? TimeSpan::FromDays(double(secondsOfPlay) / secondsADay)
+                         : TimeSpan::FromSeconds(double(secondsOfPlay) * SecondsForOneOfPlay);
+}
+
+// Since the last look at this race; another device counts its own.
+void CarRaceController::NotePlay() {
+  CarRaceUsersClass& race = *carRaceUsersClass;
+  const std::string thisRace = Concat(race.StartDate, " ");
+  const std::string known = SPrefs::GetString(kPlayMarkKey);
+  const int played = GameTimeRecord::Played();
+  if (known.starts_with(thisRace)) {
+    race.PlayedSeconds += std::max(played - std::atoi(known.c_str() + thisRace.size()), 0);
+  }
+  SPrefs::SetString(kPlayMarkKey, Concat(thisRace, played));
+}
+
+// They play when the player does, and as long a day as he lately has: who stays away is overtaken from the next day on.
+double CarRaceController::SecondsOfRivals() const {
+  const CarRaceUsersClass& race = *carRaceUsersClass;
+  const double secondsOfContest = race.SecondsOfContest(DBKeys::CarRaceEvent);
+  if (race.SecondsADay == 0) return secondsOfContest;
+  const double daysBehind = TimeSpan::FromSeconds(secondsOfContest).TotalDays() - 1;
+  return std::max(double(race.PlayedSeconds), race.SecondsADay * daysBehind) * SecondsForOneOfPlay;
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -207,9 +233,7 @@ bool CarRaceController::IsOutcomeKnown() const {
 
 int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
   if (LevelTime <= 0) return 0;
-  const int stored = carRaceUsersClass ? carRaceUsersClass->SecondsForOneOfPlay : 0;
-  const int secondsForOne = stored > 0 ? stored : SecondsForOneOfPlay;
-  const double wholeRace = double(LevelTime) * secondsForOne * CarRaceUser::kLevelsToFinish;
+  const double wholeRace = double(LevelTime) * SecondsForOneOfPlay * CarRaceUser::kLevelsToFinish;
   const double shareOfTime = std::clamp(TotalSpendTime / wholeRace, 0., 1.);
   // Brisk at first and tired later: who plays for an afternoon sees them drive, and they arrive no earlier.
   constexpr double kTiring = 0.7;
@@ -217,7 +241,8 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
 }
 
 void CarRaceController::UpdateBotScore() {
-  const double seconds = carRaceUsersClass->SecondsOfContest(DBKeys::CarRaceEvent);
+  if (!IsPast()) NotePlay();
+  const double seconds = SecondsOfRivals();
   carRaceUsersClass->RaiseBots([&](int levelTime) { return GetBotScore(seconds, levelTime); });
 }
 

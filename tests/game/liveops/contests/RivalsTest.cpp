@@ -53,11 +53,15 @@ bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
   double next = MinutesToTheNextWin(minutesOfAWin);
   for (int sitting = 0; sitting < 8; ++sitting) {
     const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
+    double lastWin = 0;
     for (; next < minutesADay / 2.; next += MinutesToTheNextWin(minutesOfAWin)) {
       game.SetUtc(start.AddMinutes(next));
+      GameTimeRecord::TimeSinceStart += int((next - lastWin) * 60);
+      lastWin = next;
       game.Prefs().Set(DBKeys::Level, game.Prefs().GetInt(DBKeys::Level) + 1);
       race.UpdateCarRaceUsers();
     }
+    GameTimeRecord::TimeSinceStart += int((minutesADay / 2. - lastWin) * 60);
     next -= minutesADay / 2.;
   }
   return race.CheckIsClaimedReward();
