@@ -105,9 +105,9 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
     game.Advance(2);
     // Who comes back after weeks, on a new phone, is welcomed by the old one's timer.
     EXPECT_FALSE(game.Prefs().Has("lastWelcomeBackRewardDateNew"));
+    Greetings::NoteSeen("DailyRewardInitilizer");
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
-    CloseAll(game);
     std::ifstream had(cloud.File("had.txt"));
     EXPECT_EQ(WhatHeHas(game), std::string(std::istreambuf_iterator<char>(had), {}));
 

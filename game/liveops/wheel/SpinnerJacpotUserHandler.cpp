@@ -60,8 +60,10 @@ JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
 
 void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
   shown = spinnerType;
-  // Above a button that cannot win it, his luck would be a promise.
-  Object().SetActive(SpinnerEventHandler::instance->RewardData(shown).PaysJackpot());
+  // Above a wheel that cannot win it, his luck would be a promise. That of the day turns for money too.
+  const bool isOfTheDay = shown == SpinnerType::Lucky || shown == SpinnerType::WatchAd;
+  const SpinnerType wheel = isOfTheDay ? SpinnerType::Premium : shown;
+  Object().SetActive(SpinnerEventHandler::instance->RewardData(wheel).PaysJackpot());
   SetUser(WinnerOf(shown));
 }
 

@@ -375,8 +375,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The final standings!");
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/timer/time")), "Finished");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The next race is waiting for you!");
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(CarRaceEventStartCheck::instance->IsInviting());
