@@ -3,7 +3,7 @@
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/achievements/AchievementPopAnimation.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
-#include "game/ports/StoryPort.h"
+#include "game/meta/quests/screens/TasksPopup.h"
 #include "game/services/monetisation/shop/Shop_PopUp.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -23,7 +23,7 @@ void AchievementSystemHandler::GoTo(AchievementType achievement) {
   switch (achievement) {
     case AchievementType::PURCHASE_PACKS: return void(_popupManager->Show<Shop_PopUp>());
     case AchievementType::COMPLETE_TASKS:
-    case AchievementType::SPEND_STARS: return StoryPort::Get().ShowTasksPopup("TasksTab");
+    case AchievementType::SPEND_STARS: return void(TasksPopup::Open());
     case AchievementType::COMPLETE_ANY_EVENTS: return void(_popupManager->Show("NewsFeedPopUp"));
     default: LevelEnterPopup::OpenForNextLevel();
   }
