@@ -61,9 +61,11 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
 }
 
 // Lets go of his oldest talk, and of all that is old where requests pile up.
-void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text) {
+void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
+           std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
   const Document said = deed.Get(place);
+  if (!second) second = Lines::FreeSecond(deed, said);
   std::vector<std::string> all;
   std::vector<std::string> talk;
   std::vector<std::string> gifts;
@@ -77,23 +79,22 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
   Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
-  changes[Concat(Lines::FreeSecond(deed, said))] = Concat(EnumName(kind), ":", text);
+  changes[Concat(*second)] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
 
 bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
-// Where there are too many, he gives way who came to the game last: strangers can make any number of players, but none
-// that is older.
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
   const std::string place = Places::TeamOutsiders(team);
   std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
   std::erase_if(ids, [&](const std::string& id) { return id.empty() || id == player; });
-  std::ranges::sort(ids, Lines::IsOlder);
   const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
-  for (; ids.size() >= kind.most; ids.pop_back()) {
-    const std::string chat = Places::TeamChat(team, ids.back());
-    if (std::ranges::count(members, ids.back()) > 0) continue;
+  while (ids.size() >= kind.most) {
+    const std::string id = Lines::WhoGivesWay(ids);
+    std::erase(ids, id);
+    if (std::ranges::count(members, id) > 0) continue;
+    const std::string chat = Places::TeamChat(team, id);
     if (&kind == &kTalkers) deed.Delete(chat);
     if (&kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
   }
@@ -157,11 +158,11 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   };
   const std::vector<Line> lines = LinesIn(deed.Get(place));
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
-  Lines::RequireCalm(deed, deed.Get(place));
+  const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
   for (const Line& line : lines) {
     if (kind == RequestingHeartType && line.message.kind == kind) Lines::RequireRest(deed, line.message.time);
   }
-  Write(deed, team, deed.Player(), kind, text);
+  Write(deed, team, deed.Player(), kind, text, second);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {

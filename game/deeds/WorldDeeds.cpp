@@ -24,6 +24,8 @@ constexpr size_t kMostOfOne = 10;
 constexpr size_t kLastOfNew = 10;
 constexpr size_t kMostOfNew = 15;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
+// Each line sends all that its writer has said to all games.
+constexpr size_t kMostBytesOfTalk = 20'000;
 // More than anybody gives before they are accepted; his document has no room for any number.
 constexpr size_t kMostLivesOfOne = 150;
 constexpr size_t kMostAskersSeen = 20;
@@ -101,6 +103,8 @@ struct OldLine {
   // How many of its writer's are newer.
   size_t newer;
   bool isOfNew;
+  // A life that was accepted, or has waited too long.
+  bool isSpent;
 };
 
 // Of all who are new the last lines stay, and the last words of each, but first of those who came to the game first.
@@ -124,7 +128,7 @@ std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all
     for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
       const std::optional<int64_t> second = Json::Node(name).AsInteger();
       if (!second || waiting.contains({said.path, name})) continue;
-      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said)});
+      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said), IsLife(said, name)});
       ++newer;
     }
   }
@@ -147,7 +151,7 @@ void ClearOldLines(Deed& deed) {
   size_t tooMany = lines.size() <= kMostWorldLines + kLinesOver ? 0 : lines.size() + 1 - kMostWorldLines;
   std::erase_if(lines, [&](const OldLine& line) {
     const bool isTooMuch = tooMuchTalk > 0 && !line.isFair && isTalk(line);
-    const bool goes = isTooMuch || tooMany > 0;
+    const bool goes = isTooMuch || tooMany > 0 || line.isSpent;
     if (isTooMuch) --tooMuchTalk;
     if (goes && tooMany > 0) --tooMany;
     return !goes;
@@ -190,15 +194,15 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
     return entry && entry->chatTime >= since && entry->Is(kind) && Lines::IsSame(kind, entry->chatMessage, text);
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
-  Lines::RequireCalm(deed, said);
+  const int64_t second = Lines::SecondToSpeak(deed, said);
   for (const auto& [name, line] : said.GetFields()) {
     const std::optional<Entry> entry = ReadEntry(said, name);
     if (entry && kind == RequestingHeartType && entry->Is(kind)) Lines::RequireRest(deed, entry->chatTime);
   }
   Fields surplus;
-  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus);
+  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus, kMostBytesOfTalk);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
-  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  WriteOwn(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
 });
 

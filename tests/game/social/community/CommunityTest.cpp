@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Group.h"
@@ -16,7 +18,7 @@
 #include "game/social/community/LeaderBoardNewPopupController.h"
 #include "game/social/community/LoadingScreen.h"
 #include "game/social/community/PopupView.h"
-#include "tests/game/social/Social.h"
+#include "tests/game/social/chat/Chat.h"
 #include "tools/driver/Manor.h"
 
 namespace {
@@ -100,6 +102,43 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     game.SetOnline(false);
     game.Tap("team");
     game.UntilPopup("NoInternetPopUp");
+  });
+}
+
+TEST(Community, TheRankingsOfferGoesOnAtTheNextVisit) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const auto offer = [&] {
+      for (const char* const view :
+           {"harvestView", "endlessView", "wheelView", "fortuneView", "starterView", "passView"}) {
+        if (game.Find(Concat("offer/", view))) return std::string(view);
+      }
+      return std::string();
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+      game.Tap("dockRanking");
+      game.UntilPopup("LeaderBoardPopup");
+      game.Advance(1);
+      std::set<std::string> seen;
+      for (int round = 0; round < 8; ++round, game.Advance(10)) seen.insert(offer());
+      EXPECT_GT(seen.size(), 1u) << visit;
+      game.Back();
+      game.Advance(1);
+    }
+  });
+}
+
+// Such as after a look at another app without a network.
+TEST(Community, AWindowThatClosesIsItselfAndNotWhatLiesOverIt) {
+  Chat::Enter([](Game& game) {
+    game.Tap("stickers");
+    game.UntilPopup("ChooseStickerPopup");
+    CommunityPopupCotroller::THIS->CloseClick();
+    game.Advance(1);
+    EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"ChooseStickerPopup"});
+    game.Back();
+    Social::OpenCommunity(game);
+    game.Tap("teamInfo");
+    game.UntilPopup("AboutJoinTeamPopup");
   });
 }
 
