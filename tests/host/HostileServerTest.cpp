@@ -5,6 +5,7 @@
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/SignedToken.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/TeamDeeds.h"
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
@@ -184,6 +185,18 @@ void FillWhatAllHaveToRead(Site& site) {
   EXPECT_LT(changes, 50);
 }
 
+void StreamToOnePlayer(Site& site) {
+  const auto perform = [](HostedDocuments& line, const char* player, DeedCall deed) {
+    deed.player = player;
+    return line.Perform(deed).result;
+  };
+  int changes = 0;
+  while (changes < 200 && perform(site.eve, "9", FriendDeeds::Ask("7")) == Done &&
+         perform(site.eve, "9", FriendDeeds::DropRequest("9", "7")) == Done)
+    ++changes;
+  EXPECT_LT(changes, 50);
+}
+
 void FoundManyTeams(Site& site) {
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
@@ -302,6 +315,7 @@ const Row kRows[] = {
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
     {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
+    {"StreamToOnePlayer", StreamToOnePlayer, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
     {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},

@@ -85,10 +85,13 @@ class DocumentServer {
   };
   enum class Names { Any, All };
 
+  HttpServer::Options WithLimits(HttpServer::Options http) const;
   Json::Node ReadPass(const std::string& authorization) const;
   // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
-  int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Job& job);
+  int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker);
+  int TakeNews(const Asker& asker, double count);
+  void ChargeForDeed(const PendingCommit& done, size_t bytes);
   // Whoever moves much more than people do, or sends a large request, waits for others like him only.
   bool IsHeavy(const HttpRequest& request, const Asker& asker);
   void Admit(HttpRequest request, HttpServer::Reply reply);
