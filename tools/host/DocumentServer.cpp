@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kWorkers = 5;
 constexpr int kHeavyWorkers = 2;
+constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
@@ -28,6 +29,10 @@ constexpr size_t kLargeBody = 128 << 10;
 // It is kept for as long as he waits. A player with all his friends follows some 250 places.
 constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
+// Places by those who wait for changes; each takes 300 bytes.
+constexpr size_t kMostFollowed = 3'000'000;
+constexpr size_t kMostFollowedFromAddress = 200'000;
+constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
@@ -163,9 +168,12 @@ DocumentServer::DocumentServer(Options given)
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
                    [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      fileWorkers(kFileWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
+      followed(kMostFollowed, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -193,7 +201,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const Asker asker{isAlone ? device : request.address, device};
 
   if (request.path != "accounts/sign-in") {
-    StoreWorkers<Job>& line = IsHeavy(request, asker) ? heavyWorkers : workers;
+    StoreWorkers<Job>& line = request.method != "POST" ? fileWorkers : IsHeavy(request, asker) ? heavyWorkers : workers;
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
   const auto place = atTheDoor.Take(request.address);
@@ -291,6 +299,11 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     Guard(store, commit, caller);
     if (const int seconds = ChargeForNews(store, commit, job.asker)) return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
+    // Before anything of others is held for it.
+    const auto isHopeless = [&](const DocumentWrite& write) {
+      return write.kind != WriteKind::Delete && !store.Rules().MightWrite(*commit.user, write.path);
+    };
+    if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
     commit.serverTime = options.clock();
     return Commit({std::move(commit), reply, job.asker}, request);
   }
@@ -310,14 +323,33 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
-  const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const auto room = followed.Take(request.address, asked.places.size());
+  if (!room) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "Too much is followed from your address.")));
+  const auto tell = [reply, room](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
   job.reply(AnswerToException());
 }
 
+// Whoever asks again and again has it read a few times a second only.
 HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+  constexpr std::chrono::milliseconds kFresh{250};
+  const auto now = std::chrono::steady_clock::now();
+  {
+    const std::scoped_lock lock(servingFiles);
+    const auto known = servedFiles.find(path);
+    if (known != servedFiles.end() && known->second.first > now) return known->second.second;
+  }
+  HttpAnswer answer = ReadFile(store, path);
+  if (!answer.shared) return answer;
+  const std::scoped_lock lock(servingFiles);
+  std::erase_if(servedFiles, [now](const auto& one) { return one.second.first <= now; });
+  servedFiles[path] = {std::chrono::steady_clock::now() + kFresh, answer};
+  return answer;
+}
+
+HttpAnswer DocumentServer::ReadFile(DocumentStore& store, const std::string& path) {
   constexpr const char* kPlainBytes = "application/octet-stream";
   if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
     return {.type = kPlainBytes, .shared = files.Share(std::move(*published))};

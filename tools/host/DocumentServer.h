@@ -98,6 +98,7 @@ class DocumentServer {
   void Answer(DocumentStore& store, Job& job);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
+  HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const HttpRequest& request);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
@@ -126,6 +127,9 @@ class DocumentServer {
   Allowances lightWork;
   FreshCopies copies;
   SharedBytes files;
+  std::mutex servingFiles;
+  // By path, with the moment until which it counts as fresh.
+  StringMap<std::pair<std::chrono::steady_clock::time_point, HttpAnswer>> servedFiles;
   // Held by whoever is being entered: the next one needs the next id.
   std::mutex entering;
   ChangeWatch watch;
@@ -134,8 +138,10 @@ class DocumentServer {
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
   StoreWorkers<Job> heavyWorkers;
+  StoreWorkers<Job> fileWorkers;
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
   Holdings atTheDoor;
+  Holdings followed;
   HttpServer http;
 };
