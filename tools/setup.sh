@@ -57,10 +57,12 @@ install_for_building() {
   install_missing "${wanted[@]}" "${more_packages[@]}"
 }
 
+# A build folder that was copied along with its project still names the old one, and would build there.
 configure() {
-  [[ ! -f $programs/build.ninja ]] || return 0
-  local said
-  said=$(cmake -S "$top" --preset "$preset" 2>&1) || fail "$said"
+  local home='' said
+  [[ ! -f $programs/CMakeCache.txt ]] || home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$programs/CMakeCache.txt")
+  [[ ! -f $programs/build.ninja || ! $home -ef $top ]] || return 0
+  said=$(cmake --fresh -S "$top" --preset "$preset" 2>&1) || fail "$said"
 }
 
 # Ninja's report without the steps that every build takes; on a terminal the progress stays on one line.

@@ -47,6 +47,7 @@ constexpr char kDailyRewardPopup[] = "DailyRewardInitilizer";
 constexpr char kDailyTaskPopup[] = "DailyTaskMaster";
 
 constexpr int kRewardsLevel = 6;
+constexpr int kWheelLevel = 10;
 constexpr int kAchievementsLevel = 25;
 
 constexpr float kDimmingAlpha = 0.8f;
@@ -311,6 +312,7 @@ void UserPanel::DailyQuestButton() {
 
 void UserPanel::OpenSpinner() {
   if (!IsOnlineElseSay() || isClick) return;
+  if (!IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= kWheelLevel, "Spinner", kWheelLevel)) return;
   GameUtilities::HideBannerAD();
   OpenAbove("JackpotSpinerPopUp");
 }
