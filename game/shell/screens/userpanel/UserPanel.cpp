@@ -150,7 +150,7 @@ void UserPanel::OnUpdate() {
 }
 
 void UserPanel::OnDestroyed() {
-  if (AdsPort::Get().IsBannerShownFor(BannedAdPopupTypes::UserPanelSetting)) GameUtilities::HideBannerAD();
+  HideOwnBanner();
   ListenToProfile(false);
 }
 
@@ -180,6 +180,12 @@ void UserPanel::ShowPanel() {
   AccountPort::Get().InitSignInButtons(*m_buttonRef);
   GameUtilities::ShowBannerAD(AdPosition::BottomLeft, BannerAdPoss::BottomLeft, AdSize::Banner,
                               BannedAdPopupTypes::UserPanelSetting);
+  GameDelegates::onUIPanelOpen.Add(this, &UserPanel::HideOwnBanner);
+}
+
+// A window that opens above the panel must not lie under its banner.
+void UserPanel::HideOwnBanner() {
+  if (AdsPort::Get().IsBannerShownFor(BannedAdPopupTypes::UserPanelSetting)) GameUtilities::HideBannerAD();
 }
 
 void UserPanel::HidePanel() {
@@ -190,6 +196,7 @@ void UserPanel::HidePanel() {
   m_canvasGroup->SetInteractable(false);
   PlayHideMotion();
   isClick = false;
+  GameDelegates::onUIPanelOpen.RemoveAll(this);
   GameUtilities::HideBannerAD();
 }
 
@@ -294,7 +301,6 @@ void UserPanel::OpenDailyRewardButton() {
 
 void UserPanel::OpenDailyTask() {
   if (!IsOnlineElseSay() || isClick || !HasDailyTasks()) return;
-  GameUtilities::HideBannerAD();
   HudPort::Get().HideAllPanels();
   OpenAbove(kDailyTaskPopup, true);
 }
@@ -310,9 +316,7 @@ void UserPanel::DailyQuestButton() {
 }
 
 void UserPanel::OpenSpinner() {
-  if (!IsOnlineElseSay() || isClick) return;
-  GameUtilities::HideBannerAD();
-  OpenAbove("JackpotSpinerPopUp");
+  if (IsOnlineElseSay() && !isClick) OpenAbove("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {

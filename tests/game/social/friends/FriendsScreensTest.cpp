@@ -387,10 +387,7 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 3);
     game.Back();
 
-    game.Tap("socialTab");
-    game.Tap("connect");
-    ExpectToast(game, "friends.social.missing");
-    game.Tap("playmatesTab");
+    EXPECT_FALSE(game.Find("socialTab")) << "nobody can connect";
     game.Tap("guest/signIn");
     game.UntilPopup("FBLoginPopUp");
     game.Back();
@@ -455,9 +452,9 @@ TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
 
 TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
+    System::SetInEditor(true);
     OpenPlaymates(game);
     game.Tap("socialTab");
-    System::SetInEditor(true);
     SPrefs::DeleteKey(DBKeys::LoggedInDate);
     game.Tap("connect");
     game.Advance(0.5);
