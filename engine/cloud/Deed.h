@@ -11,6 +11,8 @@ struct DeedCall {
   std::string name;
   Fields arguments;
   std::string player;
+  // In his first day. Anybody can make any number of those.
+  bool isNew = false;
   DateTime now;
   // As for DocumentCommit.
   std::string sender;
@@ -47,6 +49,7 @@ class Deed {
   static Outcome Do(const DeedCall& call, Source source);
 
   const std::string& Player() const { return call.player; }
+  bool IsPlayerNew() const { return call.isNew; }
   DateTime Now() const { return call.now; }
   int64_t Second() const { return call.now.Unix(); }
   // An argument; null for one that was not given.

@@ -7,7 +7,10 @@ void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentList
   for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
   for (const Document& document : answer) {
     const auto copy = held.extract(document.path);
-    if (!copy || copy.mapped().version != document.version) table.Put(document);
+    // A query has given the long fields as null.
+    const bool isSame = copy && copy.mapped().version == document.version &&
+                        (selection.id.empty() || copy.mapped().content == document.content);
+    if (!isSame) table.Put(document);
   }
   const bool wasCut = selection.limit && answer.documents.size() >= *selection.limit;
   for (const auto& [path, copy] : held) {

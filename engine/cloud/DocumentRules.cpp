@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/FieldList.h"
 #include "engine/cloud/KnownQuery.h"
@@ -18,6 +19,13 @@ void Complain(const Json::Node& node, std::string_view what) {
 }
 
 constexpr std::string_view kOwnField = "this:";
+// In bytes. Only who wants to burden others has longer ones.
+constexpr size_t kLongestTextsInList = 2000;
+constexpr size_t kShortText = 200;
+
+size_t LengthOf(const FieldValue& value) {
+  return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0;
+}
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
@@ -37,17 +45,12 @@ std::set<std::string> ChangedFields(const Document& before, const Document& afte
   const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
   const bool isWhole = !before.IsFound() || !after.IsFound();
   std::set<std::string> changed;
-  for (const Document* side : {&before, &after}) {
-    for (const auto& [name, value] : side->GetFields()) {
-      if (isWhole && isNothing(value)) continue;
-      if (before.Has(name) != after.Has(name) || before[name] != after[name]) changed.insert(name);
-    }
-  }
+  ForEachChange(before.GetFields(), after.GetFields(),
+                [&](const std::string& name, const FieldValue* old, const FieldValue* now) {
+                  if (isWhole && isNothing(now ? *now : *old)) return;
+                  if (!old || !now || *old != *now) changed.insert(name);
+                });
   return changed;
-}
-
-size_t SizeOf(const FieldValue& value) {
-  return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : FieldJson::Write(value).ToText().size();
 }
 
 }  // namespace
@@ -66,12 +69,16 @@ struct DocumentRules::Rule {
   std::optional<std::string> read;
   std::string write = "nobody";
   std::map<std::string, std::string, std::less<>> fields;
+  // Null but for who looks at this one document.
+  std::set<std::string, std::less<>> byId;
+  // What stands there is that part of the path.
+  Names own;
   // All fields together, in bytes.
   size_t largest = SIZE_MAX;
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "own", "byId", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -84,6 +91,11 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   if (node.Has("read")) read = ReadWho(node["read"]);
   if (node.Has("write")) write = ReadWho(node["write"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadWho(field);
+  for (const Json::Node& field : node["byId"]) byId.insert(field.Text());
+  for (const Json::Node& field : node["own"]) {
+    const bool isPart = std::ranges::count(pattern, field.Text()) > 0;
+    isPart ? void(own[field.Key()] = field.Text()) : Complain(field, field.Text() + ": no part of the path");
+  }
   if (node.Has("largest")) largest = size_t(node["largest"].Int());
 }
 
@@ -141,8 +153,23 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
   const auto [rule, names] = RuleFor(after.path);
   if (!rule || !rule->has || !after.IsFound()) return true;
   const auto isId = [](const auto& name) { return IsPlainNumber(name.second); };
-  if (!std::ranges::all_of(names, isId) || !rule->has->Allows(before.GetFields(), after.GetFields(), now)) return false;
-  return rule->largest == SIZE_MAX || SizeOf(after.content) <= std::max(rule->largest, SizeOf(before.content));
+  const auto isOwn = [&, &names = names](const auto& field) {
+    const FieldValue& value = after[field.first];
+    return value.IsNull() || value == "" || value == names.at(field.second) || value == before[field.first];
+  };
+  return std::ranges::all_of(names, isId) && std::ranges::all_of(rule->own, isOwn) &&
+         rule->has->Allows(before.GetFields(), after.GetFields(), now);
+}
+
+bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {
+  const Rule* const rule = RuleFor(after.path).first;
+  return !rule || size <= rule->largest || size <= FieldJson::Write(before.content).ToText().size();
+}
+
+Document DocumentRules::Stamped(Document written, DateTime now) const {
+  const Rule* const rule = RuleFor(written.path).first;
+  if (rule && rule->has && written.IsFound()) written.content = rule->has->WithoutFuture(written.content, now);
+  return written;
 }
 
 bool DocumentRules::AllowWrite(const std::string& user, const Document& before, const Document& after) const {
@@ -185,6 +212,36 @@ bool DocumentRules::AllowRead(const std::string& user, const Document& document)
   const auto [rule, names] = RuleFor(document.path);
   if (!rule || !rule->read || (!document.IsFound() && rule->read->starts_with(kOwnField))) return true;
   return rule->Is(*rule->read, user, document, names);
+}
+
+bool DocumentRules::AllowVersion(const std::string& user, const std::string& path) const {
+  const auto [rule, names] = RuleFor(path);
+  return !rule || !rule->read || (!rule->read->starts_with(kOwnField) && rule->Is(*rule->read, user, {}, names));
+}
+
+bool DocumentRules::HasLongFields(const std::string& collection) const {
+  return std::ranges::any_of(RulesIn(collection), [](const Rule* rule) { return !rule->byId.empty(); });
+}
+
+bool DocumentRules::IsListed(const std::string& collection) const {
+  return std::ranges::any_of(RulesIn(collection),
+                             [](const Rule* rule) { return !rule->read && rule->asks && !rule->asks->empty(); });
+}
+
+Document DocumentRules::InList(const std::string& user, Document document) const {
+  const auto [rule, names] = RuleFor(document.path);
+  if (!rule || rule->byId.empty() || rule->Is(rule->write, user, document, names)) return document;
+  Fields shown = document.GetFields();
+  for (const std::string& name : rule->byId) {
+    if (document.Has(name)) shown[name] = {};
+  }
+  size_t length = 0;
+  for (const auto& [name, value] : shown) length += LengthOf(value);
+  for (auto& [name, value] : shown) {
+    if (length > kLongestTextsInList && LengthOf(value) > kShortText) value = {};
+  }
+  document.content = std::move(shown);
+  return document;
 }
 
 bool DocumentRules::GuardsReading(const std::string& collection) const {

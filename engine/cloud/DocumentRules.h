@@ -23,11 +23,23 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
+  // Whether the whole of it, which takes so many bytes, may grow to that. Deeds see to that themselves: nobody may keep
+  // others from one by filling a document.
+  bool HasRoom(const Document& before, const Document& after, size_t size) const;
+  // With no stamp that lies in the future.
+  Document Stamped(Document written, DateTime now) const;
   bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
   // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
   std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
   // That a document is missing is no secret from those whom only its own fields could name.
   bool AllowRead(const std::string& user, const Document& document) const;
+  // Without a look at the document.
+  bool AllowVersion(const std::string& user, const std::string& path) const;
+  // As a query shows it to him: others' long fields are null.
+  Document InList(const std::string& user, Document document) const;
+  bool HasLongFields(const std::string& collection) const;
+  // Whether all players may ask for several of them, and so follow their changes.
+  bool IsListed(const std::string& collection) const;
   // False where all players may read all.
   bool GuardsReading(const std::string& collection) const;
   // Also to those who are no players.

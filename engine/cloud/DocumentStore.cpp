@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
@@ -21,11 +22,17 @@ bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
          std::ranges::all_of(value.Members(), [&](const auto& m) { return IsFieldName(m.first) && isPlain(m.second); });
 }
 
-// Not too large, and all its texts are UTF-8.
-bool CanBeStored(const Document& document) {
-  if (!document.IsFound()) return true;
-  const std::string text = FieldJson::Write(document.content).ToText();
-  return text.size() <= kLargestDocument && HoldsOnlyPlainValues(document.content) && Json::Parse(text).IsObject();
+// The text of its fields, of which only the changed ones need a look. None when it is too large, or some text is not
+// UTF-8.
+std::optional<std::string> TextToStore(const Document& before, const Document& after) {
+  if (!after.IsFound()) return "";
+  Fields written;
+  ForEachChange(before.GetFields(), after.GetFields(), [&](const std::string& name, const FieldValue*, const FieldValue* value) {
+    if (value) written[name] = *value;
+  });
+  if (!HoldsOnlyPlainValues(written) || !Json::Parse(FieldJson::Write(written).ToText()).IsObject()) return {};
+  std::string text = FieldJson::Write(after.content).ToText();
+  return text.size() <= kLargestDocument ? std::optional(std::move(text)) : std::nullopt;
 }
 
 std::string WithUnixTimes(std::string_view text, DateTime now) {
@@ -81,7 +88,14 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
   if (!answered) return {CloudResult::Refused};
   std::vector<Document> rows = Rows(*answered);
   if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
-  return {.documents = answered->Pick(std::move(rows))};
+  return {.documents = InList(selection, user, answered->Pick(std::move(rows)))};
+}
+
+std::vector<Document> DocumentStore::InList(const DocumentSelection& selection, const DocumentUser& user,
+                                            std::vector<Document> documents) const {
+  if (!user || !selection.id.empty() || !rules.HasLongFields(selection.collection)) return documents;
+  for (Document& document : documents) document = rules.InList(*user, std::move(document));
+  return documents;
 }
 
 DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
@@ -97,6 +111,7 @@ DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const D
     if (!selection.Fits(document)) news.gone.push_back(document.path);
   }
   std::erase_if(news.fitting, [&](const Document& document) { return !selection.Fits(document); });
+  news.fitting = InList(selection, user, std::move(news.fitting));
   return news;
 }
 
@@ -121,29 +136,39 @@ DeedAnswer DocumentStore::Perform(const DeedCall& call) {
   return {};
 }
 
-std::vector<std::optional<CloudResult>> DocumentStore::CommitAll(std::span<const DocumentCommit> commits) {
-  std::set<std::string> paths;
-  std::set<std::string> senders;
+int64_t DocumentStore::Held::VersionOf(const std::string& path) const {
+  if (const auto document = documents.find(path); document != documents.end()) return document->second.version;
+  const auto known = versions.find(path);
+  return known == versions.end() ? 0 : known->second;
+}
+
+std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const DocumentCommit> commits) {
+  Wanted wanted;
   for (const DocumentCommit& commit : commits) {
-    for (const DocumentWrite& write : commit.writes) paths.insert(write.path);
-    for (const auto& [path, version] : commit.expected) paths.insert(path);
-    if (!commit.sender.empty()) senders.insert(commit.sender);
+    for (const DocumentWrite& write : commit.writes) wanted.documents.insert(write.path);
+    for (const auto& [path, version] : commit.expected) wanted.versions.insert(path);
+    if (!commit.sender.empty()) wanted.senders.insert(commit.sender);
   }
-  std::vector<std::optional<CloudResult>> results;
-  Change(paths, senders, [&](Held held) {
-    Held toStore{.version = held.version};
-    for (const DocumentCommit& commit : commits) results.push_back(Apply(commit, held, toStore));
+  std::erase_if(wanted.versions, [&](const std::string& path) { return wanted.documents.contains(path); });
+  std::vector<Outcome> outcomes;
+  Change(wanted, [&](Held held) {
+    Decided toStore{.version = held.version};
+    for (const DocumentCommit& commit : commits) {
+      Outcome& outcome = outcomes.emplace_back(Apply(commit, held, toStore));
+      for (const DocumentWrite& write : commit.writes) outcome.bytes += held.sizes[write.path];
+    }
     return toStore;
   });
-  return results;
+  return outcomes;
 }
 
 // Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
-std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Held& toStore) {
+std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Decided& toStore) {
   const auto receipt = held.receipts.find(commit.sender);
   if (receipt != held.receipts.end() && commit.number <= receipt->second) return CloudResult::Done;
+  if (commit.user && !MayExpect(*commit.user, commit.expected, held)) return CloudResult::Refused;
   for (const auto& [path, version] : commit.expected) {
-    if (held.documents.at(path).version != version) return std::nullopt;
+    if (held.VersionOf(path) != version) return std::nullopt;
   }
 
   if (commit.isGivenUp) return CloudResult::Cancelled;
@@ -152,30 +177,53 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   for (const DocumentWrite& write : commit.writes) {
     Document& document = results.try_emplace(write.path, held.documents.at(write.path)).first->second;
     std::optional<Document> written = write.ApplyTo(document, commit.serverTime);
+    if (!written && commit.user && !MayKnow(*commit.user, document)) return CloudResult::Refused;
     if (!written) return document.IsFound() ? CloudResult::Exists : CloudResult::Missing;
-    document = std::move(*written);
+    document = commit.user ? rules.Stamped(std::move(*written), commit.serverTime) : std::move(*written);
   }
 
-  const auto canHold = [&](const auto& result) {
-    return rules.CanHold(held.documents.at(result.first), result.second, commit.serverTime);
+  const auto isAllowed = [&](const auto& result) {
+    const Document& before = held.documents.at(result.first);
+    if ((commit.user || commit.isDeed) && !rules.CanHold(before, result.second, commit.serverTime)) return false;
+    return !commit.user || rules.AllowWrite(*commit.user, before, result.second);
   };
-  if ((commit.user || commit.isDeed) && !std::ranges::all_of(results, canHold)) return CloudResult::Refused;
-  const auto mayWrite = [&](const auto& result) {
-    return rules.AllowWrite(*commit.user, held.documents.at(result.first), result.second);
-  };
-  if (commit.user && !std::ranges::all_of(results, mayWrite)) return CloudResult::Refused;
+  if (!std::ranges::all_of(results, isAllowed)) return CloudResult::Refused;
+
+  std::map<std::string, std::string> texts;
   for (const auto& [path, after] : results) {
-    if (!CanBeStored(after)) return CloudResult::Refused;
+    const Document& before = held.documents.at(path);
+    if (before.result == after.result && before.content == after.content) continue;
+    const std::optional<std::string> text = TextToStore(before, after);
+    if (!text || (commit.user && !rules.HasRoom(before, after, text->size()))) return CloudResult::Refused;
+    texts[path] = *text;
   }
 
-  for (auto& [path, after] : results) {
-    Document& before = held.documents.at(path);
-    if (before.result == after.result && before.content == after.content) continue;
+  for (auto& [path, text] : texts) {
+    Document& after = held.documents.at(path) = std::move(results.at(path));
     after.version = after.IsFound() ? held.version : 0;
-    toStore.documents[path] = before = std::move(after);
+    held.sizes[path] = text.size();
+    toStore.documents[path] = {after, std::move(text)};
   }
-  if (!commit.sender.empty()) toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
+  // What changes nothing may well be done twice.
+  if (!commit.sender.empty() && !commit.writes.empty())
+    toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
   return CloudResult::Done;
+}
+
+// By the version of one that he may not read he would learn when it changes, and whether it is there.
+bool DocumentStore::MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected,
+                              const Held& held) const {
+  return std::ranges::all_of(expected, [&](const auto& one) {
+    const auto document = held.documents.find(one.first);
+    return document == held.documents.end() ? rules.AllowVersion(user, one.first)
+                                            : rules.AllowRead(user, document->second);
+  });
+}
+
+// Whether it is there. Whoever may write it may.
+bool DocumentStore::MayKnow(const std::string& user, const Document& document) const {
+  const Document empty{CloudResult::Found, document.path, Fields()};
+  return rules.AllowRead(user, document) && rules.AllowWrite(user, {.path = document.path}, empty);
 }
 
 std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& paths) {
@@ -230,13 +278,20 @@ std::string DocumentStore::Enter(const NewPlayer& player) {
   return {};
 }
 
-// Else the account would lead to both.
+// Else the account would lead to both, and his device to all that those have who stay. Where nobody stays, it leads
+// back to a guest's game.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
   const Document left =
       player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));
+  const FieldValue leaving = player.owner;
+  const bool someStay = std::ranges::any_of(left.GetFields(), [&](const auto& field) {
+    return std::ranges::any_of(field.second.Items(),
+                               [&](const auto& one) { return !leaving[field.first].Contains(one); });
+  });
   Fields gone;
   for (const auto& [field, accounts] : player.owner) {
     if (accounts.IsList()) gone[field] = FieldValue::Remove(accounts);
+    if (!accounts.IsList() && someStay && left[field] == accounts) gone[field] = FieldValue::DeleteField();
   }
   if (left.IsFound()) commit.writes.push_back({WriteKind::Update, left.path, std::move(gone)});
 }

@@ -17,7 +17,7 @@ class DocumentStore : public Documents {
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) final;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user, const std::string& cursor) final;
-  std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front(); }
+  std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front().result; }
   std::string Enter(const NewPlayer& player) final;
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
@@ -26,8 +26,14 @@ class DocumentStore : public Documents {
   std::string PlayerOf(const NewPlayer& player);
   // What a deed comes to as things stand, to be committed.
   Deed::Outcome Prepare(const DeedCall& call);
+  struct Outcome {
+    // None when an expected version is out of date.
+    std::optional<CloudResult> result;
+    // Of the documents that had to be read and written for it.
+    size_t bytes = 0;
+  };
   // As if one after the other, but at the price of one.
-  std::vector<std::optional<CloudResult>> CommitAll(std::span<const DocumentCommit> commits);
+  std::vector<Outcome> CommitAll(std::span<const DocumentCommit> commits);
   // Adds the documents of a seed that are missing, unless the database has had this very text before.
   // Gives what is wrong with it, or nothing.
   std::string Plant(std::string_view text, std::string_view origin, DateTime now);
@@ -37,30 +43,49 @@ class DocumentStore : public Documents {
   const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
+  // As that reader is shown them: in a query others' long fields are null.
+  std::vector<Document> InList(const DocumentSelection& selection, const DocumentUser& user,
+                               std::vector<Document> documents) const;
   // Lets go of what no cursor or repeated commit will ask for any more.
   virtual void Tidy() {}
 
  protected:
   // What a group of commits works on.
+  struct Wanted {
+    std::set<std::string> documents;
+    // Others, of which only the versions are needed.
+    std::set<std::string> versions;
+    std::set<std::string> senders;
+  };
   struct Held {
+    int64_t VersionOf(const std::string& path) const;
+
     // Those asked for, also the missing ones.
     std::map<std::string, Document> documents;
+    // How many bytes each of them takes, unless it is missing.
+    std::map<std::string, size_t> sizes;
+    // Of the others that are there.
+    std::map<std::string, int64_t> versions;
     // By sender: the number of his last commit that went through.
     std::map<std::string, int64_t> receipts;
     // What changed documents get.
     int64_t version = 0;
   };
-  // The documents to store (a missing one is to be deleted), and the receipts.
-  using Decide = std::function<Held(Held)>;
+  struct Decided {
+    // A missing one is to be deleted; of the others there is the text of the fields.
+    std::map<std::string, std::pair<Document, std::string>> documents;
+    std::map<std::string, int64_t> receipts;
+    int64_t version = 0;
+  };
+  using Decide = std::function<Decided(Held)>;
 
   // At least the documents that the selection would pick.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
   // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
   // use, and after more than kMostNews changes, only `isWhole` and the present cursor.
   virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;
-  // Keeps all other writers from those paths until what `decide` gives is stored.
-  virtual void Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
-                      const Decide& decide) = 0;
+  // Keeps all other writers from those documents until what `decide` gives is stored.
+  virtual void Change(const Wanted& wanted, const Decide& decide) = 0;
   virtual bool HasSeed(const std::string& digest) = 0;
   virtual void NoteSeed(const std::string& digest) = 0;
 
@@ -69,7 +94,9 @@ class DocumentStore : public Documents {
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
   bool CanEnter(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
-  std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
+  std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Decided& toStore);
+  bool MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected, const Held& held) const;
+  bool MayKnow(const std::string& user, const Document& document) const;
 
   DocumentRules rules;
   std::string toldCursor;

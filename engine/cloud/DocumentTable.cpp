@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t kMostParsed = 20'000;
+constexpr size_t kMostParsedBytes = 16 << 20;
 
 }  // namespace
 
@@ -30,15 +30,39 @@ Document DocumentTable::FromRow(const std::string& collection, const Sqlite::Sta
   const std::string path = Concat(collection, "/", row.Text(0));
   const int64_t version = row.Integer(1);
   if (version == 0) return {.path = path};
-  if (parsed.size() > kMostParsed) parsed.clear();
-  Document& known = parsed[path];
-  if (known.version != version) known = {CloudResult::Found, path, FieldJson::Read(Json::Parse(row.Text(2))), version};
-  return known;
+  const auto known = parsed.find(path);
+  if (known != parsed.end() && known->second.document.version == version) return known->second.document;
+  const std::string_view fields = row.Text(2);
+  const Document document{CloudResult::Found, path, FieldJson::Read(Json::Parse(fields)), version};
+  Remember(document, fields.size());
+  return document;
+}
+
+void DocumentTable::Remember(const Document& document, size_t size) {
+  if (parsedBytes + size > kMostParsedBytes) {
+    parsed.clear();
+    parsedBytes = 0;
+  }
+  Parsed& known = parsed[document.path];
+  parsedBytes += size - known.size;
+  known = {document, size};
 }
 
 std::optional<Document> DocumentTable::Find(const std::string& path) {
   std::vector<Document> rows = Rows(DocumentSelection::Of(path));
   return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
+}
+
+int64_t DocumentTable::VersionOf(const std::string& path) {
+  const DocumentSelection place = DocumentSelection::Of(path);
+  Sqlite::Statement row =
+      Database().Ask("SELECT version FROM documents WHERE collection = ? AND id = ?", place.collection, place.id);
+  return row.Next() ? row.Integer(0) : 0;
+}
+
+size_t DocumentTable::SizeOf(const std::string& path) const {
+  const auto known = parsed.find(path);
+  return known == parsed.end() ? 0 : known->second.size;
 }
 
 std::vector<Document> DocumentTable::Rows(const DocumentSelection& selection) {
@@ -51,9 +75,16 @@ std::vector<Document> DocumentTable::Rows(const DocumentSelection& selection) {
   return documents;
 }
 
-void DocumentTable::Put(const Document& document) {
+void DocumentTable::Put(const Document& document) { Put(document, FieldJson::Write(document.content).ToText()); }
+
+void DocumentTable::Put(const Document& document, const std::string& text) {
   Database().Run("REPLACE INTO documents VALUES (?, ?, ?, ?)", document.Collection(), document.Id(), document.version,
-                 FieldJson::Write(document.content).ToText());
+                 text);
+  // The transaction may be undone, and its version given again; and of a copy there may have been only a part.
+  if (const auto known = parsed.find(document.path); known != parsed.end()) {
+    parsedBytes -= known->second.size;
+    parsed.erase(known);
+  }
 }
 
 void DocumentTable::Erase(const std::string& path) {
@@ -67,5 +98,6 @@ void DocumentTable::BeginAnewAfter(const Sqlite::Error& error) {
   if (!error.IsDamage() || !database) return;
   database.reset();
   parsed.clear();
+  parsedBytes = 0;
   Sqlite::PutAside(file);
 }

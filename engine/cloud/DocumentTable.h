@@ -18,8 +18,14 @@ class DocumentTable {
   std::optional<Document> Find(const std::string& path);
   // The rows that a selection looks at, in id order.
   std::vector<Document> Rows(const DocumentSelection& selection);
+  // 0 for a missing one.
+  int64_t VersionOf(const std::string& path);
+  // How many bytes the one takes that Find has just given.
+  size_t SizeOf(const std::string& path) const;
   // A missing document gets a row that says so.
   void Put(const Document& document);
+  // `text` is that of its fields.
+  void Put(const Document& document, const std::string& text);
   void Erase(const std::string& path);
   void Clear();
   // For copies, which come again: after the Error of a damaged file the next use begins a new one.
@@ -32,6 +38,13 @@ class DocumentTable {
   std::filesystem::path file;
   bool flush;
   std::unique_ptr<Sqlite> database;
+  struct Parsed {
+    Document document;
+    size_t size = 0;
+  };
+  void Remember(const Document& document, size_t size);
+
   // By path; saves parsing a whole collection again when one of its documents has changed.
-  StringMap<Document> parsed;
+  StringMap<Parsed> parsed;
+  size_t parsedBytes = 0;
 };

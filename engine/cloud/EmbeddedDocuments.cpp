@@ -39,26 +39,29 @@ bool EmbeddedDocuments::HasSeed(const std::string& digest) {
 
 void EmbeddedDocuments::NoteSeed(const std::string& digest) { Database().Run("REPLACE INTO seeds VALUES (?)", digest); }
 
-void EmbeddedDocuments::Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
-                               const Decide& decide) {
+void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) {
   Sqlite::Transaction transaction(Database());
   Held held{.version = NewestVersion() + 1};
-  for (const std::string& path : paths) held.documents[path] = Get(path);
-  for (const std::string& sender : senders) {
+  for (const std::string& path : wanted.documents) {
+    held.documents[path] = Get(path);
+    held.sizes[path] = table.SizeOf(path);
+  }
+  for (const std::string& path : wanted.versions) held.versions[path] = table.VersionOf(path);
+  for (const std::string& sender : wanted.senders) {
     Sqlite::Statement row = Database().Ask("SELECT number FROM receipts WHERE sender = ?", sender);
     if (row.Next()) held.receipts[sender] = row.Integer(0);
   }
-  const Held decided = decide(std::move(held));
-  for (const auto& [path, document] : decided.documents) Store(document, decided.version);
+  const Decided decided = decide(std::move(held));
+  for (const auto& [path, one] : decided.documents) Store(one.first, one.second, decided.version);
   for (const auto& [sender, number] : decided.receipts) {
     Database().Run("REPLACE INTO receipts VALUES (?, ?)", sender, number);
   }
   transaction.Commit();
 }
 
-void EmbeddedDocuments::Store(const Document& document, int64_t version) {
+void EmbeddedDocuments::Store(const Document& document, const std::string& text, int64_t version) {
   Database().Run("REPLACE INTO collections VALUES (?, ?)", document.Collection(), version);
-  if (document.IsFound()) return table.Put(document);
+  if (document.IsFound()) return table.Put(document, text);
   table.Erase(document.path);
   Database().Run("REPLACE INTO deleted VALUES (?, ?, ?)", document.Collection(), document.Id(), version);
 }

@@ -14,7 +14,7 @@ class EmbeddedDocuments final : public DocumentStore {
  private:
   std::vector<Document> Rows(const DocumentSelection& selection) override { return table.Rows(selection); }
   DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
-  void Change(const std::set<std::string>& paths, const std::set<std::string>& senders, const Decide& decide) override;
+  void Change(const Wanted& wanted, const Decide& decide) override;
   bool HasSeed(const std::string& digest) override;
   void NoteSeed(const std::string& digest) override;
 
@@ -23,7 +23,7 @@ class EmbeddedDocuments final : public DocumentStore {
   int64_t NewestVersion();
   // The paths of the documents that were written or deleted there after that version.
   std::vector<std::string> PathsSince(const std::string& collection, int64_t version);
-  void Store(const Document& document, int64_t version);
+  void Store(const Document& document, const std::string& text, int64_t version);
 
   DocumentTable table;
   bool prepared = false;

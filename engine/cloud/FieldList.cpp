@@ -5,6 +5,8 @@
 #include <climits>
 #include <set>
 
+#include "engine/cloud/FieldChanges.h"
+#include "engine/draw/text/PlainText.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/objects/Enum.h"
 #include "engine/objects/Fault.h"
@@ -16,9 +18,11 @@ constexpr size_t kMostDigits = 19;
 constexpr size_t kLongestText = 100;
 // A device's clock may differ from the server's.
 constexpr int64_t kMostSecondsAhead = 3600;
+// Stamps lie a little ahead for those whose clocks are fast.
+constexpr int64_t kStampLead = 30;
 
-enum class Sort { Text, Id, Ids, Int, Long, Second, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Id, Ids, Int, Long, Second, Bool);
+enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool);
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -104,8 +108,9 @@ FieldList::Type::Type(const Json::Node& node) {
   }
   const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
   const std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
-  const bool hasSize = named == Sort::Text || named == Sort::Ids;
-  if (named && words.size() == 1 + size_t(hasSize) && (!hasSize || IsPlainNumber(words[1]))) {
+  const bool hasSize = words.size() == 2 && IsPlainNumber(words[1]);
+  const bool needsSize = named == Sort::Text || named == Sort::Words || named == Sort::Ids;
+  if (named && words.size() == 1 + size_t(hasSize) && (hasSize == needsSize || named == Sort::Int)) {
     sort = *named;
     if (hasSize) most = size_t(NumberIn(words[1]));
   } else {
@@ -118,11 +123,15 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
   const Kind kind = value.GetKind();
   switch (sort) {
     case Sort::Text: return kind == Kind::Text;
+    case Sort::Words: return kind == Kind::Text && PlainText(value.Text()) == value.Text();
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
     case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
-    case Sort::Int: return kind == Kind::Integer && *value.AsInteger() >= INT_MIN && *value.AsInteger() <= INT_MAX;
+    case Sort::Int:
+      return kind == Kind::Integer && *value.AsInteger() >= (most == SIZE_MAX ? INT_MIN : 0) &&
+             *value.AsInteger() <= int64_t(std::min<size_t>(most, INT_MAX));
     case Sort::Long:
-    case Sort::Second: return kind == Kind::Integer;
+    case Sort::Second:
+    case Sort::Stamp: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
     case Sort::List: return kind == Kind::List;
     case Sort::Map: return kind == Kind::Map && members;
@@ -132,7 +141,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
 
 size_t FieldList::Type::SizeOf(const FieldValue& value) const {
   const std::string text = value.Text();
-  if (sort == Sort::Text) return size_t(Utf16Length(text));
+  if (sort == Sort::Text || sort == Sort::Words) return size_t(Utf16Length(text));
   if (sort == Sort::Ids) return text.empty() ? 0 : size_t(std::ranges::count(text, ',')) + 1;
   return value.Items().size();
 }
@@ -181,7 +190,8 @@ bool FieldList::Family::Part::Take(std::string_view& name, DateTime now) const {
 FieldList::FieldList(const Json::Node& fields) {
   for (const Json::Node& field : fields) {
     if (field.Key().find('{') == std::string::npos) {
-      types[field.Key()] = std::make_shared<const Type>(field);
+      const auto type = types[field.Key()] = std::make_shared<const Type>(field);
+      if (type->sort == Sort::Stamp) stamps.push_back(field.Key());
     } else {
       families.push_back(std::make_shared<const Family>(field));
     }
@@ -191,23 +201,35 @@ FieldList::FieldList(const Json::Node& fields) {
 bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) const {
   static const FieldValue kNone;
   std::set<const Family*> grown;
-  for (const auto& [name, value] : after) {
-    const auto stored = before.find(name);
-    const bool isNew = stored == before.end();
-    const FieldValue& old = isNew ? kNone : stored->second;
-    if (!isNew && old == value && old.GetKind() == value.GetKind()) continue;
+  bool areAllowed = true;
+  ForEachChange(before, after, [&](const std::string& name, const FieldValue* stored, const FieldValue* value) {
+    if (!value || !areAllowed) return;
+    const FieldValue& old = stored ? *stored : kNone;
     if (const auto known = types.find(name); known != types.end()) {
-      if (!known->second->Allows(old, value, now)) return false;
-      continue;
+      areAllowed = known->second->Allows(old, *value, now);
+      return;
     }
     const auto family = std::ranges::find_if(families, [&](const auto& one) { return one->Has(name, now); });
-    if (family == families.end() || !(*family)->type.Allows(old, value, now)) return false;
-    if (isNew) grown.insert(family->get());
-  }
-  return std::ranges::all_of(grown, [&](const Family* family) {
+    areAllowed = family != families.end() && (*family)->type.Allows(old, *value, now);
+    if (areAllowed && !stored) grown.insert(family->get());
+  });
+  return areAllowed && std::ranges::all_of(grown, [&](const Family* family) {
     const auto count = [&](const Fields& fields) {
       return size_t(std::ranges::count_if(fields, [&](const auto& field) { return family->Has(field.first, now); }));
     };
-    return family->most == SIZE_MAX || count(after) <= std::max(family->most, count(before));
+    if (family->most == SIZE_MAX || after.size() <= family->most) return true;
+    const size_t present = count(after);
+    return present <= family->most || present <= count(before);
   });
+}
+
+FieldValue FieldList::WithoutFuture(FieldValue fields, DateTime now) const {
+  for (const std::string& name : stamps) {
+    const int64_t latest = now.Unix() + kStampLead;
+    if (fields[name].GetKind() != FieldValue::Kind::Integer || *fields[name].AsInteger() <= latest) continue;
+    Fields corrected = fields.Members();
+    corrected[name] = latest;
+    fields = std::move(corrected);
+  }
+  return fields;
 }

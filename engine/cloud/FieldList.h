@@ -16,6 +16,8 @@ class FieldList {
 
   // Whether all that has changed is on the list. What was too large before may only become smaller.
   bool Allows(const Fields& before, const Fields& after, DateTime now) const;
+  // With each stamp that lies ahead set back.
+  FieldValue WithoutFuture(FieldValue fields, DateTime now) const;
 
  private:
   struct Type;
@@ -23,6 +25,7 @@ class FieldList {
 
   std::map<std::string, std::shared_ptr<const Type>, std::less<>> types;
   std::vector<std::shared_ptr<const Family>> families;
+  std::vector<std::string> stamps;
 };
 
 // "7", not "07": how all ids are written, of players as of teams.

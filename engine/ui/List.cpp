@@ -142,6 +142,7 @@ void List::Update() {
 void List::Recount(Place place) {
   const int along = Along();
   const float fromEnd = lines.Total() - Offset();
+  const std::vector<Seen> seen = place == KeepPlace ? InSight() : std::vector<Seen>();
   const int before = std::exchange(count, std::max(source.count(), 0));
   for (Cell& cell : cells) {
     if (cell.rect) cell.rect->Object().EndUse();
@@ -156,6 +157,25 @@ void List::Recount(Place place) {
   if (empty) empty->SetActive(count == 0);
   if (place == ToStart) GoTo(0, 0);
   if (place == KeepEnd) Shift(lines.Total() - fromEnd - Offset());
+  KeepFirst(seen);
+}
+
+std::vector<List::Seen> List::InSight() const {
+  std::vector<Seen> seen;
+  for (const Cell& cell : cells) {
+    const int line = cell.index / lanes;
+    if (cell.item && lines.Start(line) + lines.Length(line) > Offset()) seen.push_back({cell.item, lines.Start(line)});
+  }
+  return seen;
+}
+
+// The first of them that is still there.
+void List::KeepFirst(const std::vector<Seen>& seen) {
+  for (const auto& [item, start] : seen) {
+    for (int index = 0; index < count; ++index) {
+      if (source.item(index) == item) return Shift(lines.Start(index / lanes) - start);
+    }
+  }
 }
 
 // Takes the scroll to where it is meant to be, as far as the lengths are known by now.
@@ -291,6 +311,7 @@ void List::Fill(int index) {
   }
   Cell& cell = *FindCell(index);
   cell.stale = false;
+  cell.item = source.item ? source.item(index) : nullptr;
   misplaced = true;
   const Ref<GameObject> object = &cell.rect->Object();
   SizeCell(cell);

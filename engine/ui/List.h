@@ -24,8 +24,11 @@ class List final : public Component {
     std::function<float(int index)> size;
     // The path of the item's template; empty for the list's own.
     std::function<std::string(int index)> kind;
+    // What tells an item from the others, whatever its index. It needs `size`.
+    std::function<const void*(int index)> item;
   };
-  // KeepPlace: the first visible index stays where it is. KeepEnd: the items stay, after more were put before them.
+  // KeepPlace: the first visible item stays where it is, or without `item` whatever has its index.
+  // KeepEnd: the items stay, after more were put before them.
   enum Place { ToStart, KeepPlace, KeepEnd };
 
   static void Describe(Description<List>& type);
@@ -69,7 +72,12 @@ class List final : public Component {
     bool fills = false;
     Margins margins;
     int index = -1;
+    const void* item = nullptr;
     bool stale = true;
+  };
+  struct Seen {
+    const void* item = nullptr;
+    float start = 0;
   };
   struct Aim {
     int index = 0;
@@ -83,6 +91,8 @@ class List final : public Component {
   float LaneWidth() const;
   void Update();
   void Recount(Place place);
+  std::vector<Seen> InSight() const;
+  void KeepFirst(const std::vector<Seen>& seen);
   bool Cover();
   bool Measure(int anchor);
   void FitContent();

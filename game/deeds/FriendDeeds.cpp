@@ -93,15 +93,19 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-// Whoever likes can send him some, so the oldest gives way, or strangers could keep his friends from asking.
+// Whoever likes can send him some, so that of whoever came to the game last gives way, or strangers could keep his
+// friends from asking.
 void MakeRoomForRequest(Deed& deed, StoredFriends& receiver, const std::string& id) {
   std::vector<GameFriendRequest>& requests = receiver.record.gameFriendRequests;
   while (std::ranges::count(requests, id, &GameFriendRequest::sentToUser) >= kMostRequests) {
-    const GameFriendRequest oldest = *std::ranges::find(requests, id, &GameFriendRequest::sentToUser);
-    RemoveGameFriendRequest(receiver.record, oldest);
-    if (Places::Friends(oldest.sentFromUser).empty()) continue;
-    StoredFriends sender(deed, oldest.sentFromUser);
-    RemoveGameFriendRequest(sender.record, oldest);
+    GameFriendRequest last;
+    for (const GameFriendRequest& request : requests) {
+      if (request.sentToUser == id && !Lines::IsOlder(request.sentFromUser, last.sentFromUser)) last = request;
+    }
+    RemoveGameFriendRequest(receiver.record, last);
+    if (Places::Friends(last.sentFromUser).empty()) continue;
+    StoredFriends sender(deed, last.sentFromUser);
+    RemoveGameFriendRequest(sender.record, last);
     sender.Store();
   }
 }
@@ -200,6 +204,10 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
            Lines::IsSame(kind, other.chatMessage, line.chatMessage);
   };
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
+  for (const GameFriendChatData& other : lines) {
+    if (kind == RequestingHeartType && other.Is(kind) && other.chatUserID == deed.Player())
+      Lines::RequireRest(deed, other.chatTime);
+  }
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
   deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead, "often");
   lines.push_back(line);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/FieldJson.h"
+#include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Places.h"
 
@@ -45,12 +46,17 @@ void Lines::RequireCalm(Deed& deed, const Document& said) {
   deed.Require(FreeSecond(deed, said) < deed.Second() + kMostSecondsAhead, "often");
 }
 
+void Lines::RequireRest(Deed& deed, int64_t asked) {
+  deed.Require(asked + kSecondsBetweenRequests <= deed.Second(), "often");
+}
+
 std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) {
-  text = Strings::Trim(text);
-  deed.Require(!text.empty() && LettersIn(text) <= kLongestMessage, "length");
+  deed.Require(text.size() <= kMostBytes, "length");
+  std::string plain(Strings::Trim(PlainText(text, true)));
+  deed.Require(!plain.empty() && LettersIn(plain) <= kLongestMessage, "length");
   return kind == MessageType::RequestingHeartType
-             ? LifeRequest{.total = std::clamp(LifeRequest::Read(text).total, 1, LifeRequest::kUsualTotal)}.ToText()
-             : std::string(text);
+             ? LifeRequest{.total = std::clamp(LifeRequest::Read(plain).total, 1, LifeRequest::kUsualTotal)}.ToText()
+             : plain;
 }
 
 bool Lines::IsSame(MessageType kind, std::string_view standing, std::string_view posted) {
@@ -69,8 +75,23 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
 void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpersName) {
   const std::string mailbox = Places::Lives(asker);
   const Document waiting = deed.Get(mailbox);
-  deed.Require(waiting.GetFields().size() < kMostLives, "full");
-  deed.Merge(mailbox, {{Concat(FreeSecond(deed, waiting)), Concat(deed.Player(), ":", helpersName)}});
+  Fields changes;
+  for (const auto& [second, life] : waiting.GetFields()) {
+    if (Json::Node(second).AsInteger().value_or(0) + kSecondsOfALife < deed.Second())
+      changes[second] = FieldValue::DeleteField();
+  }
+  deed.Require(waiting.GetFields().size() - changes.size() < kMostLives, "full");
+  changes[Concat(FreeSecond(deed, waiting))] = Concat(deed.Player(), ":", PlainText(helpersName));
+  deed.Merge(mailbox, std::move(changes));
+}
+
+int Lines::OneMore(const FieldValue& count) {
+  constexpr int kMostCounted = 2'000'000'000;
+  return std::clamp(count.Int(), 0, kMostCounted - 1) + 1;
+}
+
+bool Lines::IsOlder(std::string_view player, std::string_view other) {
+  return std::pair(player.size(), player) < std::pair(other.size(), other);
 }
 
 Fields Lines::Stamped(const Deed& deed, Fields changed) {

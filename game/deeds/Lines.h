@@ -9,6 +9,10 @@ namespace Lines {
 // Of his own words in one chat so many stay: a document takes only so much, and then he could say nothing more.
 inline constexpr size_t kMostOwn = 100;
 
+// Nobody asks for lives again before that, nor comes back for one that was given so long ago.
+inline constexpr int64_t kSecondsBetweenRequests = 3000;
+inline constexpr int64_t kSecondsOfALife = 30 * 86400;
+
 // Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
 inline constexpr int64_t kMostSecondsAhead = 60;
 
@@ -19,6 +23,8 @@ void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFi
 int64_t FreeSecond(const Deed& deed, const Document& document);
 // For who speaks himself, not for what is noted about him.
 void RequireCalm(Deed& deed, const Document& said);
+// For who asks for lives. `asked` is when he did so last in this chat.
+void RequireRest(Deed& deed, int64_t asked);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a
@@ -31,5 +37,9 @@ void AddLife(Deed& deed, const std::string& asker, std::string_view helpersName)
 // These fields of a player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
 // little ahead for those whose clocks are fast.
 Fields Stamped(const Deed& deed, Fields changed);
+// One more of what a record counts. Its owner may have written anything there.
+int OneMore(const FieldValue& count);
+// Whether the first id was given out before the second. Strangers can make many players, but none of them is older.
+bool IsOlder(std::string_view player, std::string_view other);
 
 }  // namespace Lines

@@ -22,6 +22,7 @@ std::string Player(std::string_view id) { return Social(LBData, id); }
 std::string Team(std::string_view id) { return Social(LBTeam, id); }
 std::string TeamChat(std::string_view team) { return Below(Social(LBTeamChat, team), LBTeamChatHistory); }
 std::string TeamChat(std::string_view team, std::string_view player) { return Below(TeamChat(team), player); }
+std::string TeamOutsiders(std::string_view team) { return Social(LBTeamChat, team); }
 std::string WorldChat() { return Concat(GlobalChatRoot, "/", GlobalChatDocumentDataID, "/", GlobalChatMessagesDataID); }
 std::string WorldChat(std::string_view player) { return Below(WorldChat(), player); }
 std::string Lives(std::string_view player) { return Social(LBLivesData, player); }

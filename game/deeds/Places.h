@@ -11,6 +11,8 @@ std::string Team(std::string_view id);
 // All that has been said in a team, and what one player has.
 std::string TeamChat(std::string_view team);
 std::string TeamChat(std::string_view team, std::string_view player);
+// Who has said something there, or asked, without being a member.
+std::string TeamOutsiders(std::string_view team);
 std::string WorldChat();
 std::string WorldChat(std::string_view player);
 // The lives that wait for him.

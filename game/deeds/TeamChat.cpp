@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
@@ -16,6 +17,29 @@ constexpr size_t kMostLines = 140;
 // What a member says for its own sake. The rest waits for somebody's answer.
 constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
                                  JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
+
+// What is noted about a player. Of each only the last one stays, or whoever does a thing again and again would fill the
+// chat.
+constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
+                                                         DemoteType,     PromoteType, RequestToJoinTeamType};
+
+constexpr size_t kMostGifts = 10;
+// Of each gift so many are remembered who have claimed it, beside the members of the team.
+constexpr size_t kMostClaimers = 100;
+// One that is so young need not be said again.
+constexpr int64_t kSecondsOfARequest = 60;
+
+// Games read only so many documents of a chat. So a list tells who has one without being a member, and these many stay:
+// who only came, went or asked to be taken in, and who have said more.
+struct Outsiders {
+  const char* field;
+  size_t most;
+};
+constexpr Outsiders kPassersBy{"PassersBy", 50};
+constexpr Outsiders kTalkers{"Talkers", 150};
+
+// Whoever leaves sooner takes his words with him.
+constexpr int64_t kSecondsOfAGuest = 86400;
 
 struct Line {
   std::string name;
@@ -42,19 +66,44 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   const Document said = deed.Get(place);
   std::vector<std::string> all;
   std::vector<std::string> talk;
+  std::vector<std::string> gifts;
+  Fields changes;
   for (const Line& line : LinesIn(said)) {
     all.push_back(line.name);
     if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
+    if (line.message.kind == CookPassType) gifts.push_back(line.name);
+    if (line.message.kind == kind && IsOneOf(kNotices, kind)) changes[line.name] = FieldValue::DeleteField();
   }
-  Fields changes;
   Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
+  Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
   changes[Concat(Lines::FreeSecond(deed, said))] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
 
+bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
+
+// Where there are too many, he gives way who came to the game last: strangers can make any number of players, but none
+// that is older.
+void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
+  const std::string place = Places::TeamOutsiders(team);
+  std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
+  std::erase_if(ids, [&](const std::string& id) { return id.empty() || id == player; });
+  std::ranges::sort(ids, Lines::IsOlder);
+  const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
+  for (; ids.size() >= kind.most; ids.pop_back()) {
+    const std::string chat = Places::TeamChat(team, ids.back());
+    if (std::ranges::count(members, ids.back()) > 0) continue;
+    if (&kind == &kTalkers) deed.Delete(chat);
+    if (&kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
+  }
+  ids.push_back(player);
+  deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
+}
+
 void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, const char* ending) {
-  Write(deed, team, about, kind, Concat(deed.Get(Places::Player(about))["DisplayName"].Text(), ending));
+  const std::string name = deed.Get(Places::Player(about))["DisplayName"].Text();
+  Write(deed, team, about, kind, Concat(PlainText(name), ending));
 }
 
 // The team of the player, which he must have.
@@ -101,14 +150,18 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   deed.Require(IsOneOf(std::array{ChatType, EmojiType, RequestingHeartType, CookPassType}, kind), "kind");
   std::string text = Lines::Checked(deed, kind, deed["text"].Text());
   if (kind == CookPassType) text = CheckedGift(deed, text);
-  Lines::RequireCalm(deed, deed.Get(place));
 
   const int64_t since = deed["since"].AsInteger().value_or(0);
   const auto isThis = [&](const Line& line) {
     return line.message.time >= since && line.message.kind == kind && Lines::IsSame(kind, line.message.text, text);
   };
-  if (since == 0 || std::ranges::none_of(LinesIn(deed.Get(place)), isThis))
-    Write(deed, team, deed.Player(), kind, text);
+  const std::vector<Line> lines = LinesIn(deed.Get(place));
+  if (since > 0 && std::ranges::any_of(lines, isThis)) return;
+  Lines::RequireCalm(deed, deed.Get(place));
+  for (const Line& line : lines) {
+    if (kind == RequestingHeartType && line.message.kind == kind) Lines::RequireRest(deed, line.message.time);
+  }
+  Write(deed, team, deed.Player(), kind, text);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
@@ -117,9 +170,11 @@ const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat});
   deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
   deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
-  Lines::RequireCalm(deed, deed.Get(chat));
-  TeamChat::DeleteKinds(deed, chat, {RequestToJoinTeamType});
+  for (const Line& line : LinesIn(deed.Get(chat))) {
+    if (line.message.kind == RequestToJoinTeamType && line.message.time + kSecondsOfARequest > deed.Second()) return;
+  }
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
+  NoteOutsider(deed, team, deed.Player(), kPassersBy);
 });
 
 const DeedKind kDelete("team.delete", [](Deed& deed) {
@@ -158,10 +213,11 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
   Lines::AddLife(deed, asker, deed.Get(helper)["DisplayName"].Text());
-  const FieldValue oneMore = FieldValue::Increment(1);
-  deed.Update(helper, Lines::Stamped(deed, {{"Help", oneMore}}));
-  deed.Update(Places::Player(asker), Lines::Stamped(deed, {{"Request", oneMore}}));
-  deed.Update(Places::Team(request.team), {{"Help", oneMore}, {"LastUpdateTime", deed.Second()}});
+  deed.Update(helper, Lines::Stamped(deed, {{"Help", Lines::OneMore(deed.Get(helper)["Help"])}}));
+  const std::string asking = Places::Player(asker);
+  deed.Update(asking, Lines::Stamped(deed, {{"Request", Lines::OneMore(deed.Get(asking)["Request"])}}));
+  const std::string team = Places::Team(request.team);
+  deed.Update(team, {{"Help", Lines::OneMore(deed.Get(team)["Help"])}, {"LastUpdateTime", deed.Second()}});
 });
 
 const DeedKind kClaim("team.claim", [](Deed& deed) {
@@ -170,6 +226,11 @@ const DeedKind kClaim("team.claim", [](Deed& deed) {
   deed.Tell("coins", gift.Coins());
   deed.Require(!gift.IsClaimedBy(deed.Player()), "claimed");
   gift.claimers.push_back(deed.Player());
+  if (gift.claimers.size() > kMostClaimers) {
+    const std::vector<std::string> members =
+        Strings::Split(deed.Get(Places::Team(found.team))["TeamUserIDs"].Text(), ',');
+    std::erase_if(gift.claimers, [&](const std::string& id) { return std::ranges::count(members, id) == 0; });
+  }
   deed.Merge(found.place, {{found.name, Concat(EnumName(CookPassType), ":", gift.ToText())}});
 });
 
@@ -213,11 +274,24 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
+void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player) {
+  const std::string place = Places::TeamChat(team, player);
+  bool isGuest = false;
+  for (const Line& line : LinesIn(deed.Get(place)))
+    isGuest |= line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
+  DeleteKinds(deed, place, {RequestingHeartType});
+  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType});
+  const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
+  MessageSendHalper::SendLeftTeamMessage(deed, player, team);
+  NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);
+}
+
 void TeamChat::End(Deed& deed, const std::string& team) {
   std::vector<std::string> places;
   for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
   deed.Expect(places);
   for (const std::string& place : places) deed.Delete(place);
+  deed.Delete(Places::TeamOutsiders(team));
 }
 
 namespace MessageSendHalper {

@@ -23,6 +23,8 @@ DeedCall Claim(const std::string& buyer, int64_t second);
 // Parts of other deeds.
 void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds);
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
+// What becomes of his words there.
+void Leave(Deed& deed, const std::string& team, const std::string& player);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat

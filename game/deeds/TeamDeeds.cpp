@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Lines.h"
@@ -102,10 +103,11 @@ void Leave(Deed& deed, const std::string& id) {
   if (!team.IsFound()) return;
   if (!team.members.empty()) {
     if (isLed) team.changes["Leader"] = HeirOf(team);
-    if (isListed)
-      team.changes["TeamRequest"] = AtLeastNone(int64_t(team.before["TeamRequest"].Int()) - player["Request"].Int());
-    TeamChat::DeleteKinds(deed, Places::TeamChat(id, deed.Player()), {MessageType::RequestingHeartType});
-    MessageSendHalper::SendLeftTeamMessage(deed, deed.Player(), id);
+    if (isListed) {
+      const int64_t requests = team.before["TeamRequest"].Int();
+      team.changes["TeamRequest"] = AtLeastNone(requests - AtLeastNone(player["Request"].Int()));
+    }
+    TeamChat::Leave(deed, id, deed.Player());
   }
   team.Store();
 }
@@ -133,9 +135,11 @@ Fields FormIn(Deed& deed) {
   const FieldValue& form = deed["form"];
   const std::string type = form["TeamType"].Text();
   deed.Require(type == "Public" || type == kPrivateTeam, "type");
-  return {{"TeamName", form["TeamName"].Text()}, {"TeamDESC", form["TeamDESC"].Text()},
-          {"TeamIcon", form["TeamIcon"].Int()},  {"RequiredLevel", form["RequiredLevel"].Int()},
-          {"Country", form["Country"].Text()},   {"TeamType", type}};
+  const auto words = [&](const char* field) { return PlainText(form[field].Text()); };
+  deed.Require(!words("TeamName").empty(), "name");
+  return {{"TeamName", words("TeamName")},      {"TeamDESC", words("TeamDESC")},
+          {"TeamIcon", form["TeamIcon"].Int()}, {"RequiredLevel", form["RequiredLevel"].Int()},
+          {"Country", words("Country")},        {"TeamType", type}};
 }
 
 const DeedKind kFound("team.found", [](Deed& deed) {
@@ -219,9 +223,7 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   team.LetGo(member);
   team.Store();
   TellTeams(deed, {team.id});
-  if (!isListed) return;
-  TeamChat::DeleteKinds(deed, Places::TeamChat(team.id, member), {MessageType::RequestingHeartType});
-  MessageSendHalper::SendLeftTeamMessage(deed, member, team.id);
+  if (isListed) TeamChat::Leave(deed, team.id, member);
 });
 
 const DeedKind kAppoint("team.appoint", [](Deed& deed) {

@@ -16,10 +16,24 @@ using Entry = GameFriendChatData;
 
 constexpr size_t kMostWorldLines = 200;
 // So that not every line has to clear up, which changes others' documents.
-constexpr size_t kWorldLinesOver = 10;
-constexpr size_t kNewestOfEach = 10;
+constexpr size_t kLinesOver = 10;
+// A game shows so many. In a week's talk one writer has at most so many of these, and all who are new together, before
+// others' words fall out of sight.
+constexpr size_t kShown = 50;
+constexpr size_t kMostOfOne = 10;
+constexpr size_t kMostOfNew = 20;
+constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // More than anybody gives before they are accepted; his document has no room for any number.
 constexpr size_t kMostLivesOfOne = 150;
+constexpr size_t kMostAskersSeen = 20;
+// The game reads only so many documents, and others need theirs.
+constexpr ptrdiff_t kMostNewHelpers = 100;
+
+// Until when its writer counts as new. All other fields are lines.
+constexpr char kNewTill[] = "NewTill";
+constexpr int64_t kSecondsNew = 86400;
+
+bool IsOfNew(const Deed& deed, const Document& said) { return said[kNewTill].AsInteger().value_or(0) > deed.Second(); }
 
 std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
   std::optional<Entry> entry = Json::Read<Entry>(said[name].Text());
@@ -30,13 +44,23 @@ void WriteEntry(Deed& deed, const Entry& entry) {
   deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
 }
 
+void WriteOwn(Deed& deed, const Entry& entry) {
+  WriteEntry(deed, entry);
+  const std::string place = Places::WorldChat(deed.Player());
+  if (deed.IsPlayerNew()) deed.Merge(place, {{kNewTill, deed.Second() + kSecondsNew}});
+  if (!deed.IsPlayerNew() && deed.Get(place).Has(kNewTill)) deed.Merge(place, {{kNewTill, FieldValue::DeleteField()}});
+}
+
 bool IsLife(const Document& said, const std::string& name) {
   const std::optional<Entry> entry = ReadEntry(said, name);
   return entry && entry->Is(MessageType::HelpType);
 }
 
-// Of all these lines, the lives that nobody has accepted yet: the places of their givers and their names there.
-std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, const std::vector<Document>& all) {
+// Of all these lines, the lives that nobody has accepted yet: the places of their givers and their names there. Unless
+// it `looks`, all may be such. To look at all askers would take long where there are many, so some have to wait their
+// turn.
+std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, const std::vector<Document>& all,
+                                                           bool looks) {
   // The source that an accepted life is noted with.
   constexpr int kFromTheWorld = 2;
   std::set<std::pair<std::string, std::string>> waiting;
@@ -44,14 +68,17 @@ std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, con
   std::map<std::string, std::map<std::string, std::pair<std::string, std::string>>> notes;
   for (const Document& said : all) {
     for (const auto& [name, text] : said.GetFields()) {
-      if (!IsLife(said, name)) continue;
+      const int64_t second = Json::Node(name).AsInteger().value_or(0);
+      if (!IsLife(said, name) || second + Lines::kSecondsOfALife < deed.Second()) continue;
       const std::string asker = ReadEntry(said, name)->chatMessage;
       const std::string note = Concat(asker, ":", kFromTheWorld, ":", name, ":", said.Id());
-      if (Places::AcceptedLives(asker).empty()) continue;
-      notes[Places::AcceptedLives(asker)][note] = {said.path, name};
+      const std::string accepted = Places::AcceptedLives(asker);
+      if (accepted.empty()) continue;
       waiting.emplace(said.path, name);
+      if (notes.size() < kMostAskersSeen || notes.contains(accepted)) notes[accepted][note] = {said.path, name};
     }
   }
+  if (!looks) return waiting;
   std::vector<std::string> places;
   for (const auto& [place, lives] : notes) places.push_back(place);
   for (const Document& accepted : deed.Look(places)) {
@@ -62,34 +89,67 @@ std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, con
   return waiting;
 }
 
-// First what somebody has said beyond his newest lines, or a few could talk all others away.
+// Of what may go: more than a fair share of the talk, then all else, the oldest first.
+struct OldLine {
+  auto operator<=>(const OldLine&) const = default;
+
+  bool isFair;
+  int64_t second;
+  std::string place;
+  std::string name;
+};
+
+// As they stand now, without the one that is being written.
+std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all, bool isFull) {
+  const auto waiting = WaitingLives(deed, all, isFull);
+  std::vector<std::pair<OldLine, bool>> newestFirst;
+  for (const Document& said : all) {
+    size_t newer = 0;
+    for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
+      const std::optional<int64_t> second = Json::Node(name).AsInteger();
+      if (!second || waiting.contains({said.path, name})) continue;
+      newestFirst.push_back({{newer++ < kMostOfOne, *second, said.path, name}, IsOfNew(deed, said)});
+    }
+  }
+  std::ranges::sort(newestFirst, std::greater(), [](const auto& line) { return line.first.second; });
+  size_t ofNew = 0;
+  std::vector<OldLine> lines;
+  for (auto& [line, isOfNew] : newestFirst) {
+    if (isOfNew && ++ofNew > kMostOfNew) line.isFair = false;
+    lines.push_back(std::move(line));
+  }
+  std::ranges::sort(lines);
+  return lines;
+}
+
 void ClearOldLines(Deed& deed) {
   const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
   size_t count = 0;
   for (const Document& said : all) count += said.GetFields().size();
-  if (count <= kMostWorldLines + kWorldLinesOver) return;
+  if (count < kShown) return;
 
-  const auto waiting = WaitingLives(deed, all);
-  // Whether it is one of the newest, and its second, with the place of its sender.
-  std::vector<std::tuple<bool, int64_t, std::string, std::string>> lines;
-  for (const Document& said : all) {
-    size_t newer = 0;
-    for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
-      if (!waiting.contains({said.path, name}))
-        lines.emplace_back(newer++ < kNewestOfEach, Json::Node(name).AsInteger().value_or(0), said.path, name);
-    }
-  }
-  if (lines.size() <= kMostWorldLines + kWorldLinesOver) return;
-  std::ranges::sort(lines);
+  std::vector<OldLine> lines = LinesThatMayGo(deed, all, count > kMostWorldLines + kLinesOver);
+  const auto isTalk = [&](const OldLine& line) { return line.second + kSecondsOfTalk > deed.Second(); };
+  const auto talk = size_t(std::ranges::count_if(lines, isTalk));
   // The new one comes on top.
-  lines.resize(lines.size() + 1 - kMostWorldLines);
+  size_t tooMuchTalk = talk < kShown ? 0 : talk + 1 - kShown + kLinesOver;
+  size_t tooMany = lines.size() <= kMostWorldLines + kLinesOver ? 0 : lines.size() + 1 - kMostWorldLines;
+  std::erase_if(lines, [&](const OldLine& line) {
+    const bool isTooMuch = tooMuchTalk > 0 && !line.isFair && isTalk(line);
+    const bool goes = isTooMuch || tooMany > 0;
+    if (isTooMuch) --tooMuchTalk;
+    if (goes && tooMany > 0) --tooMany;
+    return !goes;
+  });
+  if (lines.empty()) return;
   std::map<std::string, Fields> deletions;
-  for (const auto& [isNewest, second, place, name] : lines) deletions[place][name] = FieldValue::DeleteField();
+  for (const OldLine& line : lines) deletions[line.place][line.name] = FieldValue::DeleteField();
   std::vector<std::string> places;
   for (const auto& [place, fields] : deletions) places.push_back(place);
   deed.Expect(places);
   for (auto& [place, fields] : deletions) {
-    const size_t count = deed.Get(place).GetFields().size();
+    const Document said = deed.Get(place);
+    const size_t count = said.GetFields().size() - size_t(said.Has(kNewTill));
     count <= fields.size() ? deed.Delete(place) : deed.Merge(place, std::move(fields));
   }
 }
@@ -98,7 +158,7 @@ void ClearOldLines(Deed& deed) {
 std::vector<std::string> LinesOf(const Document& said, bool areLives) {
   std::vector<std::string> names;
   for (const auto& [name, value] : said.GetFields()) {
-    if (IsLife(said, name) == areLives) names.push_back(name);
+    if (name != kNewTill && IsLife(said, name) == areLives) names.push_back(name);
   }
   return names;
 }
@@ -120,10 +180,14 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
   Lines::RequireCalm(deed, said);
+  for (const auto& [name, line] : said.GetFields()) {
+    const std::optional<Entry> entry = ReadEntry(said, name);
+    if (entry && kind == RequestingHeartType && entry->Is(kind)) Lines::RequireRest(deed, entry->chatTime);
+  }
   Fields surplus;
   Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
-  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
   ClearOldLines(deed);
 });
 
@@ -134,10 +198,15 @@ const DeedKind kHelpWorld("world.help", [](Deed& deed) {
   std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
   request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
+  if (deed.IsPlayerNew() && !deed.Get(own).IsFound()) {
+    const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
+    const auto isOfNew = [&](const Document& said) { return IsOfNew(deed, said); };
+    deed.Require(std::ranges::count_if(all, isOfNew) < kMostNewHelpers, "often");
+  }
   WriteEntry(deed, *request);
   const std::vector<std::string> lives = LinesOf(deed.Get(own), true);
   if (lives.size() >= kMostLivesOfOne) deed.Merge(own, {{lives.front(), FieldValue::DeleteField()}});
-  WriteEntry(deed, {deed.Player(), Lines::FreeSecond(deed, deed.Get(own)), int(MessageType::HelpType), asker});
+  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, deed.Get(own)), int(MessageType::HelpType), asker});
 });
 
 }  // namespace

@@ -20,15 +20,11 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next
-  // start.
-  virtual void OweWin() {}
-  // The player has moved on by that level, in the same step.
-  virtual void CountWonLevel() {}
-  // What its ending would still bring; they strike off what it does bring.
-  virtual void OweShow(const ShowTally& /*rest*/) {}
+  // The level is won: all that it brings counts now, with what its show is going to.
+  virtual void CountWonLevel(const ShowTally& /*show*/) {}
+  // It is paid, after its show, or should the game end first, at the next start.
   virtual void GameWonCallback() {}
-  // The success popup shows: the events take what the level has collected for them.
+  // The success popup shows: what the show has brought beyond that counts too.
   virtual void EventCollectCalled() {}
   virtual void IncreaseSuperstarProgress(int /*stars*/) {}
   virtual void GameLossCallback() {}

@@ -2,7 +2,9 @@
 
 #include "engine/cloud/StagedCloud.h"
 #include "engine/run/Device.h"
+#include "game/level/course/ShowTally.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
@@ -63,6 +65,11 @@ void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {
   EnterLevel(game);
   if (onBoard) onBoard();
   WinAndGoHome(game);
+}
+
+void EventPlay::CountWin() {
+  LevelEventsPort::Get().CountWonLevel({});
+  LevelEventsPort::Get().GameWonCallback();
 }
 
 void EventPlay::CollectReward(Game& game) {

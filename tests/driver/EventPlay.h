@@ -22,6 +22,8 @@ void EnterLevel(Game& game);
 void WinAndGoHome(Game& game);
 // Both. `onBoard` runs before the win.
 void WinLevel(Game& game, const std::function<void()>& onBoard = {});
+// What the events hear of a level that is won and paid, without one.
+void CountWin();
 // Waits for the ribbon or the chest; taps it away, or kills the game on it.
 void CollectReward(Game& game);
 [[noreturn]] void KillOnRewardScreen(Game& game);

@@ -27,6 +27,7 @@ constexpr int kStepsInATry = 400;
 
 struct Piece {
   int kind = 0;
+  bool isHidden = false;
   int partner = -1;
   bool ownsLink = false;
   // All that lie on it, and all that must go before it with itself.
@@ -63,6 +64,14 @@ class Solver {
     return {};
   }
 
+  bool IsWonAtSight() {
+    Position at = start;
+    while (at.board.any()) {
+      if (!Tap(at, TapAtSight(at))) return false;
+    }
+    return true;
+  }
+
  private:
   void Read(const LevelController::Tiles& tiles, size_t i) {
     const TileBehavior& tile = *tiles[i];
@@ -71,6 +80,7 @@ class Solver {
     start.board[i] = piece.cost[i] = true;
     const TileEffectType effect = tile.Effect() ? tile.Effect()->EffectType() : TileEffectType::None;
     start.hold[i] = effect == TileEffectType::Crate ? 1 : effect == TileEffectType::Ice ? 3 : 0;
+    piece.isHidden = effect == TileEffectType::Unknown;
     piece.ownsLink = effect == TileEffectType::Link && tile.Effect()->Object().IsBelow(tile.Object());
     for (size_t j = 0; j < tiles.size(); ++j) {
       const Vec3 apart = tiles[j]->Object().Position() - tile.Object().Position();
@@ -116,6 +126,22 @@ class Solver {
     const bool partnerFirst =
         at.dock[pieces[partner].kind] == 2 && (at.dock[pieces[tapped].kind] != 2 || pieces[partner].ownsLink);
     return Take(at, partnerFirst ? partner : tapped) && Take(at, partnerFirst ? tapped : partner);
+  }
+
+  // One of three that are seen, else of two, else any. Half the time something hidden tempts him more than a fresh
+  // pair.
+  int TapAtSight(const Position& at) {
+    std::vector<int> taps = Free(at);
+    std::erase_if(taps, [&](int i) { return !CanTap(at, i); });
+    std::array<int, kKinds> seenOfKind = at.dock;
+    for (const int i : taps) seenOfKind[pieces[i].kind] += !pieces[i].isHidden;
+    const auto promise = [&](int i) {
+      const int kind = pieces[i].kind;
+      return pieces[i].isHidden ? std::pair(chance.NextChance(0.5f) ? 2 : 1, 0)
+                                : std::pair(std::min(seenOfKind[kind], 3), at.dock[kind]);
+    };
+    chance.NextShuffle(taps);
+    return *std::ranges::max_element(taps, {}, promise);
   }
 
   // For each tile, the fewest tiles of a plan for a triple that it is part of.
@@ -175,5 +201,7 @@ std::optional<std::vector<TileBehavior*>> SolveTileMatchBoard() {
   for (const int index : *way) taps.push_back(tiles[index]);
   return taps;
 }
+
+bool WouldWinTileMatchAtSight() { return Solver(LevelController::GetActiveTiles()).IsWonAtSight(); }
 
 }  // namespace tilematch

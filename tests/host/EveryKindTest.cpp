@@ -31,6 +31,8 @@ std::string WithPartsFilled(std::string text) {
 
 // The greatest value of a type, and what must not stand there.
 struct Samples {
+  Samples(FieldValue greatest, std::vector<FieldValue> wrong)
+      : greatest(std::move(greatest)), wrong(std::move(wrong)) {}
   explicit Samples(const Json::Node& type) {
     if (type.IsObject()) {
       Fields members;
@@ -52,15 +54,20 @@ struct Samples {
   }
 
   void Fill(const std::string& name, int most) {
-    const std::string ids = Strings::Replace(std::string(size_t(std::max(most, 1)), ','), ",", ",12");
+    const size_t count = name == "ids" ? size_t(most) : 0;
+    const std::string ids = Strings::Replace(std::string(count, ','), ",", ",12");
+    const std::string words(name == "words" ? size_t(most) : 0, 'W');
+    if (name == "words") greatest = words, wrong = {words + "W", "a\x07", "\u202Eevil", "\u2067evil", "\u3164", " ", 1};
     if (name == "text") greatest = std::string(size_t(most), 'W'), wrong = {std::string(size_t(most) + 1, 'W'), 1};
     if (name == "id") greatest = "1234567890", wrong = {"07", " 7", "7a", std::string(960, '7'), 7};
     if (name == "ids")
       greatest = ids.substr(1), wrong = {ids.substr(1) + ",7", "7,,7", "7, 8", FieldValue::List({"7"})};
     if (name == "int") greatest = INT32_MAX, wrong = {int64_t(INT32_MAX) + 1, "7", 0.5};
+    if (name == "int" && most > 0) greatest = most, wrong = {most + 1, -1};
     if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
     if (name == "second")
       greatest = SignedToken::RealNow(), wrong = {int64_t(1) << 62, SignedToken::RealNow() + 86400, "7"};
+    if (name == "stamp") greatest = SignedToken::RealNow(), wrong = {"7", 0.5};
     if (name == "bool") greatest = true, wrong = {1, "True"};
   }
 
@@ -110,7 +117,8 @@ TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
     if (path != kind.Key()) EXPECT_EQ(Write(Strings::Replace(path, "/7", "/07"), "unknown", 1), Refused) << path;
     for (const Json::Node& field : kind["has"]) {
       const std::string name = WithPartsFilled(field.Key().substr(0, field.Key().find(' ')));
-      const Samples samples(field);
+      Samples samples(field);
+      if (kind["own"].Has(field.Key())) samples = {kAnn, {kEve, 7}};
       SCOPED_TRACE(Concat(path, " ", name));
       EXPECT_EQ(Write(path, name, samples.greatest), Done);
       for (const FieldValue& value : samples.wrong)
@@ -145,7 +153,9 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
     const DocumentCommit commit{.writes = {{WriteKind::Merge, path, {{name, Samples(field).greatest}}}}, .user = kEve};
     EXPECT_EQ(eve.Commit(commit), Refused) << path;
     const std::string body = DocumentWire::Write(commit).ToText();
-    EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(), testing::StartsWith("401 ")) << path;
+    EXPECT_THAT(RawClient(server.Address(), Post("commit", body)).Answer(),
+                testing::StartsWith(body.size() > 8192 ? "413 " : "401 "))
+        << path;
     const std::string read = Concat(R"({"place": ")", path, R"("})");
     const bool isPublic = path.starts_with("AssetBundle/");
     EXPECT_THAT(RawClient(server.Address(), Post("read", read)).Answer(),

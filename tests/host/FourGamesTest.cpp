@@ -8,6 +8,7 @@
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/deeds/WorldDeeds.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -194,7 +195,14 @@ class FriendsGame {
     AwaitOther(game, "the parting", [&] { return !friends.IsUserFriend(mate); });
   }
 
+  // In the rankings and in the team's tournament.
   void Contend() {
+    game.Prefs().Set(DBKeys::TeamTournamentScore, 10 << who);
+    int pause = 0;
+    AwaitOther(game, "the points of all", [&] {
+      if (pause++ % 40 == 0) UserManager::UpdatedUserIfRequire();
+      return AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 40 + 80;
+    });
     Press("the count", TeamDeeds::Repair(kTeamOfFour));
     AwaitOther(game, "the team's standing",
                [] { return AllTeams::GetTeamDetail(kTeamOfFour)->TeamScore == kFriends * Social::kLevel; });
@@ -228,7 +236,8 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
   }
   // Each time some have gone on already.
   int round = 0;
-  for (const char* const place : {"the start", "the team", "the talk", "the lives", "the letter", "the friendship"}) {
+  for (const char* const place :
+       {"the start", "the team", "the talk", "the lives", "the letter", "the friendship", "the contest"}) {
     const auto hasComeSoFar = [&] { return signs.Has(Concat(place, 0)) && signs.Has(Concat(place, 3)); };
     int wait = 0;
     while (wait++ < 6000 && !hasComeSoFar()) std::this_thread::sleep_for(std::chrono::milliseconds(20));

@@ -142,6 +142,12 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"many requests at once", "9", R"(["Merge", "LBData/1", {"Request": {"$increment": [50]}}])"},
       {"a player who is always online", "9", R"(["Merge", "LBData/1", {"LastUpdateTime": 9000000000}])"},
       {"another's end", "9", R"(["Delete", "LBData/1", {}])"},
+      {"another's id for her own", "9", R"(["Merge", "LBData/9", {"ID": "1"}])"},
+      {"requests that a team owes her", "9", R"(["Merge", "LBData/9", {"Request": -1000}])"},
+      {"a level that nobody reaches", "9", R"(["Merge", "LBData/9", {"ReachLevel": 2147483647}])"},
+      {"a name that rings", "9", R"(["Merge", "LBData/9", {"DisplayName": "Eve\u0007"}])"},
+      {"a name that turns what follows it", "9", R"(["Merge", "LBData/9", {"DisplayName": "Eve\u202e"}])"},
+      {"a name that nobody sees", "9", R"(["Merge", "LBData/9", {"DisplayName": "\u3164\u200b"}])"},
       {"an end that leaves her in her team", "4", R"(["Delete", "LBData/4", {}])"},
       {"a new record that is in no team", "4", R"(["Delete", "LBData/4", {}], ["Set", "LBData/4", {"ID": "4"}])"},
 
@@ -205,6 +211,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   Fields odd = form;
   odd["TeamType"] = "Secret";
+  Fields nameless = form;
+  nameless["TeamName"] = "\u2800";
   const struct {
     const char* what;
     const char* player;
@@ -228,6 +236,9 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"nothing", "2", TeamChat::Say("10", ChatType, "  "), "length"},
       {"a gift of riches", "2", TeamChat::Say("10", CookPassType, "Coin/9999/"), "gift"},
       {"words", "2", TeamChat::Say("10", ChatType, " Hello all "), ""},
+      {"words that nobody sees", "2", TeamChat::Say("10", ChatType, "\u3164\u200B\u202E\x07"), "length"},
+      {"a request for lives", "1", TeamChat::Say("10", RequestingHeartType, "0/5/"), ""},
+      {"a second one at once", "1", TeamChat::Say("10", RequestingHeartType, "0/5/"), "often"},
       {"a gift", "2", TeamChat::Say("10", CookPassType, "Coin/250/1,3,9"), ""},
       {"a stranger's help", "9", TeamChat::Help("2", 200), "left"},
       {"help for himself", "2", TeamChat::Help("2", 200), "own"},
@@ -252,6 +263,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a member's expulsion", "2", TeamDeeds::Remove("3"), ""},
       {"another name for a team", "2", TeamDeeds::Edit("10", form), "others"},
       {"a team of an odd kind", "9", TeamDeeds::Found("12", odd), "type"},
+      {"a team whose name nobody sees", "9", TeamDeeds::Found("12", nameless), "name"},
       {"another's team", "9", TeamDeeds::Found("11", form), "gone"},
       {"a team of her own", "9", TeamDeeds::Found("12", form), ""},
       {"a second team", "9", TeamDeeds::Found("13", form), "member"},
@@ -268,6 +280,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a new friend", "1", FriendDeeds::Accept("9", "8"), ""},
       {"words in others' chat", "9", FriendDeeds::Say("5", ChatType, "Hello"), "parted"},
       {"words", "9", FriendDeeds::Say("8", ChatType, "Hello"), ""},
+      {"a request to her friend", "9", FriendDeeds::Say("8", RequestingHeartType, "0/1/"), ""},
+      {"a second one at once", "9", FriendDeeds::Say("8", RequestingHeartType, "0/1/"), "often"},
       {"a life that nobody asked for", "9", FriendDeeds::Say("8", HelpType, "1"), "kind"},
       {"another's words deleted", "1", FriendDeeds::Delete("5", "2", 70), "others"},
       {"a life for a friend", "1", FriendDeeds::Help("5", "2", 70), ""},
@@ -276,6 +290,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
 
       {"a life in the world's chat that nobody asked for", "9", WorldDeeds::Say(HelpType, "1"), "kind"},
       {"words to the world", "9", WorldDeeds::Say(ChatType, "Hello"), ""},
+      {"a request to the world", "9", WorldDeeds::Say(RequestingHeartType, "0/3/"), ""},
+      {"a second one at once", "9", WorldDeeds::Say(RequestingHeartType, "0/3/"), "often"},
       {"a life for anybody", "9", WorldDeeds::Help("2", recent), ""},
       {"a second life for him", "9", WorldDeeds::Help("2", recent), "given"},
   };
@@ -310,7 +326,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const size_t space = place.find(' ');
     EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
   }
-  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
+  // Beside these two a very old one has ended.
+  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 2u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
@@ -334,12 +351,14 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
     return Fields{{"UserGameFriendsData", Concat(R"({"gameFriendRequests":[)", requests, R"(],"gameFriends":[]})")}};
   };
   store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
-  store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
+  // Who came to the game last.
+  constexpr int kLast = kFirst + 199;
+  store(Places::Friends(Concat(kLast)), friends(request(kLast)));
   EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
-  for (const std::string& id : {std::string("4"), Concat(kFirst)})
-    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
+  for (const std::string& id : {std::string("4"), Concat(kLast)})
+    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kLast)),
               std::string::npos);
 
   const int64_t now = Now().Unix();
@@ -366,6 +385,88 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   EXPECT_FALSE(left.Has(Concat(old + 1)));
   EXPECT_EQ(left.GetFields().size(), 11u);
   EXPECT_TRUE(Stored("GlobalChat/4").IsFound());
+}
+
+// Fresh players cost nothing, so however many there are, together they have no more room than a few others.
+TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
+  using enum MessageType;
+  const auto perform = [&](const std::string& player, DeedCall deed, bool isNew = true) {
+    deed.player = player;
+    deed.isNew = isNew;
+    deed.now = Now();
+    const DeedAnswer answer = direct->Perform(deed);
+    EXPECT_TRUE(answer.IsDone()) << deed.name << ": " << answer.Why();
+  };
+  const auto newest = [&](const std::string& chat, size_t count) {
+    std::vector<std::pair<int64_t, std::string>> lines;
+    for (const Document& said : direct->Read(DocumentSelection{chat}, std::nullopt)) {
+      for (const auto& [name, text] : said.GetFields()) {
+        if (const auto second = Json::Node(name).AsInteger()) lines.emplace_back(-*second, said.Id());
+      }
+    }
+    std::ranges::sort(lines);
+    std::map<std::string, int> writers;
+    for (size_t i = 0; i < std::min(count, lines.size()); ++i) ++writers[lines[i].second];
+    return writers;
+  };
+  for (int line = 0; line < 3; ++line) {
+    perform("2", WorldDeeds::Say(ChatType, Concat("Line ", line)), false);
+    perform("3", WorldDeeds::Say(ChatType, Concat("Line ", line)), false);
+  }
+  constexpr int kFirst = 1000;
+  constexpr int kStrangers = 20;
+  std::vector<DocumentWrite> records;
+  for (int i = 0; i < kStrangers; ++i)
+    records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"DisplayName", "Troll"}}});
+  EXPECT_EQ(direct->Commit({.writes = records}), Done);
+  for (int i = 0; i < 6 * kStrangers; ++i)
+    perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)));
+  for (int i = 0; i < 50; ++i) perform("9", WorldDeeds::Say(ChatType, Concat("Me! ", i)), false);
+  const std::map<std::string, int> shown = newest(Places::WorldChat(), 50);
+  EXPECT_EQ(shown.at("2"), 4);
+  EXPECT_EQ(shown.at("3"), 3);
+
+  // A private team's door, and a public one's.
+  const size_t own = Stored("LBChat/10/Messages/2").GetFields().size();
+  for (int i = 0; i < 60; ++i) perform(Concat(kFirst + i), TeamChat::AskToJoin("10"));
+  EXPECT_LT(newest(Places::TeamChat("10"), SIZE_MAX).size(), 60u);
+  EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
+  EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own);
+  for (int i = 0; i < 5; ++i) {
+    perform("9", TeamDeeds::Move("11"));
+    perform("9", TeamChat::Say("11", ChatType, "Buy!"));
+    perform("9", TeamDeeds::Move(""));
+    perform("1", TeamDeeds::Appoint("2"));
+    perform("1", TeamDeeds::Appoint(""));
+  }
+  EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 2}}));
+  EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
+}
+
+// What he has filled to the last byte must not keep others from what is theirs to do.
+TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
+  const std::string place = "LBData/2";
+  const auto write = [&](const std::string& field, const std::string& text) {
+    return Do({"more", "2", Concat(R"(["Merge", "LBData/2", {")", field, R"(": ")", text, R"("}])").c_str()}) == Done;
+  };
+  const std::pair<const char*, int> fields[] = {{"AchievementDataKey", 12000},      {"ProgressDateDictKey", 4000},
+                                                {"vipOfferPlayerDataKeyNew", 4000}, {"ChefFortuneData", 4000},
+                                                {"ProgressDictKey", 2000},          {"TeamQuestPrefsDatastring", 2000},
+                                                {"GoogleProfileUrl", 500},          {"FBProfilePicUrl", 500}};
+  for (const auto& [field, most] : fields) EXPECT_TRUE(write(field, std::string(size_t(most), 'W')));
+  std::string visitors = "1";
+  for (int step = 512; step > 0; step /= 2) {
+    const std::string more = visitors + Strings::Replace(std::string(size_t(step), ','), ",", ",1");
+    if (write("ViewedUsers", more)) visitors = more;
+  }
+  EXPECT_FALSE(write("Slogan", "One more"));
+  const DeedCall deeds[] = {PlayerDeeds::Visit("2"), TeamDeeds::Appoint("2"), TeamChat::Help("2", 200),
+                            TeamDeeds::Remove("2")};
+  for (DeedCall deed : deeds) {
+    deed.player = "1";
+    EXPECT_EQ(players.at("1").Perform(deed).result, Done) << deed.name;
+  }
+  EXPECT_EQ(Stored(place)["TeamID"], "");
 }
 
 // In scripts whose letters take more bytes, too. And nobody talks himself out of his leader's reach.
@@ -491,8 +592,23 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   EXPECT_EQ(enter("9", "9", "2"), "");
   EXPECT_EQ(enter("new", "new", "20"), "21");
   EXPECT_TRUE(Stored("UniqueIDPlatformRoot/20")["Goolge"].Items().empty());
+  // Who leaves the manor that he has shared has no key to it any more, and his host keeps his.
+  Fields shared = TrialServer::EntryOf("guest").owner;
+  shared["Goolge"] =
+      FieldValue::List({shared["Goolge"].Items()[0], TrialServer::EntryOf("host").owner["Goolge"].Items()[0]});
+  const DocumentWrite manor{WriteKind::Set, "UniqueIDPlatformRoot/18", shared};
+  EXPECT_EQ(direct->Commit({.writes = {manor}}), Done);
+  const auto mayRead = [&](const char* who) {
+    return HostedDocuments(server.LineOf(who)).Read({"UserGameProgressData/18/Data"}, "18").result == Found;
+  };
+  EXPECT_TRUE(mayRead("guest") && mayRead("host"));
+  EXPECT_EQ(enter("guest", "guest", "18"), "22");
+  // A server hears of it within moments.
+  for (int wait = 0; wait < 100 && mayRead("guest"); ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_FALSE(mayRead("guest"));
+  EXPECT_TRUE(mayRead("host"));
   EXPECT_EQ(HostedDocuments(server.LineOf("")).Enter({{{"Device", "device of "}}}), "");
-  EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 22);
+  EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 23);
 
   // Given by an earlier server, which left it to the game to enter its player.
   const std::string early = "UniqueIDPlatformRoot/19";

@@ -94,9 +94,13 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})", bob8), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
       {Post("commit", "<html>"), "400"},
-      {Post("commit", std::string(100'000, '[')), "401"},
+      {Post("commit", std::string(100'000, '[')), "413"},
+      {Post("commit", std::string(5'000, '[')), "400"},
       {Post("commit", std::string(100'000, '['), bob8), "400"},
       {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})", bob8), "400"},
+      {Post("commit", R"({"writes": [["Create", "UserGameProgressData/7/Data/GlobalData", {}]]})", bob8), "403"},
+      {Post("commit", R"({"writes": [["Update", "UserGameProgressData/7/Data/MapData", {}]]})", bob8), "403"},
+      {Post("commit", Concat(R"({"writes": [], "expected": {")", copy, R"(": 0}})"), bob8), "403"},
       {"\x16\x03\x01 rubbish\r\n\r\n", "400"},
   };
   for (const auto& [request, status] : cases) {
@@ -114,8 +118,9 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
 
 TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TrialPostgres postgres;
-  const TrialServer server(postgres.Address());
-  const std::string pass = With(server.PassOf("", INT64_MAX));
+  const TempFolder folder;
+  const TrialServer server(postgres.Address(), {"--rules", OpenToAll(folder)});
+  const auto passOf = [&](int player) { return With(server.PassOf(Concat(player), INT64_MAX)); };
   // They pile up while both committers wait for this one.
   Postgres slow(postgres.Address());
   slow.Connect();
@@ -124,31 +129,38 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (int i = 0; i < 60; ++i) {
     DocumentCommit commit{.expected = {{"a/first", 0}}};
     for (int n = 0; n < 999; ++n) commit.expected[Concat("a/", i, "-", n)] = 0;
-    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText(), pass));
+    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText(), passOf(i)));
   }
-  RawClient(server.Address(), Post("read", R"({"place": "a"})", pass)).Answer();
+  RawClient(server.Address(), Post("read", R"({"place": "a"})", passOf(60))).Answer();
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
-TEST(Server, LargeRequestsTakeTurnsAndOneAddressDoesNotTakeAll) {
+TEST(Server, LargeRequestsWaitForEachOtherAndForNobodyElse) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
   Postgres slow(postgres.Address());
   slow.Connect();
-  slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
-  const std::string large = Post("commit", R"({"writes": [], "expected": {"a/first": 0}})" + std::string(200'000, ' '),
-                                 With(server.PassOf("", INT64_MAX)));
+  slow.Ask("SELECT pg_advisory_lock(hashtextextended('UserGameProgressData/7/Data/MapData', 0))");
+  ASSERT_EQ(server.Enrol("7"), Done);
+  ASSERT_EQ(server.Enrol("8"), Done);
+  const std::string pass = server.PassOf("7", INT64_MAX);
+  const std::string save = R"({"writes": [["Merge", "UserGameProgressData/7/Data/MapData", {"MapArea_1": "1"}]]})";
+  const std::string large = Post("commit", save + std::string(200'000, ' '), With(pass, "7"));
   std::deque<RawClient> waiting;
-  for (int i = 0; i < 2; ++i) waiting.emplace_back(server.Address(), large, "127.0.0.2");
-  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("503 "));
-  waiting.emplace_back(server.Address(), large, "127.0.0.3");
-  EXPECT_THAT(
-      RawClient(server.Address(), Post("read", std::string(200'000, ' '), With(server.PassOf("", INT64_MAX)))).Answer(),
-      testing::StartsWith("413 "));
+  for (int i = 0; i < 20; ++i) waiting.emplace_back(server.Address(), large);
+  HostedDocuments neighbour(server.LineOf("8"));
+  for (int level = 0; level < 5; ++level)
+    EXPECT_EQ(neighbour.Commit(Merging("8", "UserGameProgressData/8/Data/GlobalData", {{"Level", level}})), Done);
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
-  EXPECT_THAT(RawClient(server.Address(), large, "127.0.0.2").Answer(), testing::StartsWith("200 "));
+
+  // Refused before it has come.
+  const std::string endless = "Content-Length: 3000000\r\n\r\n";
+  for (const char* const path : {"accounts/device", "documents/changes", "documents/read"}) {
+    const std::string request = Concat("POST /", path, " HTTP/1.1\r\n", With(pass), endless);
+    EXPECT_THAT(RawClient(server.Address(), request).Answer(), testing::StartsWith("413 ")) << path;
+  }
 }
 
 TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {

@@ -1,6 +1,7 @@
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "game/ports/FriendsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -32,9 +33,9 @@ void MeetFriends(Game& game, bool hasFriends = true) {
     user->Gender = i % 2 ? "Female" : "Male";
     user->IsVIP = user->IsPurchasedCookPass = i == 2;
     user->FBUserID = Concat("9", i);
+    if (i == 1 || i == 3) user->LastUpdateTime = Clock::Utc().Unix();
     AllUsers::AddOrUpdateUserToAllUser(user);
   }
-  AllUsers::OnlineUsers() = {"1", "3"};
   CurrentUser::SetUser(AllUsers::GetUserDetail("0"));
   const auto team = std::make_shared<TeamDetail>(
       Fields{{"TeamID", "1"}, {"TeamName", "Jam Tarts"}, {"Leader", "0"}, {"Member", 1}, {"TeamUserIDs", "0"}}, "1");

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -42,7 +42,7 @@ inline void OpenCycle(Game& game) {
 inline void LeaveTenAtTheTop() {
   FrozenQuestPlayerPrefs& record = FrozenQuestEvent::frozenQuestPlayerPrefs.value();
   for (record.randomSeed = 0; Quest().GetTotalPlayersLeft(7) != 10 && record.randomSeed < 1000;) ++record.randomSeed;
-  EventRecord::Save(DBKeys::FrozenQuestEvent, record);
+  StoredRecord::Save(DBKeys::FrozenQuestEvent, record);
 }
 
 }  // namespace LavaRoad

@@ -16,7 +16,7 @@ using Goal = Match3TargetItemEnum;
 
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
 
-void OpenLevel(Game& game, std::initializer_list<Goal> goals) {
+void LoadBoard(Game& game, std::initializer_list<Goal> goals) {
   std::string picture;
   for (int row = 0; row < 9; ++row) picture += "? ? ? ? ? ? ? ? ?\n";
   LevelPicture level(picture);
@@ -37,42 +37,42 @@ void ShowStartPanel(Game& game) {
 }  // namespace
 
 SCREEN("LevelHud/goals", [](Game& game) {
-  OpenLevel(game, {Goal::SimpleBox, Goal::PinkJelly, Goal::WhiteCream});
+  LoadBoard(game, {Goal::SimpleBox, Goal::PinkJelly, Goal::WhiteCream});
   Goals().AddToTargetItem(Goal::WhiteCream, 24);
   GameplayCandyHintsManager::Instance->IsShowHint();
 });
 
 SCREEN("LevelHud/settings", [](Game& game) {
-  OpenLevel(game, {Goal::RedColor, Goal::HoneyBee, Goal::BlueCup, Goal::MilkBottle});
+  LoadBoard(game, {Goal::RedColor, Goal::HoneyBee, Goal::BlueCup, Goal::MilkBottle});
   Match3LimitsDataManager::Instance->SetMovesLeft(4);
   game.Tap("Settings/gear");
 });
 
 SCREEN("LevelHud/start", [](Game& game) {
-  OpenLevel(game, {Goal::RedColor, Goal::SunFlower, Goal::ChocoKulfi, Goal::JarRedBug});
+  LoadBoard(game, {Goal::RedColor, Goal::SunFlower, Goal::ChocoKulfi, Goal::JarRedBug});
   ShowStartPanel(game);
 });
 
 SCREEN("LevelHud/many-goals", [](Game& game) {
-  OpenLevel(game, {Goal::RedColor, Goal::SunFlower, Goal::BlueCup, Goal::JarRedBug, Goal::SimpleBox, Goal::Tshirt});
+  LoadBoard(game, {Goal::RedColor, Goal::SunFlower, Goal::BlueCup, Goal::JarRedBug, Goal::SimpleBox, Goal::Tshirt});
   Goals().AddToTargetItem(Goal::SimpleBox, 24);
   ShowStartPanel(game);
 });
 
 SCREEN("LevelHud/bonus", [](Game& game) {
-  OpenLevel(game, {Goal::CoinObstacle});
+  LoadBoard(game, {Goal::CoinObstacle});
   ShowStartPanel(game);
 });
 
 SCREEN("LevelHud/praise", [](Game& game) {
-  OpenLevel(game, {Goal::RedColor});
+  LoadBoard(game, {Goal::RedColor});
   Match3Appreciations::Instance->ShowAppreciationText(AppreciationType::Amazing, {4, 8});
   game.Advance(1.4);
   Clock::SetScale(0);
 });
 
 SCREEN("LevelHud/tool-hint", [](Game& game) {
-  OpenLevel(game, {Goal::RedColor});
+  LoadBoard(game, {Goal::RedColor});
   const Toolbox tools;
   Match3LimitsDataManager::Instance->SetMovesLeft(1);
   GameplayCandyHintsManager::Instance->SearchHammerHint();

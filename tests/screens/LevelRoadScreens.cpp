@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int kLevel = 3;
+constexpr int kLevelWithTiles = 21;
 constexpr int kCostlyLevel = 6;
 constexpr int kFirstLevelWithAdButton = 21;
 
@@ -50,6 +51,7 @@ void ShowDoor(Game& game, int level) {
 void ShowLives(Game& game, int lives) {
   game.Open("PopupStage");
   game.Advance(2);
+  game.Prefs().Set(DBKeys::Level, kLevelWithTiles);
   LifeManager::Instance->SpendLife(LifeManager::MaxLife - lives, 0, kCostlyLevel);
   game.Background(700);
   game.Open("LivesPopup");

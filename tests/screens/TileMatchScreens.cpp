@@ -1,10 +1,14 @@
+#include <algorithm>
+
 #include "game/core/items/PUType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/minigames/kit/pages/UIController.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "tests/driver/TileMatchPlayer.h"
+#include "tests/driver/TileMatchSolver.h"
 #include "tools/driver/Manor.h"
 #include "tools/driver/Screens.h"
 
@@ -31,6 +35,18 @@ SCREEN("TileMatch/level", [](Game& game) {
   PUController::ResetPowerUp(PUType::Hint);
   for (int i = 0; i < 2; ++i) TapTile(game, *LevelController::GetClickableTiles().front());
   game.Advance(1.5);
+});
+
+SCREEN("TileMatch/note", [](Game& game) {
+  EnterTileMatch(game, 14);
+  const auto isFreeIce = [](const TileBehavior* tile) { return tile->Effect() && tile->IsClickable(); };
+  const auto taps = SolveTileMatchBoard();
+  for (const TileBehavior* const tile : *taps) {
+    if (std::ranges::any_of(LevelController::GetActiveTiles(), isFreeIce)) break;
+    TapTile(game, *tile);
+    game.Advance(0.4);
+  }
+  game.Advance(0.6);
 });
 
 SCREEN("TileMatch/eight-slots", [](Game& game) {

@@ -1,15 +1,15 @@
-"""How many kinds of tiles the levels of the tile games have: a letter each, from a certain level on."""
+"""How many kinds of tiles the levels of the tile games have: a sign each, from a certain level on."""
 import re
 
 from .faults import Fault
 
-FEWEST = 6
+SIGNS = "456789abcdefg"
 
 
 def read_kinds(file, first):
     """Maps the number of a level to its number of kinds."""
     text = re.sub(r"^//.*\n", "", file.read_text(encoding="utf-8"), flags=re.M)
-    letters = "".join(text.split())
-    if wrong := re.search(r"[^a-k]", letters):
-        raise Fault(f'{file}: "{wrong[0]}" is no number of kinds; a to k stand for 6 to 16')
-    return {number: FEWEST + ord(letter) - ord("a") for number, letter in enumerate(letters, first)}
+    signs = "".join(text.split())
+    if wrong := re.search(f"[^{SIGNS}]", signs):
+        raise Fault(f'{file}: "{wrong[0]}" is no number of kinds; it is 4 to 9, or a to g for 10 to 16')
+    return {number: 4 + SIGNS.index(sign) for number, sign in enumerate(signs, first)}

@@ -198,23 +198,20 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
     return Malformed();
   const std::optional<Document> device = FindDevice(store, question);
   if (!device) return {403, "That is not this device's secret.\n"};
-  const std::string byAddress = "address " + address;
-  int minutes = tries.MinutesLeft(byAddress, kMostTriesFromAddress);
-
   Document account;
   if (question["new"].Bool()) {
-    if (minutes > 0) return TooManyTries(minutes);
-    tries.Count(byAddress);
     account = MakeAccount(store, name, password);
     if (!account.IsFound()) return {409, "That name is taken.\n"};
     return Link(store, *device, account, question);
   }
 
+  const std::string byAddress = "address " + address;
   const std::string byName = "name " + name;
   const std::string byBoth = Concat(byName, " ", address);
   DocumentList accounts = AccountsNamed(store, name);
-  minutes =
-      std::max({minutes, tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
+  const int minutes =
+      std::max({tries.MinutesLeft(byAddress, kMostTriesFromAddress), tries.MinutesLeft(byName, kMostTriesForName),
+                tries.MinutesLeft(byBoth, kMostTriesForBoth)});
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
     std::erase_if(accounts.documents, [&](const Document& one) {

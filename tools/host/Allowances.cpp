@@ -7,19 +7,29 @@ double Allowances::LeftOf(const Account& account, Time::time_point now) const {
   return std::min(saved, account.left + std::chrono::duration<double>(now - account.at).count() * perSecond);
 }
 
-// The last may take more than is left, or nobody could ever have much at once; he then waits until it is paid back.
-int Allowances::Take(const std::string& whose, double amount) {
-  constexpr double kLongestWait = 3600;
-  if (perSecond <= 0) return 0;
-  const std::scoped_lock lock(mutex);
+Allowances::Account& Allowances::Present(const std::string& whose) {
   const Time::time_point now = Time::now();
   if (accounts.size() >= tidyAt) {
     std::erase_if(accounts, [&](const auto& one) { return LeftOf(one.second, now) >= saved; });
     tidyAt = std::max<size_t>(10'000, 2 * accounts.size());
   }
   Account& account = accounts.try_emplace(whose, Account{saved, now}).first->second;
-  account = {LeftOf(account, now), now};
+  return account = {LeftOf(account, now), now};
+}
+
+// The last may take more than is left, or nobody could ever have much at once; he then waits until it is paid back.
+int Allowances::Take(const std::string& whose, double amount) {
+  constexpr double kLongestWait = 3600;
+  if (perSecond <= 0) return 0;
+  const std::scoped_lock lock(mutex);
+  Account& account = Present(whose);
   if (account.left <= 0) return int(std::clamp(std::ceil(-account.left / perSecond), 1.0, kLongestWait));
   account.left -= amount;
   return 0;
+}
+
+void Allowances::Spend(const std::string& whose, double amount) {
+  if (perSecond <= 0) return;
+  const std::scoped_lock lock(mutex);
+  Present(whose).left -= amount;
 }

@@ -13,6 +13,9 @@ class Allowances {
 
   // 0 when he gets it, and else nothing but the seconds after which he should ask again.
   int Take(const std::string& whose, double amount);
+  // What it costs is known only afterwards.
+  void Spend(const std::string& whose, double amount);
+  bool HasLeft(const std::string& whose) { return Take(whose, 0) == 0; }
 
  private:
   using Time = std::chrono::steady_clock;
@@ -22,6 +25,7 @@ class Allowances {
   };
 
   double LeftOf(const Account& account, Time::time_point now) const;
+  Account& Present(const std::string& whose);
 
   const double perSecond;
   const double saved;

@@ -13,18 +13,21 @@
 
 namespace {
 
-constexpr int kWorkers = 6;
+constexpr int kWorkers = 5;
+constexpr int kHeavyWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
 constexpr int kMostConflicts = 25;
-// A body takes up to fifty times its size once it is parsed, and a worker for a second.
+// A body takes up to fifty times its size once it is parsed, and a worker for a second. Only a player's saves can be so
+// large.
+constexpr size_t kLargestCommit = 4 << 20;
 constexpr size_t kLargeBody = 128 << 10;
+// It is kept for as long as he waits. A player with all his friends follows some 250 places.
+constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
-constexpr size_t kLargeAtOnce = 4;
-constexpr size_t kLargeFromAddress = 2;
 constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
@@ -39,6 +42,9 @@ constexpr double kMegabyte = 1e6;
 constexpr double kDeviceBytes = 100'000;
 constexpr int64_t kNewSeconds = 24 * 3600;
 constexpr double kMinutesSaved = 10;
+// Of documents read and written, those of his own and what he asks for: a start takes up to 1 MB, a won level 0.1.
+constexpr double kLightBytesASecond = 50'000;
+constexpr double kLightBytesSaved = 2'000'000;
 
 struct Refusal {
   int status;
@@ -54,6 +60,10 @@ HttpAnswer ComeAgain(int seconds, HttpAnswer answer) {
   answer.retryAfter = seconds;
   return answer;
 }
+HttpAnswer TooMuch(int seconds) {
+  return ComeAgain(seconds, Sentence(429, "That was too much at once. Come again later."));
+}
+HttpAnswer BadPass() { return Sentence(401, "The token is forged, or has run out."); }
 HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
 
 // Strangers can make requests fail, as often and with as long texts as they like.
@@ -99,9 +109,21 @@ void AddTextsIn(const FieldValue& value, std::vector<std::string>& texts) {
   for (const auto& [name, member] : value.Members()) AddTextsIn(member, texts);
 }
 
+// Whoever knew another's could else use up his numbers.
+std::string SenderOf(const std::string& name, const std::string& device) {
+  return name.empty() ? "" : Concat(device, " ", name);
+}
+
 DateTime MachineTime() {
   return DateTime::FromUnixMilliseconds(std::chrono::system_clock::now().time_since_epoch() /
                                         std::chrono::milliseconds(1));
+}
+
+// Refused before it has arrived, and before a text is read, which takes longer than to write it.
+size_t LargestBody(std::string_view path, bool isAuthorized) {
+  if (!isAuthorized) return kLargestOfStranger;
+  if (path == "documents/changes") return kLargestQuestionForChanges;
+  return path == "documents/commit" ? kLargestCommit : kLargeBody;
 }
 
 DocumentServer::Options Checked(DocumentServer::Options options) {
@@ -113,6 +135,7 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
   }
   if (!options.clock) options.clock = MachineTime;
   options.http.clock = options.clock;
+  options.http.largestBody = LargestBody;
   return options;
 }
 
@@ -127,36 +150,48 @@ DocumentServer::DocumentServer(Options given)
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
       newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
+      playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesSaved),
+      addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesSaved),
+      lightBytes(kLightBytesASecond, kLightBytesSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
-      committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
+      committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
+      heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      heavyWorkers(kHeavyWorkers, 1, options.makeStore,
+                   [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
-      largeOnes(kLargeAtOnce, kLargeFromAddress),
       http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
 
+Json::Node DocumentServer::ReadPass(const std::string& authorization) const {
+  const std::string pass = authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : "";
+  return SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
+                           SignedToken::RealNow());
+}
+
 void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
-  const auto holding = [&reply](std::shared_ptr<const void> place) {
-    return [reply, place = std::move(place)](HttpAnswer answer) { reply(std::move(answer)); };
-  };
-  // To read a text takes longer than to write it.
-  if (request.authorization.empty() && request.body.size() > kLargestOfStranger)
-    return reply(Sentence(401, "Only a player can ask so much."));
-  if (request.body.size() > kLargeBody) {
-    // Only a player's saves can be so large, and they are answered soon.
-    if (request.path != "documents/commit") return reply(Sentence(413, "The request is too large."));
-    const auto place = largeOnes.Take(request.address);
-    if (!place) return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
-    reply = holding(place);
+  Json::Node claims;
+  if (!request.authorization.empty()) claims = ReadPass(request.authorization);
+  if (!request.authorization.empty() && claims.IsNull()) return reply(BadPass());
+  const std::string& device = claims["marks"][0].Text();
+  // All may come from a proxy there that was not named.
+  const bool isAlone = HttpServer::IsOwnMachine(request.address) && !device.empty();
+  const Asker asker{isAlone ? device : request.address, device};
+
+  if (request.path != "accounts/sign-in") {
+    StoreWorkers<Job>& line = IsHeavy(request, asker) ? heavyWorkers : workers;
+    return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
-  const std::string caller = request.address;
-  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)}, caller);
-  const auto place = atTheDoor.Take(caller);
+  const auto place = atTheDoor.Take(request.address);
   if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
-  reply = holding(place);
-  doormen.Add({std::move(request), std::move(reply)}, caller);
+  const auto leave = [reply, place](HttpAnswer answer) { reply(std::move(answer)); };
+  doormen.Add({std::move(request), leave, std::move(claims), asker}, asker);
+}
+
+bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
+  return request.body.size() > kLargeBody || !lightBytes.HasLeft(asker.NameForAccounts());
 }
 
 HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
@@ -170,7 +205,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const bool isNew = request.path == "accounts/device" || request.path == "players/new";
+  const bool isNew =
+      request.path == "accounts/device" || request.path == "accounts/sign-in" || request.path == "players/new";
   const double written = isNew ? kDeviceBytes : writes ? double(request.body.size()) : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
@@ -183,15 +219,27 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
 }
 
+// Everybody's game fetches what is changed there.
+int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Job& job) {
+  const auto isHeard = [&](const DocumentWrite& write) {
+    return store.Rules().IsListed(Document{.path = write.path}.Collection());
+  };
+  const auto count = double(std::ranges::count_if(commit.writes, isHeard));
+  if (count == 0) return 0;
+  const int wait = playerNews.Take(job.asker.player, count);
+  return wait > 0 || HttpServer::IsOwnMachine(job.request.address) ? wait : addressNews.Take(job.request.address, count);
+}
+
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
-  const auto& [request, reply] = job;
-  const Caller caller = Identify(store, request);
+  const HttpRequest& request = job.request;
+  const HttpServer::Reply& reply = job.reply;
+  const Caller caller = Identify(store, job);
   if (const int seconds = Charge(request, caller)) {
     Json::Node hint;
     hint.Set("minutes", (seconds + 59) / 60);
-    return reply(ComeAgain(seconds, request.path.starts_with("accounts/")
-                                        ? HttpAnswer{429, hint.ToText(), "application/json"}
-                                        : Sentence(429, "That was too much at once. Come again later.")));
+    return reply(request.path.starts_with("accounts/")
+                     ? ComeAgain(seconds, HttpAnswer{429, hint.ToText(), "application/json"})
+                     : TooMuch(seconds));
   }
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
@@ -205,24 +253,27 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
     throw Refusal{401, "Only a device with a pass may ask that."};
 
   if (request.path == "players/new") return reply(AddPlayer(store, question, caller));
-  if (request.path == "documents/read") return reply(Read(store, question, caller, false));
-  if (request.path == "documents/news") return reply(Read(store, question, caller, true));
+  if (isReading) return reply(Read(store, question, caller, job));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
+    commit.sender = SenderOf(commit.sender, caller.device);
     Guard(store, commit, caller);
+    if (const int seconds = ChargeForNews(store, commit, job)) return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
-    return committers.Add({std::move(commit), reply}, request.address);
+    return Commit({std::move(commit), reply, job.asker}, request);
   }
   if (request.path == "documents/deed") {
     DeedCall call = DocumentWire::ReadDeed(question);
+    call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
+    call.isNew = caller.isNew;
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
-    return committers.Add(
-        {std::move(outcome.commit), reply, std::make_shared<DeedCall>(std::move(call)), std::move(outcome.told)},
-        request.address);
+    return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
+                   std::move(outcome.told)},
+                  request);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -244,19 +295,12 @@ HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& pa
   return {.type = file.Header("Content-Type").value_or(kPlainBytes), .shared = files.Share(std::move(file.body))};
 }
 
-DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
-  if (request.authorization.empty()) return {};
-  const std::string pass =
-      request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
-  const int64_t now = SignedToken::RealNow();
-  const Json::Node claims =
-      SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass, now);
-  if (claims.IsNull() || !AccountKeeper::IsCurrent(store, copies, claims))
-    throw Refusal{401, "The token is forged, or has run out."};
-  Caller caller{.player = Digest::FromBase64(request.player).value_or("")};
-  caller.device = claims["marks"][0].Text();
-  for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
-  caller.isNew = claims["since"].AsInteger().value_or(0) > now - kNewSeconds;
+DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const Job& job) {
+  if (job.claims.IsNull()) return {};
+  if (!AccountKeeper::IsCurrent(store, copies, job.claims)) throw Refusal{401, "The token has been withdrawn."};
+  Caller caller{.player = Digest::FromBase64(job.request.player).value_or(""), .device = job.asker.player};
+  for (const Json::Node& mark : job.claims["marks"]) caller.marks.insert(mark.Text());
+  caller.isNew = job.claims["since"].AsInteger().value_or(0) > SignedToken::RealNow() - kNewSeconds;
   return caller;
 }
 
@@ -299,7 +343,8 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
-                                bool wantsNews) {
+                                const Job& job) {
+  const bool wantsNews = job.request.path == "documents/news";
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
@@ -308,10 +353,11 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   const std::string& cursor = question["cursor"].Text();
   // Who he is has to be looked up.
   const bool isOpen = !store.Rules().GuardsReading(selection.collection);
-  const std::string user = isOpen ? "" : ProvenPlayer(store, caller);
+  const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
+  const std::string user = isForAnybody ? "" : ProvenPlayer(store, caller);
   DocumentNews news;
   if (wantsNews) {
-    news = isOpen ? sharedNews.Read(store, selection, cursor, question["seen"].Text())
+    news = isOpen ? sharedNews.Read(store, selection, user, cursor, question["seen"].Text())
                   : store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
   } else {
     DocumentList list = store.Read(selection, user);
@@ -321,7 +367,10 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   if (selection.collection == options.owners) {
     std::erase_if(news.fitting, [&](const Document& entry) { return !IsNamed(entry.GetFields(), caller, Names::Any); });
   }
-  return AsJson(DocumentWire::Write(news));
+  HttpAnswer answer = AsJson(DocumentWire::Write(news));
+  // How much others write is not his fault.
+  if (news.isWhole || !isOpen) lightBytes.Spend(job.asker.NameForAccounts(), double(answer.body.size()));
+  return answer;
 }
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
@@ -358,6 +407,18 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   return AsJson(answer);
 }
 
+void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
+  const Asker asker = pending.asker;
+  (IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
+}
+
+// The others come to the database in between.
+void DocumentServer::CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending) {
+  const auto start = std::chrono::steady_clock::now();
+  CommitAll(store, pending);
+  std::this_thread::sleep_for(std::chrono::steady_clock::now() - start);
+}
+
 void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {
   size_t paths = 0;
   for (const PendingCommit& one : pending) paths += one.commit.writes.size() + one.commit.expected.size();
@@ -368,10 +429,12 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {
-    const std::vector<std::optional<CloudResult>> results = store.CommitAll(commits);
-    for (size_t i = 0; i < results.size(); ++i) {
-      const bool isOutdated = !results[i] && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
-      isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(results[i], pending[i].told));
+    const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
+    for (size_t i = 0; i < outcomes.size(); ++i) {
+      const std::optional<CloudResult>& result = outcomes[i].result;
+      lightBytes.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes));
+      const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
+      isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();

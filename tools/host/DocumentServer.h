@@ -29,6 +29,9 @@ class DocumentServer {
     int newDeeds = 0;
     // That one device may enter in a day.
     int newPlayers = 0;
+    // Changes a minute, on average, that all others hear of.
+    int playerNews = 0;
+    int addressNews = 0;
   };
   struct Options {
     HttpServer::Options http;
@@ -57,10 +60,14 @@ class DocumentServer {
   struct Job {
     HttpRequest request;
     HttpServer::Reply reply;
+    // What his pass says; null without one.
+    Json::Node claims;
+    Asker asker;
   };
   struct PendingCommit {
     DocumentCommit commit;
     HttpServer::Reply reply;
+    Asker asker;
     // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
     std::shared_ptr<const DeedCall> deed = nullptr;
     Fields told = {};
@@ -76,23 +83,29 @@ class DocumentServer {
   };
   enum class Names { Any, All };
 
+  Json::Node ReadPass(const std::string& authorization) const;
   // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
+  int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Job& job);
+  // Whoever moves much more than people do, or sends a large request, waits for others like him only.
+  bool IsHeavy(const HttpRequest& request, const Asker& asker);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
-  Caller Identify(DocumentStore& store, const HttpRequest& request);
+  Caller Identify(DocumentStore& store, const Job& job);
+  void Commit(PendingCommit pending, const HttpRequest& request);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   static bool IsPublic(const DocumentStore& store, const Json::Node& question);
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
-  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, const Job& job);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
-  static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
-  static void DoAnew(DocumentStore& store, PendingCommit& pending);
+  void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+  void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
+  void DoAnew(DocumentStore& store, PendingCommit& pending);
 
   const Options options;
   AccountKeeper keeper;
@@ -102,6 +115,9 @@ class DocumentServer {
   Allowances addressBytes;
   Allowances newDeeds;
   Allowances newPlayers;
+  Allowances playerNews;
+  Allowances addressNews;
+  Allowances lightBytes;
   FreshCopies copies;
   SharedBytes files;
   // Held by whoever is being entered: the next one needs the next id.
@@ -109,10 +125,11 @@ class DocumentServer {
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
+  StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
+  StoreWorkers<Job> heavyWorkers;
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
   Holdings atTheDoor;
-  Holdings largeOnes;
   HttpServer http;
 };

@@ -149,6 +149,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         alarm(socket.get_executor()),
         patience(options.patience),
         clock(options.clock),
+        largestBody(options.largestBody),
         caller(IpOf(socket)),
         isProxy(caller && door->proxies.contains(*caller)),
         visit(door, HouseholdOf(caller)) {
@@ -190,6 +191,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     });
   }
 
+  size_t LargestOf(const http::request<http::string_body>& request) const {
+    return largestBody ? largestBody(PathOf(request.target()), request.count("Authorization") > 0) : kLargestBody;
+  }
+
   HttpAnswer Complaint(boost::system::error_code error) const {
     if (isLate) return {408, "The request did not arrive in time.\n"};
     if (error == http::error::body_limit) return {413, "The request is too large.\n"};
@@ -213,9 +218,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
       auto [error, count] = co_await http::async_read_header(stream, buffer, parser, kAwait);
       std::string client = visit.address;
       std::shared_ptr<const void> room;
+      const size_t most = error ? 0 : LargestOf(parser.get());
+      if (!error && parser.content_length().value_or(0) > most) error = http::error::body_limit;
       if (!error) {
         client = HouseholdOf(ClientBehind(caller, parser.get(), door->proxies));
-        if (!parser.content_length()) parser.body_limit(kLargestUntold);
+        if (!parser.content_length()) parser.body_limit(std::min(most, kLargestUntold));
         room = door->bytes.Take(client, parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0));
       }
       if (room) std::tie(error, count) = co_await http::async_read(stream, buffer, parser, kAwait);
@@ -305,6 +312,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   boost::beast::flat_buffer buffer;
   const Span patience;
   const std::function<DateTime()> clock;
+  size_t (*const largestBody)(std::string_view path, bool isAuthorized);
   const std::optional<IpAddress> caller;
   const bool isProxy;
   const Visit visit;

@@ -297,11 +297,10 @@ ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const s
   return changed;
 }
 
-void PostgresDocuments::Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
-                               const Decide& decide) try {
+void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   Database().AskOften("begin", "BEGIN");
   isChanging = true;
-  const Held decided = decide(Hold(paths, senders));
+  const Decided decided = decide(Hold(wanted));
   Store(decided);
   line.AskOften("commit", "COMMIT");
   isChanging = false;
@@ -312,41 +311,51 @@ void PostgresDocuments::Change(const std::set<std::string>& paths, const std::se
 }
 
 // A row's lock would not keep two writers from making the same new document. All take theirs in one order.
-DocumentStore::Held PostgresDocuments::Hold(const std::set<std::string>& paths, const std::set<std::string>& senders) {
+DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
   Held held;
+  std::set<std::string> paths = wanted.documents;
+  paths.insert(wanted.versions.begin(), wanted.versions.end());
   held.version =
       line.AskOften("lock",
                     "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
                     "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys",
                     {Postgres::Array({paths.begin(), paths.end()})})
           .Integer(0, 0);
-  for (const std::string& path : paths) held.documents[path] = {.path = path};
-  Postgres::Values values = Columns(paths);
-  values.push_back(Postgres::Array({senders.begin(), senders.end()}));
+  for (const std::string& path : wanted.documents) held.documents[path] = {.path = path};
+  Postgres::Values values = Columns(wanted.documents);
+  for (std::string& column : Columns(wanted.versions)) values.push_back(std::move(column));
+  values.push_back(Postgres::Array({wanted.senders.begin(), wanted.senders.end()}));
   const Postgres::Rows rows = line.AskOften(
       "hold",
       "SELECT c, i, found.version::text, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS found "
-      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY($3)",
+      "UNION ALL SELECT c, i, found.version::text, NULL FROM unnest($3::text[], $4::text[]) AS place(c, i), "
+      "LATERAL (SELECT version FROM documents WHERE collection = c AND id = i AND fields IS NOT NULL LIMIT 1) AS found "
+      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY($5)",
       values);
   for (int row = 0; row < rows.Count(); ++row) {
     if (rows.IsNull(row, 0)) {
       held.receipts[std::string(rows.Text(row, 1))] = rows.Integer(row, 2);
       continue;
     }
-    Document document = DocumentIn(rows, row, 1, rows.Text(row, 0));
-    held.documents.at(document.path) = std::move(document);
+    const std::string path = Concat(rows.Text(row, 0), "/", rows.Text(row, 1));
+    if (wanted.versions.contains(path)) {
+      held.versions[path] = rows.Integer(row, 2);
+      continue;
+    }
+    held.documents.at(path) = DocumentIn(rows, row, 1, rows.Text(row, 0));
+    held.sizes[path] = rows.Text(row, 3).size();
   }
   return held;
 }
 
-void PostgresDocuments::Store(const Held& decided) {
+void PostgresDocuments::Store(const Decided& decided) {
   if (decided.documents.empty() && decided.receipts.empty()) return;
   Postgres::Values paths;
   Postgres::Values contents;
-  for (const auto& [path, document] : decided.documents) {
+  for (const auto& [path, one] : decided.documents) {
     paths.push_back(path);
-    contents.push_back(document.IsFound() ? FieldJson::Write(document.content).ToText() : "");
+    contents.push_back(one.second);
   }
   Postgres::Values senders;
   Postgres::Values numbers;

@@ -23,7 +23,7 @@ class PostgresDocuments final : public DocumentStore {
   std::vector<Document> Rows(const DocumentSelection& selection) override;
   std::vector<Document> RowsAt(const std::vector<std::string>& paths) override;
   DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
-  void Change(const std::set<std::string>& paths, const std::set<std::string>& senders, const Decide& decide) override;
+  void Change(const Wanted& wanted, const Decide& decide) override;
   bool HasSeed(const std::string& digest) override;
   void NoteSeed(const std::string& digest) override;
 
@@ -33,8 +33,8 @@ class PostgresDocuments final : public DocumentStore {
   std::optional<std::string> SnapshotOf(const std::string& cursor);
   std::string CursorAt(std::string_view snapshot) const;
   std::string PresentCursor();
-  Held Hold(const std::set<std::string>& paths, const std::set<std::string>& senders);
-  void Store(const Held& decided);
+  Held Hold(const Wanted& wanted);
+  void Store(const Decided& decided);
 
   Postgres line;
   // Differs after a crash or a failover, when numbers of transactions may be given out a second time.

@@ -9,14 +9,14 @@ constexpr size_t kMostBytesOnShelf = 1 << 20;
 
 }  // namespace
 
-DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& selection, const std::string& cursor,
-                              const std::string& seen) {
+DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
+                              const std::string& cursor, const std::string& seen) {
   // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
   const std::string present = log.Present();
   std::optional<ChangeLog::Changes> changes;
   if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
-  if (!changes || changes->documents.size() > DocumentStore::kMostNews || !store.Rules().Answered(selection, "")) {
-    DocumentNews news = store.ReadNews(selection, "", ChangeLog::ForStore(cursor));
+  if (!changes || changes->documents.size() > DocumentStore::kMostNews || !store.Rules().Answered(selection, user)) {
+    DocumentNews news = store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
     if (!present.empty()) news.cursor = present;
     return news;
   }
@@ -30,6 +30,7 @@ DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& sel
       news.gone.push_back(document->path);
     }
   }
+  news.fitting = store.InList(selection, user, std::move(news.fitting));
   return news;
 }
 

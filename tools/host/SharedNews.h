@@ -14,8 +14,8 @@ class SharedNews {
 
   // `seen` is the cursor with which the follower was told of the change. If another server did, this one may not have
   // heard of it yet, and he gets a look of his own.
-  DocumentNews Read(DocumentStore& store, const DocumentSelection& selection, const std::string& cursor,
-                    const std::string& seen);
+  DocumentNews Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
+                    const std::string& cursor, const std::string& seen);
 
  private:
   struct Copy {

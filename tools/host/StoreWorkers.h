@@ -10,8 +10,18 @@
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
-// Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Callers take turns,
-// so that who comes with thousands of jobs only makes himself wait.
+// Who wants something done.
+struct Asker {
+  const std::string& NameForAccounts() const { return player.empty() ? address : player; }
+
+  std::string address;
+  // Empty for those without a pass.
+  std::string player;
+};
+
+// Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Addresses take turns,
+// and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only makes
+// himself wait.
 template <class Job>
 class StoreWorkers {
  public:
@@ -24,47 +34,82 @@ class StoreWorkers {
     }
   }
 
-  void Add(Job job, const std::string& caller) {
+  void Add(Job job, const Asker& asker) {
     {
       const std::scoped_lock lock(mutex);
-      std::deque<Job>& jobs = jobsOf[caller];
-      if (jobs.empty()) turns.push_back(caller);
-      jobs.push_back(std::move(job));
+      Line& line = crowds[asker.address].lines[asker.player];
+      line.jobs.push_back(std::move(job));
+      if (line.jobs.size() == 1 && !line.isServed) GiveTurn(asker);
     }
     wake.notify_one();
   }
 
  private:
+  struct Line {
+    std::deque<Job> jobs;
+    bool isServed = false;
+  };
+  struct Crowd {
+    StringMap<Line> lines;
+    // Those of the lines from which a job can be taken, once each.
+    std::deque<std::string> turns;
+  };
+
   void Run(DocumentStore& store, const std::stop_token& stop) {
     std::unique_lock lock(mutex);
     while (wake.wait(lock, stop, [this] { return !turns.empty(); })) {
       std::vector<Job> taken;
-      while (taken.size() < mostAtOnce && !turns.empty()) taken.push_back(TakeNext());
+      std::vector<Asker> askers;
+      while (taken.size() < mostAtOnce && !turns.empty()) taken.push_back(TakeNext(askers));
       lock.unlock();
       work(store, taken);
       lock.lock();
+      for (const Asker& asker : askers) EndTurn(asker);
     }
   }
 
-  Job TakeNext() {
-    const auto next = jobsOf.find(turns.front());
-    Job job = std::move(next->second.front());
-    next->second.pop_front();
-    if (next->second.empty()) {
-      jobsOf.erase(next);
-    } else {
-      turns.push_back(turns.front());
-    }
+  void GiveTurn(const Asker& asker) {
+    Crowd& crowd = crowds[asker.address];
+    crowd.turns.push_back(asker.player);
+    if (crowd.turns.size() == 1) turns.push_back(asker.address);
+  }
+
+  Job TakeNext(std::vector<Asker>& askers) {
+    const std::string address = std::exchange(turns.front(), {});
     turns.pop_front();
+    Crowd& crowd = crowds[address];
+    const Asker asker{address, crowd.turns.front()};
+    crowd.turns.pop_front();
+    if (!crowd.turns.empty()) turns.push_back(address);
+    Line& line = crowd.lines[asker.player];
+    Job job = std::move(line.jobs.front());
+    line.jobs.pop_front();
+    line.isServed = !asker.player.empty();
+    if (!line.isServed && !line.jobs.empty()) GiveTurn(asker);
+    askers.push_back(asker);
     return job;
+  }
+
+  void EndTurn(const Asker& asker) {
+    const auto crowd = crowds.find(asker.address);
+    // Strangers have several jobs done at once, so another end may have come first.
+    if (crowd == crowds.end()) return;
+    const auto line = crowd->second.lines.find(asker.player);
+    if (line == crowd->second.lines.end()) return;
+    if (std::exchange(line->second.isServed, false) && !line->second.jobs.empty()) {
+      GiveTurn(asker);
+      wake.notify_one();
+    }
+    if (line->second.jobs.empty()) crowd->second.lines.erase(line);
+    if (crowd->second.lines.empty()) crowds.erase(crowd);
   }
 
   const size_t mostAtOnce;
   const Work work;
   std::mutex mutex;
   std::condition_variable_any wake;
-  StringMap<std::deque<Job>> jobsOf;
-  // Each caller who has jobs, once.
+  StringMap<Crowd> crowds;
+  // Each address from which a job can be taken, once.
   std::deque<std::string> turns;
   std::vector<std::jthread> threads;
 };

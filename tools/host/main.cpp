@@ -36,6 +36,8 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-connections N  open at once (2000)
   --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
   --new-players N          a day from one device (5)
+  --player-news N          changes a minute, on average, that all others hear of (12)
+  --address-news N         the same (600)
   --proxy ADDRESS          stands before the server, here or elsewhere, and names each client in "X-Forwarded-For";
                            then the limits are theirs, also on 127.0.0.1. Several are parted by commas
 These do one thing to the database, also while it is served, and end:
@@ -49,7 +51,7 @@ These do one thing to the database, also while it is served, and end:
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
-    {"--new-players", "5"}};
+    {"--new-players", "5"},          {"--player-news", "12"},          {"--address-news", "600"}};
 
 constexpr std::string_view kPublish = "--publish";
 
@@ -182,7 +184,8 @@ DocumentServer::Options ReadOptions(const Words& words) {
                                   .content = Setup::ProjectFolder() / "build/server"};
   const auto limit = [&](std::string_view word) { return Json::Node(words.at(word)).Int(); };
   options.limits = {limit("--player-requests"),   limit("--address-requests"), limit("--player-megabytes"),
-                    limit("--address-megabytes"), limit("--new-deeds"),        limit("--new-players")};
+                    limit("--address-megabytes"), limit("--new-deeds"),        limit("--new-players"),
+                    limit("--player-news"),       limit("--address-news")};
   options.http.connectionsEach = limit("--address-connections");
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();

@@ -6,6 +6,7 @@
 #include "engine/cloud/Cloud.h"
 #include "engine/cloud/Documents.h"
 #include "engine/objects/PerApp.h"
+#include "engine/time/Routine.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
@@ -30,6 +31,11 @@ void OpenGate() {
   if (std::exchange(gate->isOpen, true)) return;
   if (MyDB::GetIntData(DBKeys::Level) > kLastLevelThatKeepsCopies) Documents::ClearCopies();
   FirebaseInit::RaiseFirebaseInitAction();
+}
+
+Routine RunOnline(std::function<void()> action) {
+  co_await Until([] { return FirebaseInit::IsInitSuccess() && InternetChecker::IsConnectedtoInternet(); });
+  action();
 }
 
 }  // namespace
@@ -59,6 +65,10 @@ void FirebaseInit::AddFirebaseInitAction(Owner owner, std::function<void()> acti
   const Callback<> run(owner, std::move(action));
   gate->OnFirebaseInit.push_back({owner, run});
   if (IsInitSuccess()) run();
+}
+
+void FirebaseInit::AddOnlineAction(Owner owner, std::function<void()> action) {
+  RunFor(owner, RunOnline(std::move(action)));
 }
 
 void FirebaseInit::RemoveFirebaseInitAction(Owner owner) {

@@ -9,9 +9,9 @@
 #include "game/core/store/SavedTimers.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
-#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/shell/settings/GameConfigManager.h"
 
 namespace {
@@ -75,13 +75,15 @@ void MyTipManager::TipLevelActivated() {
 void MyTipManager::TipLevelStarted() {
   State = TipStateEnum::Cooldown;
   IsCurrentLevelTip = true;
-  UnfinishedLevel::OpenTip();
+  OpenLevel::ChooseTip();
   DeleteTimer(kWindow);
   _timeManager->SaveData(true);
   _signalBus->Fire(TipLevelActivationSignal{false});
 }
 
 void MyTipManager::TakeBackStart() {
+  // The game has ended before the start was saved.
+  if (HasTimer(kWindow)) return;
   DeleteTimer(kCooldown);
   _timeManager->SaveData(true);
   onTimeFinish(kWindow, 1);
@@ -111,7 +113,6 @@ bool MyTipManager::CanInitialize() {
 Routine MyTipManager::InitializeManager() {
   for (const char* const key : {kCooldown, kWindow}) _timeManager->BeginAnewIfFromFuture(Object(), key);
   _timeManager->reboundAllUnboundedTimeEntries(Object());
-  if (UnfinishedLevel::TakeUntouchedTip()) DeleteTimer(kCooldown);
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
   SetManagerReady();

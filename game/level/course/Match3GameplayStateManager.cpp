@@ -43,14 +43,13 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
-#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/leave/WonElsewhere.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -112,6 +111,8 @@ void LookElsewhere() {
   if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
 }
 
+bool IsWonElsewhere() { return WonElsewhere::Instance && WonElsewhere::Instance->IsKnown(); }
+
 void RecordWin() {
   Results().OnMatch3LevelEnd(LevelResultType::Win, Moves().GetRemainingMoves(),
                              Master().currentLevelNoData->totalMoves);
@@ -134,18 +135,10 @@ void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
     spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
   const int lives = DataStoreManager::GetAmount(ScoreTypeEnum::Life);
   Moves().LifeUsedForLevelPlay();
-  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) < lives) UnfinishedLevel::NoteLife();
+  OpenLevel::Open(DataStoreManager::GetAmount(ScoreTypeEnum::Life) < lives);
   for (ItemAmountPair& item : spent) item.amount -= DataStoreManager::GetAmount(item.itemType);
   std::erase_if(spent, [](const ItemAmountPair& item) { return item.amount <= 0; });
   if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
-}
-
-// The show is about to turn the moves that are left into power-ups.
-void OweShow() {
-  const int moves = Moves().GetRemainingMoves();
-  ShowTally show = SpareMoves::Foresee(moves);
-  show.movesLeft += moves;
-  LevelEventsPort::Get().OweShow(show);
 }
 
 bool Fire(SquarePos square) {
@@ -231,9 +224,11 @@ void Match3GameplayStateManager::HideOffer() {
 void Match3GameplayStateManager::RegisterMove() {
   UnusedPayment::Use();
   if (IsComplete()) return;
-  if (Moves().GetMadeMoves() == 1) UnfinishedLevel::Begin();
+  if (Moves().GetMadeMoves() == 1) OpenLevel::Begin();
   if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
-  UnfinishedLevel::NoteSureWin(LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount);
+  OpenLevel::BeSure({.stars = LevelSuccessPopup::kBonusLevelStars,
+                     .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
+  LevelEventsPort::Get().CountWonLevel({});
 }
 
 bool Match3GameplayStateManager::IsSureToWin() const {
@@ -361,23 +356,22 @@ int Match3GameplayStateManager::CoinsOfTheRest() const {
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.
-void Match3GameplayStateManager::OweRewards(int coinsToCome) {
+OpenLevel::Reward Match3GameplayStateManager::OweRewards(int coinsToCome) {
   const int collected = Goals().targetsItemView->extraCoinAmount;
   if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
   const bool getsBonusStar = !m_starData && Goals().IsCurrentLevelBonusLevel();
-  OwedLevelReward::Owe(getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
-                       AmountOf(m_coinData) + AmountOf(m_extraCoinData) + coinsToCome);
+  const OpenLevel::Reward reward{.stars = getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
+                                 .coins = AmountOf(m_coinData) + AmountOf(m_extraCoinData) + coinsToCome};
+  // The other device has its own.
+  IsWonElsewhere() ? OpenLevel::Settle(OpenLevel::End::None) : OpenLevel::Win(reward);
+  return reward;
 }
 
 // All in one frame, and so in one transaction.
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
-  // What an earlier win still owes must not be overwritten.
-  OwedLevelReward::Pay();
   LevelReports::GoalsMet();
-  OweRewards(hasEnding ? CoinsOfTheRest() : 0);
-  LevelEventsPort::Get().OweWin();
-  if (hasEnding) OweShow();
-  UnfinishedLevel::Win();
+  const OpenLevel::Reward reward = OweRewards(hasEnding ? CoinsOfTheRest() : 0);
+  UnusedPayment::Forget();
   if (IsTipLevel()) {
     UnlockPort::Get().IncreaseTipLevel();
   } else {
@@ -386,8 +380,9 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   }
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
-  // The other device has counted its own win.
-  if (!WonElsewhere::Instance || !WonElsewhere::Instance->IsKnown()) LevelEventsPort::Get().CountWonLevel();
+  if (IsWonElsewhere()) return;
+  LevelEventsPort::Get().CountWonLevel(hasEnding ? SpareMoves::Foresee(Moves().GetRemainingMoves()) : ShowTally());
+  LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
 }
 
 bool Match3GameplayStateManager::HasEnding() const {
@@ -419,12 +414,10 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
 
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
-  if (WonElsewhere::Instance && WonElsewhere::Instance->IsKnown()) return WonElsewhere::Instance->EndWonBoard();
+  if (IsWonElsewhere()) return WonElsewhere::Instance->EndWonBoard();
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards(0);
-  LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
-  AccountPort::Get().WriteAllLocalDataToServer();
   Run(OpenSuccessPopup());
 }
 
@@ -485,7 +478,6 @@ void Match3GameplayStateManager::DeActivateSkipEnding(Callback<> action) {
 void Match3GameplayStateManager::SkipEnding() {
   DeActivateSkipEnding({this, [this] {
                           if (isSuccessShown || !IsComplete()) return;
-                          SpareMoves::Foresee(Moves().GetRemainingMoves() + trailsInFlight).Tell();
                           CashInTheRest();
                         }});
 }
@@ -499,7 +491,6 @@ void Match3GameplayStateManager::CashInTheRest() {
 }
 
 Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
-  OweShow();
   LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
   co_await FireMultiColorBoosters();

@@ -18,6 +18,9 @@ class LoadingManager;
 class Match3SoundController;
 class PopupManager;
 class Template;
+namespace OpenLevel {
+struct Reward;
+}
 
 // Drives a level from its goals panel to its success or out-of-moves popup, and says whether the player may act.
 //
@@ -85,7 +88,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void OpenPlay();
   void SettleRewards();
   int CoinsOfTheRest() const;
-  void OweRewards(int coinsToCome);
+  OpenLevel::Reward OweRewards(int coinsToCome);
   void CommitWin(bool hasEnding);
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;

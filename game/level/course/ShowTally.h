@@ -3,27 +3,18 @@
 #include <vector>
 
 enum class DropItemType;
-template <class T>
-class Description;
 
-// What the show of a won level would still bring the live events.
+// What the show of a won level brings the live events.
 struct ShowTally {
   struct Kind {
-    static void Describe(Description<Kind>& type);
-
     DropItemType kind{};
     int cleared = 0;
     int fired = 0;
   };
 
-  static void Describe(Description<ShowTally>& type);
-
-  // It has shown one of them.
-  void Strike(DropItemType kind, int Kind::* count);
   Kind& Of(DropItemType kind);
-  int ClearedOf(DropItemType kind) const;
-  // All of it, as the show would have done piece by piece.
-  void Tell() const;
+  // One that it has shown: false when that is more than was foreseen.
+  bool Strike(DropItemType kind, int Kind::* count);
 
   std::vector<Kind> kinds;
   // The sum over its rounds.

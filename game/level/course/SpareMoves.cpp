@@ -140,7 +140,7 @@ DropItemType SpareMoves::PowerUp() {
 
 ShowTally SpareMoves::Foresee(int moves) {
   const RandomAside drawsNothing;
-  ShowTally tally;
+  ShowTally tally{.movesLeft = moves};
   Sketch sketch(tally);
   PowerUps powerUps;
   for (const SquarePos square : PowerUpSquares::Uncovered()) {

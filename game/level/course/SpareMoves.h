@@ -14,8 +14,8 @@ std::vector<SquarePos> Targets(int moves);
 // Of the kinds that the player has met by this level.
 DropItemType PowerUp();
 
-// What the power-ups on the board and so many moves would still clear, so that who skips their show, or ends the game
-// in it, loses none of it for the live events. Nothing moves: it is played on a sketch of the board.
+// What the power-ups on the board and so many moves are going to clear: it counts for the live events at the win, so
+// that who skips the show, or ends the game in it, loses none. Nothing moves: it is played on a sketch of the board.
 ShowTally Foresee(int moves);
 
 }  // namespace SpareMoves

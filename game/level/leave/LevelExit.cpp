@@ -11,9 +11,9 @@
 #include "game/level/course/HUDMatch3.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
-#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/LevelResults.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
@@ -54,7 +54,7 @@ void LevelExit::GiveUp() {
   EndLevel();
   HideHud();
   AdsPort::Get().OnLevelChange();
-  UnfinishedLevel::Lose(LevelResultType::Lose);
+  OpenLevel::Lose(LevelResultType::Lose);
   // The retry is one of the road's level, not of the day's extra one.
   if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip())
     return LoadingManager::Instance->LoadMainScene();

@@ -6,9 +6,9 @@
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
-#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/LevelResults.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/UnlockPort.h"
@@ -61,7 +61,7 @@ void LevelQuitPopup::PauseLevel() {
 
 void LevelQuitPopup::CompleteQuit() {
   if (IsClosing()) return;
-  UnfinishedLevel::Lose(LevelResultType::Quit);
+  OpenLevel::Lose(LevelResultType::Quit);
   LevelReportPort::Get().AddEntryForQuit();
   PopUpAutoOpenManager::IsLevelExited = true;
   Close();

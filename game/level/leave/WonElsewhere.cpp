@@ -9,12 +9,10 @@
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelQuitPopup.h"
-#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
-#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
-#include "game/ports/LevelEventsPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
@@ -71,14 +69,12 @@ Routine WonElsewhere::EndBoard() {
   // A won one plays its show first. One that he has left meanwhile is lost, and its retry takes the other device's
   // work.
   if (state.IsComplete() || state.IsLeft()) co_return;
-  UnfinishedLevel::Drop();
+  OpenLevel::Settle(OpenLevel::End::WonElsewhere);
   co_await TellAndBeginAnew();
 }
 
 void WonElsewhere::EndWonBoard() {
-  OwedLevelReward::Owe(0, 0);
-  OwedLevelReward::Settle();
-  LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
+  OpenLevel::Settle(OpenLevel::End::WonElsewhere);
   RunAlways(TellAndBeginAnew());
 }
 

@@ -17,6 +17,7 @@
 #include "game/level/offers/PaidOffers.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelReportPort.h"
+#include "game/ports/MiniGamesPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
@@ -52,12 +53,14 @@ void LivesPopup::Describe(Description<LivesPopup>& type) {
       .Field("HeartFrames", &Self::HeartFrames)
       .Field("m_heartLifeGauge", &Self::m_heartLifeGauge)
       .Field("packOffer", &Self::packOffer)
+      .Field("tiles", &Self::tiles)
       .Field("m_fiveLifePrice", &Self::m_fiveLifePrice)
       .Field("m_packData", &Self::m_packData)
       .Field("packAmounts", &Self::packAmounts)
       .Call("RefillLives", &Self::RefillLives)
       .Call("ExplainGreyButton", &Self::ExplainGreyButton)
       .Call("WatchAds", &Self::WatchAds)
+      .Call("PlayTiles", &Self::PlayTiles)
       .Call("IAP_ButtonClicked", &Self::IAP_ButtonClicked)
       .Call("PurchaseSuccessful", &Self::PurchaseSuccessful)
       .Call("PurchaseFailed", &Self::PurchaseFailed)
@@ -99,6 +102,7 @@ void LivesPopup::DisplayLifeGain() {
 void LivesPopup::ShowButtons(bool isUnlimited) {
   Allow(*m_adsEnergy, !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
   const bool canRefill = !_lifeManager->HasLife();
+  tiles->SetActive(canRefill && MiniGamesPort::Get().IsOpen());
   Allow(*RefillButton, canRefill);
   RefillCost->SetPlain(KovrinExtensionsMethods::ToFormat(m_fiveLifePrice));
   for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");
@@ -159,6 +163,14 @@ void LivesPopup::GiveAdWatchReward() {
   Close();
   DisplayLifeGain();
   LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::LifePop, {{RewardableItemEnum::Life, 1}});
+}
+
+void LivesPopup::PlayTiles() {
+  if (IsClosing()) return;
+  // Nothing is to be shown again.
+  _openedByGetMoreStarPoup = _openedByLevelEnterPopup = false;
+  Close();
+  MiniGamesPort::Get().Enter();
 }
 
 void LivesPopup::IAP_ButtonClicked() { ShopPort::Get().SetShopLoadingShown(true); }

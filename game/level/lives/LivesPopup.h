@@ -11,7 +11,7 @@ class Button;
 class LifeManager;
 class Text;
 
-// The lives, the wait for the next one, and the ways to get more: coins, an ad, a pack.
+// The lives, the wait for the next one, the ways to get more (coins, an ad, a pack), and what to play meanwhile.
 class LivesPopup final : public GamePopup, public IAdRewardProvider {
  public:
   static void Describe(Description<LivesPopup>& type);
@@ -28,6 +28,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
+  void PlayTiles();
   void IAP_ButtonClicked();
   void PurchaseSuccessful();
   void PurchaseFailed();
@@ -59,6 +60,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   std::vector<Ref<GameObject>> HeartFrames;
   Ref<Image> m_heartLifeGauge;
   Ref<GameObject> packOffer;
+  Ref<GameObject> tiles;
   int m_fiveLifePrice = 900;
   std::vector<ItemAmountPair> m_packData;
   // One for each of them.

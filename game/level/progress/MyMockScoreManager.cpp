@@ -3,8 +3,7 @@
 #include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/level/leave/UnfinishedLevel.h"
-#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/record/OpenLevel.h"
 
 namespace {
 
@@ -27,8 +26,7 @@ void MyMockScoreManager::SetLevelCheat(int levelToSet) { Commit(levelToSet); }
 void MyMockScoreManager::ClearPlayerPrefData() { SPrefs::DeleteKey(DBKeys::Level); }
 
 Routine MyMockScoreManager::InitializeManager() {
-  OwedLevelReward::Pay();
-  UnfinishedLevel::WinIfCutOffAtItsEnd();
+  OpenLevel::PayWon();
   SetManagerReady();
   co_return;
 }

@@ -24,7 +24,7 @@
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/record/OpenLevel.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/level/success/CurrencyFlight.h"
 #include "game/ports/AccountPort.h"
@@ -114,7 +114,6 @@ void LevelSuccessPopup::Init(Reward star, Reward coin, Reward extraCoin, bool st
   const Ref<Match3MyTargetItemManager> goals = Match3MyTargetItemManager::Instance;
   if (!star && goals && goals->IsCurrentLevelBonusLevel())
     starData.emplace(ExchangeTypeEnum::Score, int(ScoreTypeEnum::Star), kBonusLevelStars);
-  OwedLevelReward::Owe(ValueOf(starData), WonCoins());
 
   ShowWon(*m_StarWonText, 0);
   Tween::Value(this, 0.f, float(ValueOf(starData)), kStarCountSeconds,
@@ -157,12 +156,13 @@ void LevelSuccessPopup::OnStart() {
   ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
   starPanelObject->SetActive(starData.has_value());
   RateUs::IsLevelCompleted = true;
+  OpenLevel::Settle(OpenLevel::End::Won);
   ShowEventItems();
-  OwedLevelReward::Settle();
   GiveCoinRewards();
   GiveStarRewards();
   // Not at "Continue": many leave the game here.
   ShopPort::Get().IncreasePotAmount();
+  AccountPort::Get().WriteAllLocalDataToServer();
 }
 
 int LevelSuccessPopup::WonCoins() const { return ValueOf(coinData) + ValueOf(extraCoinData); }
@@ -191,9 +191,7 @@ void LevelSuccessPopup::GiveCoinRewards() {
 }
 
 void LevelSuccessPopup::GiveStarRewards() {
-  if (!starData) return;
-  DataStoreManager::SetAmount(ScoreTypeEnum::Star, starData->Value);
-  LevelEventsPort::Get().IncreaseSuperstarProgress(starData->Value);
+  if (starData) DataStoreManager::SetAmount(ScoreTypeEnum::Star, starData->Value);
 }
 
 bool LevelSuccessPopup::CheckAdLevelCondition() const {

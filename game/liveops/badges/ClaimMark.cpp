@@ -11,10 +11,10 @@ ClaimMark* ClaimMark::On(const GameObject& button) { return button.GetFirstBelow
 ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons) {
   ClaimMark* first = nullptr;
   for (const GameObject* const button : buttons) {
-    ClaimMark* const mark = On(*button);
-    if (!mark) continue;
-    mark->SetInSight(!first && mark->IsDue());
-    if (!first && mark->IsDue()) first = mark;
+    for (ClaimMark* const mark : button->GetBelow<ClaimMark>()) {
+      mark->SetInSight(!first && mark->IsDue());
+      if (!first && mark->IsDue()) first = mark;
+    }
   }
   return first;
 }

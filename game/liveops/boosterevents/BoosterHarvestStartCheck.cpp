@@ -63,8 +63,6 @@ void BoosterHarvestStartCheck::OnCreated() {
   if (!Instance) Instance = this;
   StartThisEvent();
   GameDelegates::onUserDataChaged.Add(this, &BoosterHarvestStartCheck::FollowPlayerRecord);
-  // Here it ends the counting of a win whose show was cut off, which adds sweets after the bar was filled.
-  BridgeSignals::OnSuccessShown.Add(this, &BoosterHarvestStartCheck::ShowNewCount);
 }
 
 // The record arrives after the main scene, and may bring what he has bought and gathered on another device.

@@ -40,7 +40,7 @@ void BoosterRush::OnCreated() {
   Instance = this;
   BoosterRushPort::Provide(this);
   BridgeSignals::OnStreakGrown.Add(this, &BoosterRush::BoosterRushIncreaseScore);
-  BridgeSignals::OnStreakBroken.Add(this, &BoosterRush::BreakStreak);
+  BridgeSignals::OnLevelLost.Add(this, &BoosterRush::BreakStreak);
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &BoosterRush::JoinSessionStart);
 }
 

@@ -19,9 +19,6 @@ REGISTER(ScoreCollectors);
 
 namespace {
 
-constexpr char kOwedBombsKey[] = "UncountedBlastScore";
-constexpr char kOwedSpringKey[] = "UncountedSpringScore";
-
 struct StoredGroupStart {
   static void Describe(Description<StoredGroupStart>& type) { type.Field("StartDate", &StoredGroupStart::StartDate); }
 
@@ -54,56 +51,24 @@ void ScoreCollectors::OnCreated() {
     TeamTournamentScoreCollect::IncreaseScore(1);
     StarLeagueScoreCollect::IncreaseScore(1);
   });
-  BridgeSignals::OnPendingNoted.Add(this, [] {
-    SPrefs::SetInt(kOwedBombsKey, BlastFeverScoreCollect::GetScoreAmount());
-    SPrefs::SetInt(kOwedSpringKey, SpringScoreCollect::GetScoreAmount());
-  });
-  BridgeSignals::OnPendingResumed.Add(this, [] {
-    BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, SPrefs::GetInt(kOwedBombsKey));
-    SpringScoreCollect::IncreaseScore(SPrefs::GetInt(kOwedSpringKey));
-  });
-  BridgeSignals::OnShowForeseen.Add(this, [](const ShowTally& rest) {
-    BlastFeverScoreCollect::Foresee(rest.ClearedOf(DropItemType::Bomb));
-    SpringScoreCollect::StoreAtOnce();
-  });
-  const auto reset = [] {
-    SpringScoreCollect::ResetCollectedScore();
-    BlastFeverScoreCollect::ResetCollectedScore();
-  };
-  BridgeSignals::OnSuccessShown.Add(this, [reset] {
-    if (InGameEventsHandler::IsShowCounted()) return reset();
+  BridgeSignals::OnProgressKept.Add(this, [] {
     SpringScoreCollect::CollectIncreasedScore();
     BlastFeverScoreCollect::CollectIncreasedScore();
   });
-  BridgeSignals::OnProgressReset.Add(this, reset);
+  BridgeSignals::OnProgressReset.Add(this, [] {
+    SpringScoreCollect::ResetCollectedScore();
+    BlastFeverScoreCollect::ResetCollectedScore();
+  });
 }
 
 void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmount) {
-  if (dropType == DropItemType::Bomb && DoesCount()) ScoreAmount += scoreAmount;
+  const bool counts = dropType == DropItemType::Bomb &&
+                      CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent) &&
+                      !ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey);
+  if (counts) ScoreAmount += scoreAmount;
 }
 
-bool BlastFeverScoreCollect::DoesCount() {
-  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent) &&
-         !ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey);
-}
-
-void BlastFeverScoreCollect::Foresee(int bombs) {
-  if (ScoreAmount + bombs != StoredAmount && DoesCount()) Store(ScoreAmount + bombs);
-}
-
-// Past the event's end the show brings no more bombs, but those foreseen stay.
-void BlastFeverScoreCollect::CollectIncreasedScore() {
-  Store(DoesCount() ? ScoreAmount : std::max(ScoreAmount, StoredAmount));
-  ResetCollectedScore();
-}
-
-void SpringScoreCollect::StoreAtOnce() {
-  if (ScoreAmount != StoredAmount && CanCollectReward()) Store(ScoreAmount);
-}
-
-void SpringScoreCollect::CollectIncreasedScore() {
-  CanCollectReward() ? ScoreCollect::CollectIncreasedScore() : ResetCollectedScore();
-}
+void SpringScoreCollect::CollectIncreasedScore() { CanCollectReward() ? Store(ScoreAmount) : ResetCollectedScore(); }
 
 bool SpringScoreCollect::CanCollectReward() {
   return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::SpringSeasonEvent) &&

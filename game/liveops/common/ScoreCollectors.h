@@ -54,20 +54,15 @@ struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
   static void IncreaseScore(int scoreAmount);
 };
 
-// These two count on the board, and keep it only when the level is won: from then on, with what its show will bring.
+// These two count on the board, and keep it only when the level is won. What it has brought stays to be shown.
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
-  static void Foresee(int bombs);
-  static void CollectIncreasedScore();
+  static void CollectIncreasedScore() { Store(ScoreAmount); }
   static bool IsEventRunning() { return CanCollectReward(); }
-
- private:
-  static bool DoesCount();
 };
 
 struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeasonEvent> {
   static void IncreaseScore(int scoreAmount) { ScoreAmount += scoreAmount; }
-  static void StoreAtOnce();
   static void CollectIncreasedScore();
   static bool CanCollectReward();
 };

@@ -9,10 +9,10 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardController.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -74,7 +74,7 @@ void PlayTimeRewardStore::Describe(Description<PlayTimeRewardStore>& type) {
 
 PlayTimeRewardStore PlayTimeRewardStore::Load() {
   if (MyDB::GetStringData(DBKeys::PlayTime_Remaining_Rewards).empty()) return {};
-  return EventRecord::Load<PlayTimeRewardStore>(DBKeys::PlayTime_Remaining_Rewards).value_or(PlayTimeRewardStore());
+  return StoredRecord::Load<PlayTimeRewardStore>(DBKeys::PlayTime_Remaining_Rewards).value_or(PlayTimeRewardStore());
 }
 
 void PlayTimeRewardStore::Save() const {

@@ -25,7 +25,7 @@ void DailyTaskDataHandler::OnCreated() {
   Instance = this;
   BridgeSignals::OnPieceDestroyed.Add(this, [this](DropItemType piece) { counter.IncreaseScore(piece); });
   BridgeSignals::OnBoosterUsed.Add(this, [this](Match3BoosterType booster) { counter.IncreaseScore(booster); });
-  BridgeSignals::OnTriesJudged.Add(this, [this](bool isFirstTry) { counter.IncreaseScore(isFirstTry); });
+  BridgeSignals::OnLevelWon.Add(this, [this](bool isFirstTry) { counter.IncreaseScore(isFirstTry); });
   BridgeSignals::OnCoinsUsed.Add(this, [this](int coins) { counter.IncreaseScore(DailyTaskType::Coin, coins); });
   BridgeSignals::OnMapTaskDone.Add(this, [this] { counter.IncreaseScore(DailyTaskType::MapTasks, 1); });
   BridgeSignals::OnAdWatched.Add(this, [this] { counter.IncreaseScore(DailyTaskType::WatchAds, 1); });

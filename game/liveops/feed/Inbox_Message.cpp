@@ -29,10 +29,9 @@ void Inbox_Message::ShowContent() {
 
 Routine Inbox_Message::CreateMessageCards() {
   constexpr float kStep = 0.1f;
-  if (!InboxHandler::instance->IsLoaded()) {
-    loadingMessage = true;
-    InboxHandler::instance->LoadInboxMessages({this, &Inbox_Message::OnStartMessageLoadDone});
-  }
+  // What home knows may be old.
+  loadingMessage = true;
+  InboxHandler::instance->LoadInboxMessages({this, &Inbox_Message::OnStartMessageLoadDone});
   while (loadingMessage) co_await Seconds(kStep);
   const InboxHandler::Messages messages = InboxHandler::instance->inboxMessages;
   for (const InboxMessage& message : messages) {
@@ -57,4 +56,5 @@ void Inbox_Message::CantLoadMessageView() { panel->noDataHandler->CheckForEmptyC
 void Inbox_Message::ShowCardsOrWhyNone() {
   myMessages.empty() ? CantLoadMessageView() : NotEmptyInboxView();
   TabContentHandler::ShowContent();
+  InboxHandler::instance->MarkSeen();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -35,10 +35,10 @@ FortuneSave FortuneSave::Current() {
           HenryFortune::OpenedAt()};
 }
 
-void FortuneSave::Keep() { EventRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
+void FortuneSave::Keep() { StoredRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
 
 void FortuneSave::Join() {
-  const auto theirs = EventRecord::Load<FortuneSave>(DBKeys::HenryFortuneEvent);
+  const auto theirs = StoredRecord::Load<FortuneSave>(DBKeys::HenryFortuneEvent);
   if (!theirs) return;
   if (theirs->level > HenryFortune::GetLevel()) {
     SPrefs::SetInt(HenryFortune::HenryFortuneCurrentLevelProgress, theirs->level);

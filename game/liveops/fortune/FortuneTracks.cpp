@@ -56,7 +56,7 @@ void FortuneTracks::OnCreated() {
     };
     DeliverThrough(Of(track).product, {this, deliver});
   }
-  BridgeSignals::OnSuccessShown.Add(this, &FortuneSave::Keep);
+  BridgeSignals::OnProgressKept.Add(this, &FortuneSave::Keep);
   BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Keep);
   GameDelegates::onUserDataChaged.Add(this, [] {
     FortuneSave::Join();

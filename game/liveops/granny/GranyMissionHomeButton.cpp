@@ -79,8 +79,6 @@ void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
 void GrannyMissionEarnings::OnStart() {
   instance = this;
   InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
-  // A win is counted again before the home button stands.
-  BridgeSignals::OnPendingResumed.Add(this, [this] { mission->SetDropType(); });
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
 }
 
@@ -99,7 +97,7 @@ std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
 
 // A full jar takes no more, and the next one begins empty.
 int GrannyMissionEarnings::PendingProgress() const {
-  return GrannyMissions::CanCollectReward() ? 0 : GrannyMissions::GetCurrentScore();
+  return GrannyMissions::CouldCollectBefore() ? 0 : GrannyMissions::GetCurrentScore();
 }
 
 bool GrannyMissionEarnings::OutlastsALoss() const { return GrannyMissions::CanCollectReward(); }

@@ -7,9 +7,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/level/course/LevelCatalogue.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -88,9 +88,9 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
 
 void FrozenQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
-  BridgeSignals::OnWonLevelCounted.Add(this, &FrozenQuestEvent::CountWonLevel);
+  BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { CountWonLevel(); });
   // The climb that a closed game has not shown.
-  BridgeSignals::OnPendingResumed.Add(
+  BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsUnderWay() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
 }
@@ -99,7 +99,7 @@ void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf
 
 void FrozenQuestEvent::LoadRecord() {
   auto& record = frozenQuestPlayerPrefs;
-  record = EventRecord::Load<FrozenQuestPlayerPrefs>(DBKeys::FrozenQuestEvent);
+  record = StoredRecord::Load<FrozenQuestPlayerPrefs>(DBKeys::FrozenQuestEvent);
   if (!record) return;
   // The board has no stone for any other.
   record->currentLevelStreak =
@@ -124,7 +124,7 @@ void FrozenQuestEvent::Reevaluate() {
   UpdateTimers();
 }
 
-void FrozenQuestEvent::SaveData() { EventRecord::Save(DBKeys::FrozenQuestEvent, *frozenQuestPlayerPrefs); }
+void FrozenQuestEvent::SaveData() { StoredRecord::Save(DBKeys::FrozenQuestEvent, *frozenQuestPlayerPrefs); }
 
 bool FrozenQuestEvent::IsEventRunning() const { return frozenQuestEventTimeHandler->IsEventUnlockedAndActive(); }
 

@@ -31,6 +31,8 @@ void DailyDrawer::OnLateUpdate() {
   const std::vector<GameObject*> buttons = Buttons();
   Opener().SetActive(!buttons.empty());
   const ClaimMark* const first = ClaimMark::ShowFirst(buttons);
+  // Letters are no event.
+  if (first) mark->SetActive(true);
   mark->GetOrAdd<Group>().SetAlpha(first && !IsOpen() ? 1 : 0);
   const auto* const wanted = first ? first->Object().GetAbove<DockButton>() : nullptr;
   emblem->SetSprite(wanted && wanted->Figure() ? wanted->Figure() : usualEmblem);

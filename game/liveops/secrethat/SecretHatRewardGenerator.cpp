@@ -8,8 +8,8 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -64,14 +64,14 @@ void SecretHatRewardGenerator::OnCreated() {
 }
 
 std::vector<ItemAmountPair> SecretHatRewardGenerator::TakePrizesOfBrokenRun() {
-  const auto prizes = EventRecord::Load<std::vector<ItemAmountPair>>(kPrizesKey);
+  const auto prizes = StoredRecord::Load<std::vector<ItemAmountPair>>(kPrizesKey);
   if (!prizes) return {};
   Instance->GiveUp();
   return *prizes;
 }
 
 void SecretHatRewardGenerator::NotePrizes() const {
-  if (!m_wonRewards.empty()) EventRecord::Save(kPrizesKey, m_wonRewards);
+  if (!m_wonRewards.empty()) StoredRecord::Save(kPrizesKey, m_wonRewards);
 }
 
 const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
@@ -121,7 +121,7 @@ void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
 void SecretHatRewardGenerator::NotePicked(const ItemAmountPair& pair) const {
   std::vector<ItemAmountPair> prizes = m_wonRewards;
   EventReset::Add(prizes, {pair});
-  EventRecord::Save(kPrizesKey, prizes);
+  StoredRecord::Save(kPrizesKey, prizes);
 }
 
 int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {

@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
 
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys) {
   LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record, stored.Number(keys.score));
@@ -112,7 +113,7 @@ void TeamEventGroup::UpdateMembers() {
     if (player) {
       member.DisplayName = player->DisplayName;
       member.Avtar = player->AvtarPic;
-      member.Frame = player->AvtarFrame;
+      member.Frame = TeamModuleScriptable::FrameOf(*player);
     }
     // The device knows the player's points before his record does.
     if (member.UserID == CurrentUserID) {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestGroup.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/register/EventReset.h"
 
 // Where a team event keeps its record, and the players their points.
@@ -35,7 +35,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // The stored record, if it is this player's in this team.
   template <class Record>
   static std::optional<Record> LoadOwn(const TeamEventKeys& keys) {
-    std::optional<Record> record = EventRecord::Load<Record>(keys.record);
+    std::optional<Record> record = StoredRecord::Load<Record>(keys.record);
     if (record && record->HasLeftTeam()) {
       record.reset();
       EventReset::EndMembership(*LiveEvents::Find(keys.id));

@@ -12,10 +12,10 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -82,7 +82,7 @@ struct Turn {
 };
 
 std::optional<Turn> Turn::Settle() {
-  const std::optional<Turn> turn = EventRecord::Load<Turn>(SpinWheelDataHandler::kTurnKey);
+  const std::optional<Turn> turn = StoredRecord::Load<Turn>(SpinWheelDataHandler::kTurnKey);
   if (!turn) return turn;
   SPrefs::DeleteKey(SpinWheelDataHandler::kTurnKey);
   const SpinnerType kind = turn->kind;
@@ -248,8 +248,8 @@ void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
   isSpining = true;
   ShowTurning(true);
   const int slot = GetRewardAsProbability();
-  EventRecord::Save(SpinWheelDataHandler::kTurnKey,
-                    Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
+  StoredRecord::Save(SpinWheelDataHandler::kTurnKey,
+                     Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
   const auto pay = [this](bool hasTurned) {
     if (hasTurned) GiveReward();
   };

@@ -69,7 +69,7 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
   winner = {Terms::Get("wheel.you"), 0, 0, MinutesSinceStart(), true};
   if (player) {
     winner.avatarID = player->AvtarPic;
-    winner.frameID = player->AvtarFrame;
+    winner.frameID = TeamModuleScriptable::FrameOf(*player);
     if (!player->DisplayName.empty()) winner.winnerName = player->DisplayName;
     SpinWheelJackpot::AddSpinJackPotUser(player->ID);
   }

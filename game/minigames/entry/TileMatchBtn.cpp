@@ -17,8 +17,8 @@ REGISTER(TileMatchBtn);
 
 namespace {
 
-constexpr int kLastLevelWithoutTiles = 10;
 constexpr float kEntryBlockSeconds = 1.5f;
+constexpr int kLastLevelWithoutTiles = 10;
 
 }  // namespace
 
@@ -33,10 +33,12 @@ void TileMatchBtn::OnCreated() {
     MyDB::SETDATA(DBKeys::TileMatchLevel, Preferences::GetInt(DBKeys::TileMatchLevel, 1));
   }
   levelNo->SetText(Concat(MyDB::GetIntData(DBKeys::TileMatchLevel)));
-  if (SPrefs::GetInt(DBKeys::Level) <= kLastLevelWithoutTiles) Object().SetActive(false);
+  if (!IsOpen()) Object().SetActive(false);
 }
 
-void TileMatchBtn::StartTileMatchPlayArea() {
+bool TileMatchBtn::IsOpen() { return SPrefs::GetInt(DBKeys::Level) > kLastLevelWithoutTiles; }
+
+void TileMatchBtn::Enter() {
   if (SceneFade::IsLeaving() || Scenes::IsLoading()) return;
   AudioManager::Instance->StopMusic();
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, kEntryBlockSeconds);

@@ -9,7 +9,10 @@ class TileMatchBtn final : public Component {
  public:
   static void Describe(Description<TileMatchBtn>& type);
 
-  void StartTileMatchPlayArea();
+  // Whether the player has come far enough.
+  static bool IsOpen();
+  static void Enter();
+  void StartTileMatchPlayArea() { Enter(); }
   void BackToPreloader();
 
   void OnCreated() override;

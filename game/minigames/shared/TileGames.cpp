@@ -43,8 +43,8 @@ void Leave(std::string_view scene, Callback<> onCovered) {
 
 }  // namespace
 
-void Load(std::string_view scene) {
-  if (!IsLeaving()) Leave(scene, {});
+void Load(std::string_view scene, Callback<> onCovered) {
+  if (!IsLeaving()) Leave(scene, std::move(onCovered));
 }
 
 void GoHome() { GoHomeAfter({}); }

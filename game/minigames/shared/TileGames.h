@@ -16,11 +16,10 @@ namespace TileGames {
 inline constexpr int kFaceCount = 20;
 
 // Through a fade, and at normal speed afterwards. Does nothing while a scene is on its way, so a second press is
-// harmless.
-void Load(std::string_view scene);
+// harmless. `onCovered` runs when nothing of the old scene is seen any more.
+void Load(std::string_view scene, Callback<> onCovered = {});
 // Through the start screen to the main scene.
 void GoHome();
-// The same; `onCovered` runs when nothing of the scene is seen any more.
 void GoHomeAfter(Callback<> onCovered);
 
 // Whether the back key of this frame is the scene's to answer. What lies over both games gets it here first: the

@@ -35,7 +35,14 @@ void StoredProfile::KeepFace() {
   if (const int avatar = SPrefs::GetInt(DBKeys::AvtarKey); avatar > 0) SPrefs::SetInt(kFaceKey, avatar);
 }
 
-int StoredProfile::Frame() { return SPrefs::GetInt(DBKeys::FrameKey); }
+bool StoredProfile::HasGoldenFrame() {
+  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
+}
+
+int StoredProfile::Frame() {
+  const int frame = SPrefs::GetInt(DBKeys::FrameKey);
+  return frame < kGoldenFrame && HasGoldenFrame() ? kGoldenFrame : frame;
+}
 
 void StoredProfile::ShowAvatar(Image& face, Image& frame) {
   face.SetSprite(ProfilePort::Get().ProfileSprite(ProfilePicture::Avatar, Avatar()));

@@ -18,6 +18,11 @@ void ShowName(Text& label, std::string_view name = Name());
 int Avatar();
 // Before a photo takes its place.
 void KeepFace();
+// A frame's number in the list, or one of these. Who has bought a pass wears gold until he chooses another frame: that
+// one counts from kChosenOverGold.
+inline constexpr int kGoldenFrame = 99;
+inline constexpr int kChosenOverGold = 100;
+bool HasGoldenFrame();
 int Frame();
 void ShowAvatar(Image& face, Image& frame);
 

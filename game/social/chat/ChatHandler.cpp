@@ -24,7 +24,7 @@ void ChatHandler::OnCreated() {
 
 void ChatHandler::OnStart() {
   GiveWhatIsOwed();
-  FirebaseInit::AddFirebaseInitAction(this, [] {
+  FirebaseInit::AddOnlineAction(this, [] {
     TeamChatActions::PayWhatWasCutOff();
     CreateTeamPanel::PayWhatWasCutOff();
   });

@@ -35,6 +35,11 @@ MessageList& Messages() {
   return *ownChat->MyTeamChatHistory;
 }
 
+// The same on every phone, also for what was said in one second.
+std::pair<int64_t, std::string_view> PlaceOf(const MessagePtr& message) {
+  return {message->Messagetime, message->UserID};
+}
+
 void ShareList() { TeamChatHistory::SetTeamChatHistory(ownChat->MyTeamChatHistory); }
 
 template <class Test>
@@ -101,9 +106,7 @@ void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::
   using enum CurrentTeamChatListener::Change;
   MessageList& messages = Messages();
   switch (documentType) {
-    case Added:
-      messages.insert(std::ranges::upper_bound(messages, msg->Messagetime, {}, &MessageTypesClass::Messagetime), msg);
-      break;
+    case Added: messages.insert(std::ranges::upper_bound(messages, PlaceOf(msg), {}, PlaceOf), msg); break;
     case Changed:
       for (const MessagePtr& held : messages) {
         if (held->IsSameMessage(*msg)) *held = *msg;
@@ -142,8 +145,7 @@ void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
 }
 
 void ShortChatHistory() {
-  if (!std::ranges::is_sorted(Messages(), {}, &MessageTypesClass::Messagetime))
-    std::ranges::stable_sort(Messages(), {}, &MessageTypesClass::Messagetime);
+  if (!std::ranges::is_sorted(Messages(), {}, PlaceOf)) std::ranges::stable_sort(Messages(), {}, PlaceOf);
   ShareList();
 }
 
@@ -155,7 +157,7 @@ MessageList GetChatMessageData() {
     return message->Messagetype == MessageTypesClass::StartNewTeamType_str && std::exchange(hasHead, true);
   });
   MessageList view = history;
-  std::ranges::stable_sort(view, {}, &MessageTypesClass::Messagetime);
+  std::ranges::stable_sort(view, {}, PlaceOf);
   LeaveOutOldTalk(view);
   const auto isOf = [](MessageType kind) { return [kind](const MessagePtr& held) { return held->Kind() == kind; }; };
   std::ranges::stable_partition(view, isOf(MessageType::StartNewTeamType));

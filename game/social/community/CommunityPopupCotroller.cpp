@@ -88,6 +88,16 @@ void CommunityPopupCotroller::Show() {
   if (!std::exchange(subscribed, true)) Subscribe();
   UpdateTeamIcon();
   FriendsHooks::HideTeammateInvite();
+  CountOnlineAgain();
+}
+
+// Who goes says nothing.
+void CommunityPopupCotroller::CountOnlineAgain() {
+  constexpr float kSecondsBetweenCounts = 20;
+  countingOnline.Kill();
+  if (!isActive) return;
+  SetOnlineUsersCount();
+  countingOnline = Tween::After(this, kSecondsBetweenCounts, &CommunityPopupCotroller::CountOnlineAgain);
 }
 
 void CommunityPopupCotroller::Subscribe() {
@@ -175,7 +185,7 @@ void CommunityPopupCotroller::SetOnlineUsersCount() {
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
   // The team's own count may be older than what this device knows of its members.
   const int members = std::max(team->Member, TeamManager::GetTotalUsersInTeamFromAllUsersData(team->TeamID));
-  // Of himself the player hears only once something of his has changed.
+  // His own record may tell a little later.
   const int self = AllUsers::IsUserOnline(CurrentUser::User()->ID) ? 0 : 1;
   const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount() + self, 1, std::max(members, 1));
   OnlineUsersText->SetTerm("Online : {0}/{1}", online, members);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/social/community/PopupView.h"
@@ -63,6 +64,7 @@ class CommunityPopupCotroller final : public PopupView {
  private:
   void Subscribe();
   void ShowMates(const TeamPtr& team);
+  void CountOnlineAgain();
 
   std::vector<Ref<Text>> TeamNameAr;
   Ref<Text> OnlineUsersText;
@@ -72,4 +74,5 @@ class CommunityPopupCotroller final : public PopupView {
   std::vector<Ref<ProfilePictureController>> mates;
   std::vector<UserPtr> shownMates;
   bool subscribed = false;
+  Tween countingOnline;
 };

@@ -64,6 +64,9 @@ void TellNewLeader(const TeamDetail& team) {
   if (office != member && before == member) TeamsProvider::SayAtHome(Terms::Get("teams.leadsNow"));
 }
 
+// When he can first read it, or a newcomer would find that nobody has said a word since he began to play.
+void PlantTalk() { Documents::PlantSeeds("talk"); }
+
 }  // namespace
 
 void TeamChatGenerator::Describe(Description<TeamChatGenerator>& type) {
@@ -102,7 +105,10 @@ void TeamChatGenerator::OnCreated() {
 }
 
 void TeamChatGenerator::OnStart() {
-  if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return ButtonState(false);
+  // Who has an account can have friends, and lives from them, before he can have a team.
+  const bool isLocked = MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber;
+  if (isLocked && !MyLoginManager::IsLoggedIn()) return ButtonState(false);
+  if (!isLocked) PlantTalk();
   RunAlways(StartModule());
 }
 
@@ -114,8 +120,6 @@ Routine TeamChatGenerator::StartModule() {
 }
 
 Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created) {
-  // Now, or a newcomer would find that nobody has said a word since he began to play.
-  Documents::PlantSeeds("talk");
   const auto loading = Assets::LoadLater<Template>(ResourcePath);
   const TemplatePtr source = (co_await loading).value_or(nullptr);
   // Two entries may have waited for the template side by side.
@@ -123,6 +127,7 @@ Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created
 }
 
 Routine TeamChatGenerator::EnsureModule() {
+  PlantTalk();
   if (LBPopupManager::THIS) co_return;
   co_await GenerateTeamChatInScene();
   DebugClass::DebugErrorMessage(kModuleMadeLine);

@@ -105,6 +105,10 @@ void GlobalChatListener::ListenGlobalChatData(Callback<> actionToCallOnListenCom
 
 Promise<> GlobalChatListener::GlobalChatDataChangeOperations(const DocumentChanges& snapshot) {
   std::vector<Promise<>> handedOver;
+  if (const Ref<GlobalChatManager> manager = GlobalChatManager::Instance) {
+    for (const Document& sender : snapshot.modified) manager->KeepOnly(sender.Id(), sender.GetFields());
+    for (const Document& sender : snapshot.removed) manager->KeepOnly(sender.Id(), {});
+  }
   HandOver(snapshot.added, &GlobalChatManager::GlobalChatDataAdded, handedOver);
   HandOver(snapshot.modified, &GlobalChatManager::GlobalChatDataModified, handedOver);
   return AllOf(handedOver);

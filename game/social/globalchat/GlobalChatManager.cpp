@@ -68,6 +68,11 @@ void GlobalChatManager::Describe(Description<GlobalChatManager>& type) {
 
 std::string GlobalChatManager::UserID() { return CurrentUser::User()->ID; }
 
+bool GlobalChatManager::StandsBefore(const GlobalChatData& a, const GlobalChatData& b) {
+  const int64_t places[] = {PlaceInTime(a), PlaceInTime(b)};
+  return places[0] != places[1] ? places[0] < places[1] : a.chatUserID < b.chatUserID;
+}
+
 void GlobalChatManager::OnCreated() {
   if (Instance) return Remove();
   Instance = this;
@@ -122,7 +127,7 @@ void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData
   const bool isFull = std::ssize(held) >= kMostEntriesHeld;
   if (isFull && !IsOwnLife(globalChatData) && PlaceInTime(globalChatData) < PlaceInTime(held.front())) return;
   if (std::ssize(held) >= 2 * kMostEntriesHeld) ForgetOldestEntries();
-  held.insert(std::ranges::upper_bound(held, PlaceInTime(globalChatData), {}, PlaceInTime), globalChatData);
+  held.insert(std::ranges::upper_bound(held, globalChatData, StandsBefore), globalChatData);
   CheckIfHeartHelpMessage(globalChatData);
   RaiseOnGlobalChatDataAdded(globalChatData);
 }
@@ -140,7 +145,13 @@ void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatD
   if (std::exchange(*held, globalChatData) != globalChatData) RaiseOnGlobalChatDataModified(globalChatData);
 }
 
-void GlobalChatManager::SortChatData() { std::ranges::stable_sort(currentGlobalChatData, {}, PlaceInTime); }
+void GlobalChatManager::KeepOnly(const std::string& sender, const Fields& stayed) {
+  std::erase_if(currentGlobalChatData, [&](const GlobalChatData& held) {
+    return held.chatUserID == sender && !stayed.contains(held.FieldName());
+  });
+}
+
+void GlobalChatManager::SortChatData() { std::ranges::stable_sort(currentGlobalChatData, StandsBefore); }
 
 GlobalChatManager::Entries GlobalChatManager::GetGlobalChatMessagesData() const {
   return {currentGlobalChatData.end() - std::clamp(showMessages, 0, int(currentGlobalChatData.size())),

@@ -22,11 +22,15 @@ class GlobalChatManager final : public Component {
   static void RaiseOnGlobalChatDataAdded(const GlobalChatData& entry) { onGlobalChatDataAdded.Raise(entry); }
   static void RaiseOnGlobalChatDataModified(const GlobalChatData& entry) { onGlobalChatDataModified.Raise(entry); }
   static std::string UserID();
+  // The order of the chat, the same on every phone.
+  static bool StandsBefore(const GlobalChatData& a, const GlobalChatData& b);
 
   void InitializeGlobalChatManager();
   void OnInitializationFinished();
   void GlobalChatDataAdded(const GlobalChatData& globalChatData);
   void GlobalChatDataModified(const GlobalChatData& globalChatData);
+  // Of that sender these lines have stayed. Whoever talks too much loses some, and they must not hide what others say.
+  void KeepOnly(const std::string& sender, const Fields& stayed);
   void SortChatData();
   // The newest ones, oldest first.
   Entries GetGlobalChatMessagesData() const;

@@ -7,6 +7,7 @@ struct GlobalChatInfiniteScrollData final : InfiniteScrollData {
   explicit GlobalChatInfiniteScrollData(GlobalChatData entry = {}) : globalChatData(std::move(entry)) {}
 
   GlobalChatData globalChatData;
+  float height = 0;
 };
 
 // A row of the global chat. It deletes nothing, and helping needs no life and earns no coins.

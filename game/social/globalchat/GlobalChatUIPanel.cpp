@@ -137,8 +137,15 @@ Routine GlobalChatUIPanel::MessageGenerateRoutine(std::vector<GlobalChatData> en
 
 void GlobalChatUIPanel::InsertRow(const GlobalChatData& entry, const MessageShowInformation& information) {
   if (!information.canShowMessage) return;
-  chatMessageDatas.push_back(std::make_shared<GlobalChatInfiniteScrollData>(entry));
-  infiniteScroll->InsertData(chatMessageDatas.back(), information.sizeDelta.y);
+  const auto row = std::make_shared<GlobalChatInfiniteScrollData>(entry);
+  row->height = information.sizeDelta.y;
+  const auto entryOf = [](const auto& shown) -> const GlobalChatData& { return shown->globalChatData; };
+  const auto place = std::ranges::upper_bound(chatMessageDatas, entry, GlobalChatManager::StandsBefore, entryOf);
+  const bool isNewest = place == chatMessageDatas.end();
+  chatMessageDatas.insert(place, row);
+  if (!isNewest) Clear();
+  for (const auto& shown : isNewest ? std::vector{row} : chatMessageDatas)
+    infiniteScroll->InsertData(shown, shown->height);
   NoRecordFound->SetActive(false);
   infiniteScroll->CheckForGoToBottom();
 }
@@ -152,7 +159,11 @@ GlobalChatData* GlobalChatUIPanel::FindRow(const GlobalChatData& entry) const {
 }
 
 void GlobalChatUIPanel::OnEntryAdded(const GlobalChatData& entry) {
-  if (!isFilling && !FindRow(entry)) InsertRow(entry, chatMessageContentSetter->GetChatMessageShowInformation(entry));
+  if (isFilling || FindRow(entry)) return;
+  const MessageShowInformation information = chatMessageContentSetter->GetChatMessageShowInformation(entry);
+  if (!information.canShowMessage) return;
+  entry.chatUserID == GlobalChatManager::UserID() ? infiniteScroll->GoToBottom() : infiniteScroll->TellOfNews();
+  InsertRow(entry, information);
 }
 
 void GlobalChatUIPanel::OnEntryModified(const GlobalChatData& entry) {

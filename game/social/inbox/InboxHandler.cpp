@@ -8,17 +8,23 @@
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/FieldValue.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -42,21 +48,26 @@ void CountInboxUpdate() {
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
 }
 
-InboxHandler::Messages MessagesForPlayer(const DocumentList& documents) {
-  const bool signedIn = MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded();
-  const std::string_view platform = Device::Current().platform == Platform::IOS ? InboxHandler::patchNoteIdIOSKey
-                                                                                : InboxHandler::patchNoteIdAndroidKey;
-  InboxHandler::Messages mine;
-  for (const Document& document : documents) {
-    CountInboxRead();
-    InboxMessage message = InboxMessage::From(document.content);
-    if (signedIn && std::ranges::count(message.sendTo, CurrentUser::User()->ID) > 0) {
-      mine.push_back(std::move(message));
-    } else if (!message.sendTo.empty() && message.sendTo[0] == platform) {
-      mine.insert(mine.begin(), std::move(message));
-    }
-  }
-  return mine;
+std::string PlatformKey() {
+  return Device::Current().platform == Platform::IOS ? InboxHandler::patchNoteIdIOSKey
+                                                     : InboxHandler::patchNoteIdAndroidKey;
+}
+
+void SortNewestFirst(InboxHandler::Messages& messages) {
+  std::ranges::stable_sort(messages, std::greater(), &InboxMessage::messageSendTime);
+}
+
+bool IsGiftWaiting(const InboxMessage& message) {
+  return !message.IsPlatformNote() && !message.WalletItems().empty() && !message.IsClaimedBy(CurrentUser::User()->ID);
+}
+
+int64_t LastSeenLetter() {
+  return KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ProgressDocuments::SeenLettersKey)).value_or(0);
+}
+
+// By its sending.
+void NoteSeen(int64_t letter) {
+  if (letter > LastSeenLetter()) SPrefs::SetString(ProgressDocuments::SeenLettersKey, Concat(letter));
 }
 
 std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
@@ -92,7 +103,8 @@ void InboxHandler::OnCreated() {
 }
 
 void InboxHandler::OnStart() {
-  FirebaseInit::AddFirebaseInitAction(this, [this] { PayWhatWasCutOff(); });
+  FirebaseInit::AddOnlineAction(this, [this] { PayWhatWasCutOff(); });
+  looking = RunAlways(LookForLetters());
 }
 
 void InboxHandler::OnEnabled() {
@@ -108,20 +120,67 @@ void InboxHandler::OnDisabled() {
 void InboxHandler::OnLoginStateChanged() {
   inboxMessages.clear();
   localNotes.clear();
-  loaded = false;
+  looking.Stop();
+  looking = RunAlways(LookForLetters());
+}
+
+// What comes while he plays is announced at home.
+Routine InboxHandler::LookForLetters() {
+  constexpr double kSecondsBetweenLooks = 20 * 60;
+  for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
+    co_await Until([] {
+      return FirebaseInit::IsInitSuccess() && InternetChecker::IsConnectedtoInternet() &&
+             Scenes::Active().Name() == SceneNames::kMain &&
+             (!MyLoginManager::IsLoggedIn() || CurrentUser::IsCurrentUserLoaded());
+    });
+    ReadMyInbox();
+  }
 }
 
 void InboxHandler::LoadInboxMessages(Callback<bool, const Messages&> callback) {
-  FirebaseDocumentPaths::GetInboxCollection().Get().Then(this, [callback](const DocumentList& documents) {
+  RunAlways(ReadLetters(std::move(callback)));
+}
+
+Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
+  std::vector<std::string> receivers = {PlatformKey()};
+  if (MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded()) receivers.push_back(CurrentUser::User()->ID);
+  Messages mine;
+  for (const std::string& receiver : receivers) {
+    const std::optional<DocumentList> letters =
+        co_await FirebaseDocumentPaths::GetInboxCollection().Where("sendTo", Is::Contains, receiver).Get();
     CountInboxRead();
-    callback(documents.IsFound(), MessagesForPlayer(documents));
-  });
+    if (!letters || !letters->IsFound()) co_return callback(false, {});
+    for (const Document& letter : *letters) {
+      CountInboxRead();
+      InboxMessage message = InboxMessage::From(letter.content);
+      // One to all on this platform names that first, whoever else is named.
+      const bool isToAll = !message.sendTo.empty() && message.sendTo[0] == PlatformKey();
+      if (isToAll == (receiver == PlatformKey())) mine.push_back(std::move(message));
+    }
+  }
+  SortNewestFirst(mine);
+  callback(true, mine);
 }
 
 void InboxHandler::TakeLoaded(const Messages& messages) {
   inboxMessages = messages;
   inboxMessages.insert(inboxMessages.end(), localNotes.begin(), localNotes.end());
-  loaded = !messages.empty();
+  SortNewestFirst(inboxMessages);
+  // The notes that were there before he came are no news.
+  const auto note = std::ranges::find_if(inboxMessages, &InboxMessage::IsPlatformNote);
+  if (LastSeenLetter() == 0 && note != inboxMessages.end()) NoteSeen(note->messageSendTime);
+  onLettersChanged.Raise();
+}
+
+bool InboxHandler::HasNews() const {
+  return std::ranges::any_of(inboxMessages, [seen = LastSeenLetter()](const InboxMessage& message) {
+    return message.messageSendTime > seen || IsGiftWaiting(message);
+  });
+}
+
+void InboxHandler::MarkSeen() {
+  if (!inboxMessages.empty()) NoteSeen(inboxMessages.front().messageSendTime);
+  onLettersChanged.Raise();
 }
 
 void InboxHandler::ReadMyInbox() {
@@ -133,7 +192,9 @@ void InboxHandler::ReadMyInbox() {
 void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
   if (std::ranges::count(inboxMessages, inboxMessage.messageText, &InboxMessage::messageText) > 0) return;
   inboxMessages.push_back(inboxMessage);
+  SortNewestFirst(inboxMessages);
   localNotes.push_back(inboxMessage);
+  onLettersChanged.Raise();
   RaiseOnInboxMessageDataChanged(inboxMessage);
 }
 
@@ -154,6 +215,7 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
         for (InboxMessage& message : inboxMessages) {
           if (message.Id() == messageID) message.claimedBy = {userID};
         }
+        onLettersChanged.Raise();
         // Another device of his may have been quicker, or this one was, and only its answer was lost.
         answer.IsDone() ? GrantInboxRewards(InboxMessage::From(answer.told["letter"])) : PayWhatWasCutOff();
         action(true);

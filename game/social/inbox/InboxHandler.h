@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/objects/Ref.h"
+#include "engine/time/Routine.h"
 #include "game/social/inbox/InboxMessage.h"
 
 // The notes to all players of a platform and the messages to this one. It lives as long as the process.
@@ -17,17 +18,21 @@ class InboxHandler final : public Component {
   // The first one made.
   static inline Ref<InboxHandler> instance;
   static inline Event<const InboxMessage&> onInboxMessageDataAdded;
+  // Others are there, or what HasNews answers.
+  static inline Event<> onLettersChanged;
 
   static void Describe(Description<InboxHandler>& type);
   static void RaiseOnInboxMessageDataChanged(const InboxMessage& inboxMessage) {
     onInboxMessageDataAdded.Raise(inboxMessage);
   }
 
-  // The platform's notes, newest first; then the player's messages, oldest first.
+  // The platform's notes and the player's own messages, newest first.
   void LoadInboxMessages(Callback<bool, const Messages&> callback);
   // What was loaded takes the place of all but this device's own notes.
   void TakeLoaded(const Messages& messages);
-  bool IsLoaded() const { return loaded; }
+  // Whether there is a letter that he has not seen yet, or a gift in one that he has not taken.
+  bool HasNews() const;
+  void MarkSeen();
   // For this device only; a text that is there already is dropped.
   void AddMessage(const InboxMessage& inboxMessage);
   // Takes such a note away again, once it has nothing to say any more.
@@ -59,7 +64,9 @@ class InboxHandler final : public Component {
   // For claims that the database has taken while the game was ending.
   void PayWhatWasCutOff();
   void OnLoginStateChanged();
+  Routine ReadLetters(Callback<bool, const Messages&> callback);
+  Routine LookForLetters();
 
   Messages localNotes;
-  bool loaded = false;
+  Running looking;
 };

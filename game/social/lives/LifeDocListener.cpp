@@ -7,7 +7,6 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -24,7 +23,6 @@ struct LivesFollower : Tracked {
 
   Listening LifeDoc_Listener;
   bool IsMailsLoaded = false;
-  std::string LastLoadMailUserID;
   std::string userId;
   std::set<int64_t> collected;
 };
@@ -50,17 +48,15 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
       LifeReqSendGetFunctionality::LivesData().emplace(*second, text);
   }
   IsMailsLoaded = true;
-  LastLoadMailUserID = userId;
   WaitingLives::Announce();
 }
 
 }  // namespace
 
 void LifeDocListener::ListenLivesMails(const std::string& userId) {
-  if (APIHandler::IsSwitchedOff() || !InternetChecker::IsConnectedtoInternet()) return;
-  if (!MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
+  if (APIHandler::IsSwitchedOff() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
   LivesFollower& follower = *livesFollower;
-  if (follower.IsMailsLoaded && follower.LastLoadMailUserID == userId && follower.LifeDoc_Listener.IsActive()) return;
+  if (follower.userId == userId && follower.LifeDoc_Listener.IsActive()) return;
   follower.LifeDoc_Listener.Stop();
   follower.IsMailsLoaded = false;
   if (std::exchange(follower.userId, userId) != userId) follower.collected.clear();

@@ -77,6 +77,8 @@ void WaitingLives::Announce() {
   for (const WaitingLife& life : LivesAtSources()) {
     if (AcceptedLives::Has(life.key) && takenAgain->insert(life.key).second) TakeFromSource(life.key);
   }
+  // Until then the stored count is the better one.
+  if (!AcceptedLives::IsKnown()) return;
   if (LifeSendGetManager::THIS) return LifeSendGetManager::THIS->AddWaitingLives();
   if (TeamChatGenerator::instance && LBPopupManager::THIS)
     TeamChatGenerator::instance->SetInboxLivesCount(int(All().size()));

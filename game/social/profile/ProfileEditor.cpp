@@ -11,6 +11,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -23,9 +24,22 @@
 
 namespace {
 
-constexpr int kLevelsForAPicture = 10;
+constexpr int kMostLevelsForAPicture = 10;
 
 const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamModuleScriptable; }
+
+// So that the last level that there is unlocks the last picture.
+int LevelsForAPicture(int pictures) {
+  const auto* const levels = MyCandyLevelMaster::Instance.Get();
+  const int last = levels ? levels->GetMaxLevelCount(CandyLevelTypeEnum::MainUser) : 0;
+  return last > 0 ? std::clamp((last - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture)
+                  : kMostLevelsForAPicture;
+}
+
+// The tile of a stored frame.
+int TileOfFrame(int frame) {
+  return frame >= StoredProfile::kChosenOverGold ? frame - StoredProfile::kChosenOverGold : frame;
+}
 
 void MarkChosenTile(const std::vector<Ref<SelectBlock>>& tiles, int index) {
   for (const Ref<SelectBlock>& tile : tiles) tile->index == index ? tile->Select() : tile->DeSelect();
@@ -57,7 +71,7 @@ void ProfileEditor::Describe(Description<ProfileEditor>& type) {
 }
 
 int ProfileEditor::GetMinMaxIndex(int min, int Max) const {
-  const int earned = SPrefs::GetInt(DBKeys::Level) / kLevelsForAPicture;
+  const int earned = SPrefs::GetInt(DBKeys::Level) / LevelsForAPicture(Max);
   const int least = std::max(min, lastFreePicture);
   return least > earned ? least : std::min(earned, Max);
 }
@@ -77,18 +91,23 @@ SelectBlock& ProfileEditor::AccountTile(WhichBlock kind, SpritePtr icon) {
 
 void ProfileEditor::GenerateProfileAndFramesNew() {
   FillTiles(ProfileList, WhichBlock::ProfileBlock, ProfilePictures().AvtarSpritePicList, StoredProfile::Avatar());
-  FillTiles(FrameList, WhichBlock::FrameBlock, ProfilePictures().AvtarFrameList, StoredProfile::Frame());
+  FillTiles(FrameList, WhichBlock::FrameBlock, ProfilePictures().AvtarFrameList, TileOfFrame(StoredProfile::Frame()));
+  if (!StoredProfile::HasGoldenFrame() || goldenTile) return;
+  goldenTile = &AddTile(FrameList, *FrameScrollview);
+  goldenTile->SetData(WhichBlock::FrameBlock, StoredProfile::kGoldenFrame, ProfilePictures().GoldenFrame, false,
+                      StoredProfile::Frame() == StoredProfile::kGoldenFrame, 0);
+  goldenTile->Object().SetSibling(0);
 }
 
 void ProfileEditor::FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<SpritePtr>& pictures, int chosen) {
   const bool frames = kind == WhichBlock::FrameBlock;
   const int count = int(pictures.size());
-  const int lastUnlocked = GetMinMaxIndex(chosen, count);
+  const int lastUnlocked = GetMinMaxIndex(chosen < count ? chosen : 0, count);
   // Avatar 0 is the account's photo.
   for (int i = frames ? 0 : 1; i < count; ++i) {
     const auto made = std::ranges::find(tiles, i, [](const Ref<SelectBlock>& tile) { return tile->index; });
     SelectBlock& tile = made != tiles.end() ? **made : AddTile(tiles, frames ? *FrameScrollview : *ProfileScrollview);
-    tile.SetData(kind, i, pictures[i], i > lastUnlocked, i == chosen, 1 + kLevelsForAPicture * i);
+    tile.SetData(kind, i, pictures[i], i > lastUnlocked, i == chosen, 1 + LevelsForAPicture(count) * i);
   }
 }
 
@@ -96,7 +115,7 @@ void ProfileEditor::UpdateProfile(const std::string& name) {
   EditName->SetQuietly(name);
   ShowName(name);
   EditSlogan->SetQuietly(SPrefs::GetString(DBKeys::SloganKey));
-  SelectFrameClick(StoredProfile::Frame());
+  SelectFrameClick(TileOfFrame(StoredProfile::Frame()));
   const int avatar = StoredProfile::Avatar();
   SelectProfileClick(avatar, avatar == 0 ? WhichBlock::Google : WhichBlock::ProfileBlock);
   genderDropdown->SetQuietly(GameUtilities::GetGenderIndex());
@@ -142,7 +161,8 @@ void ProfileEditor::StoreChoices() const {
   SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
   StoredProfile::KeepFace();
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
-  SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
+  const bool isOverGold = StoredProfile::HasGoldenFrame() && Selected_FrameIndex != StoredProfile::kGoldenFrame;
+  SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex + (isOverGold ? StoredProfile::kChosenOverGold : 0));
   SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));
   SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacSignIndex);
 }

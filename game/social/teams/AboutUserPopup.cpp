@@ -71,7 +71,7 @@ void AboutUserPopup::SetData(const UserPtr& user) {
   ShowNumber(userData.RequestHeart, user->Request);
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   userData.AvtarPic->SetSprite(pictures.GetAvatarSprite(user->AvtarPic));
-  userData.AvtarFrame->SetSprite(pictures.GetFrameSprite(user->AvtarFrame));
+  userData.AvtarFrame->SetSprite(pictures.GetFrameSprite(TeamModuleScriptable::FrameOf(*user)));
   const std::string photo = ProfilePictureController::PhotoOf(*user);
   userData.photo->Object().SetActive(!photo.empty());
   userData.photo->LoadImageUsingTask(photo);

@@ -16,6 +16,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -165,10 +166,9 @@ bool IsJoinedTheTeam() {
 
 int GetOnlineTeamMembersCount() {
   const std::string teamId = CurrentUser::User()->TeamID;
-  if (!AllUsers::IsOnlineUserInitialized() || PlayerTexts::IsBlank(teamId)) return 0;
-  return int(std::ranges::count_if(AllUsers::OnlineUsers(), [&](const std::string& id) {
-    const UserPtr user = AllUsers::GetUserDetail(id);
-    return user && user->TeamID == teamId;
+  if (PlayerTexts::IsBlank(teamId)) return 0;
+  return int(std::ranges::count_if(AllUsers::Users(), [&](const auto& row) {
+    return row.second->TeamID == teamId && Presence::IsOnline(*row.second);
   }));
 }
 

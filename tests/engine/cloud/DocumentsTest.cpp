@@ -405,4 +405,32 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   EXPECT_EQ(Await(Staged().Other("dan").At("players/dan").Delete()), Done);
 }
 
+TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
+  StartWithRules(R"({"players/{id}": {
+    "has": {"name": "text 9", "story": "text 99", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "write": "{id}"}})");
+  store.SetServerTime(Clock::Utc());
+  const auto write = [&](const char* id, int64_t ahead) {
+    const Fields fields = {{"name", id}, {"story", "long"}, {"at", Clock::Utc().Unix() + ahead}};
+    return Await(Staged().Other(id).At(Concat("players/", id)).Merge(fields));
+  };
+  EXPECT_EQ(write("7", 10), Done);
+  EXPECT_EQ(write("8", 100'000), Done);
+  const DocumentList all = Await(Staged().Other("7").In("players").Get());
+  ASSERT_EQ(all.documents.size(), 2u);
+  EXPECT_EQ(all.documents[0]["story"], "long");
+  EXPECT_TRUE(all.documents[1]["story"].IsNull());
+  EXPECT_EQ(all.documents[1]["name"], "8");
+  EXPECT_EQ(Await(Staged().Other("7").At("players/8").Get())["story"], "long");
+  EXPECT_EQ(all.documents[0]["at"], Clock::Utc().Unix() + 10);
+  EXPECT_LT(*all.documents[1]["at"].AsInteger(), Clock::Utc().Unix() + 60);
+
+  Record(Staged().Other("7").In("players"));
+  Advance(2);
+  EXPECT_TRUE(last.all.at(1)["story"].IsNull());
+  EXPECT_EQ(write("8", 20), Done);
+  Advance(2);
+  EXPECT_TRUE(last.all.at(1)["story"].IsNull());
+  EXPECT_EQ(last.all.at(0)["story"], "long");
+}
+
 }  // namespace

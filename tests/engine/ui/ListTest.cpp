@@ -90,6 +90,27 @@ TEST_F(ListTest, ReloadKeepsThePlaceThatItIsAskedTo) {
   EXPECT_EQ(list.FirstVisible(), -1);
 }
 
+TEST_F(ListTest, AKnownItemKeepsItsPlaceWhateverComesAndGoesBeforeIt) {
+  List& list = ShowList(Uneven(100));
+  std::vector<float*> items;
+  std::vector<float> all = lengths;
+  for (float& length : all) items.push_back(&length);
+  list.SetSource({.count = [&] { return int(items.size()); },
+                  .fill = [](GameObject&, int) {},
+                  .size = [&](int at) { return *items[at]; },
+                  .item = [&](int at) { return items[at]; }});
+  list.ShowItem(50, 0);
+  Step();
+  items.erase(items.begin() + 3, items.begin() + 10);
+  items.push_back(items[0]);
+  list.Reload(List::KeepPlace);
+  EXPECT_THAT(ItemBox(list, 43).max, IsAt(300, 300));
+  // If that one goes too, the next one holds.
+  items.erase(items.begin() + 43);
+  list.Reload(List::KeepPlace);
+  EXPECT_THAT(ItemBox(list, 43).max, IsAt(300, 300 - all[50]));
+}
+
 TEST_F(ListTest, AChatStaysAtItsEndUnlessThePlayerReadsAbove) {
   List& list = ShowList(Uneven(40));
   list.StickToEnd();

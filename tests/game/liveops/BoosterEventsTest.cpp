@@ -59,8 +59,8 @@ TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
   Play({.data = Player().Level(46)}, [](Game& game) {
     game.SetUtc(InMarch(1));
     LevelRoad::GoHome(game);
-    InGameEventsHandler::Instance->GameWonCallback();
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
+    EventPlay::CountWin();
     game.Open("BoosterRushMainPopUp");
     game.UntilShows("2/3");
     EXPECT_FALSE(BoosterRush::Instance->isBoosterRushStepIncreased);
@@ -70,7 +70,7 @@ TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
     InGameEventsHandler::Instance->GameLossCallback();
     EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
     game.Prefs().Set("Level", 44);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
   });
 }

@@ -175,7 +175,7 @@ TEST(DailyTasks, EachSubTaskStopsAtItsOwnTarget) {
       TaskGoalsPort::Get().CountWatchedAd();
     }
     for (const bool isFirstTry : {true, false, true, true, true, true, true})
-      BridgeSignals::OnTriesJudged.Raise(isFirstTry);
+      BridgeSignals::OnLevelWon.Raise(isFirstTry);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40MapTasks"), 1);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40WatchAds"), 2);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40CompleteLevelsWithoutFail"), 1);

@@ -14,6 +14,7 @@
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/BoardPlay.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 
 namespace {
@@ -106,8 +107,7 @@ TEST(EventBridge, ATipLevelIsNoPointInAContest) {
     BridgeSignals::OnContestsScore.Add(Forever(), [&] { ++points; });
     for (const bool isTip : {true, false}) {
       game.Get<MyTipManager>()->IsCurrentLevelTip = isTip;
-      LevelEventsPort::Get().OweWin();
-      LevelEventsPort::Get().GameWonCallback();
+      EventPlay::CountWin();
       EXPECT_EQ(points, isTip ? 0 : 1);
     }
   });
@@ -121,7 +121,7 @@ TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
     GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
     LevelEventsPort::Get().GameLossCallback();
     for (const int expected : {0, 1}) {
-      LevelEventsPort::Get().GameWonCallback();
+      EventPlay::CountWin();
       EXPECT_EQ(rows, expected);
       EXPECT_EQ(game.Prefs().GetInt(kHuntProgress), expected);
     }
@@ -133,7 +133,7 @@ TEST(EventBridge, TheVeryFirstWinIsOneWithoutALoss) {
     LevelRoad::GoHome(game);
     int rows = 0;
     GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
-    LevelEventsPort::Get().GameWonCallback();
+    EventPlay::CountWin();
     EXPECT_EQ(rows, 1);
   });
 }
@@ -180,7 +180,7 @@ TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
   PlayBoard(level, body, {.data = Player().Level(41)});
 }
 
-TEST(EventBridge, WhoSkipsTheShowKeepsWhatItWouldHaveGathered) {
+TEST(EventBridge, WhatTheShowWillGatherCountsAtTheWinAndASkipTakesNoneOfIt) {
   const auto body = [](Board& board) {
     Game& game = board.game;
     GrannyMissions::currentDropType = DropItemType::RedColor;
@@ -188,13 +188,14 @@ TEST(EventBridge, WhoSkipsTheShowKeepsWhatItWouldHaveGathered) {
     BridgeSignals::OnPieceDestroyed.Add(Forever(), [&](DropItemType piece) { red += piece == DropItemType::RedColor; });
     MyCandyLevelMaster::Instance->currentLevelNo = 41;
     Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    EXPECT_GT(red, 3);
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), red);
     game.Until("the show can be skipped", [&] { return game.Find("skip"); }, 60);
     game.Advance(1);
-    EXPECT_EQ(red, 0);
     game.Tap("skip");
     game.UntilPopup("LevelSuccessPopup");
     game.Advance(1);
-    EXPECT_GT(red, 3);
     EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), red);
     EXPECT_TRUE(game.Shows(Concat("+", red)));
     BridgeSignals::OnPieceDestroyed.Clear();
@@ -211,22 +212,21 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
     GrannyMissions::CurrentScore = 100;
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
-    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [&](Game& game) {
-      int wonSteps = 0;
-      BridgeSignals::OnSuccessShown.Add(Forever(), [&] { ++wonSteps; });
+      int wins = 0;
+      BridgeSignals::OnStreakGrown.Add(Forever(), [&] { ++wins; });
       LevelRoad::GoHome(game);
       game.Advance(1);
-      // With what the show would still have brought.
+      // With what the show would have brought.
       const int sweets = game.Prefs().GetInt("GranyMissionCurrentProgress");
       EXPECT_GT(sweets, 103);
       EXPECT_LT(sweets, 150);
       if (start == 0) game.Prefs().Set("sweets after the kill", sweets);
       EXPECT_EQ(sweets, game.Prefs().GetInt("sweets after the kill"));
-      EXPECT_EQ(wonSteps, start == 0 ? 1 : 0);
+      EXPECT_EQ(wins, start == 0 ? 1 : 0);
       if (start > 0) return;
       game.Tap("RibbonRewardChestScreen/done");
       game.Advance(2.5);

@@ -2,12 +2,12 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
 #include "game/liveops/framework/clock/KnownTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -334,9 +334,9 @@ TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun
     LevelRoad::GoHome(game);
     game.Advance(2);
     const int64_t now = GameUtilities::Now().Ticks();
-    EventRecord::Save(DBKeys::FrozenQuestEvent,
-                      FrozenQuestPlayerPrefs{
-                          .frozenQuestStartTime = now, .frozenQuestEventMatchStartTime = now, .currentLevelStreak = 5});
+    StoredRecord::Save(DBKeys::FrozenQuestEvent, FrozenQuestPlayerPrefs{.frozenQuestStartTime = now,
+                                                                        .frozenQuestEventMatchStartTime = now,
+                                                                        .currentLevelStreak = 5});
     game.Prefs().Set(DBKeys::HarvestCurrentProgress, 20);
     game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
   });

@@ -10,6 +10,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/record/LastLevel.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
@@ -19,7 +20,6 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/SharedEvents.h"
-#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -109,7 +109,7 @@ Rewards ReachPass(Game& game) {
 Rewards ReachLavasTop(Game& /*game*/) {
   const int64_t now = GameUtilities::Now().Ticks();
   FrozenQuestEvent::frozenQuestPlayerPrefs = {now, now, 7, now, 0, true};
-  EventRecord::Save(DBKeys::FrozenQuestEvent, *FrozenQuestEvent::frozenQuestPlayerPrefs);
+  StoredRecord::Save(DBKeys::FrozenQuestEvent, *FrozenQuestEvent::frozenQuestPlayerPrefs);
   return {LavaRoad::Quest().GetEventReward()};
 }
 
@@ -779,7 +779,7 @@ TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) 
 
 TEST(EventResets, WhyALevelIsNotLostStandsBelowTheNamesOfWhatHasPaid) {
   Play({.data = Player().Level(12).Coins(90)}, [](Game& game) {
-    for (const char* const source : {"Reminders", UntoldPayments::kInterrupted, "GoalsMet"})
+    for (const char* const source : {"Reminders", LastLevel::kInterrupted, "GoalsMet"})
       Purse::Tell({{RewardableItemEnum::Coin, 30}}, source);
     Manor::GoHome(game);
     game.UntilShows(Concat(Terms::Get("Reminders"), ", ", Terms::Get("GoalsMet"), "\nYour level was interrupted"));

@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/Audio.h"
+#include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/minigames/entry/TileMatchBtn.h"
 #include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
+#include "game/minigames/tilematch/flow/LevelController.h"
+#include "game/minigames/tray/screen/GamePlayManager.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/AutoPlay.h"
@@ -30,6 +35,49 @@ TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
       EXPECT_EQ(button.IsActive(), c.isShown);
       EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), std::to_string(c.tileLevel));
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), c.tileLevel);
+    });
+  }
+}
+
+TEST(TileEntry, WhoHasNoLivesLeftIsOnePressAwayAndGoesFromGameToGame) {
+  Play({.data = Player().Level(25)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("LivesPopup");
+    EXPECT_FALSE(game.Find("LivesPopup/tiles")) << "he has lives";
+    game.Back();
+    LifeManager::Instance->SpendLife(LifeManager::MaxLife, 0, 25);
+    game.Advance(1);
+    game.Open("LivesPopup");
+    game.Tap("LivesPopup/tiles/play");
+    game.UntilScene("Game");
+    EXPECT_TRUE(Manor::OpenPopups().empty());
+    game.Tap("dockGame/play");
+    game.Tap("skip");
+    tilematch::AwaitBoard(game);
+    game.Back();
+    game.Tap("UIPause/otherGame");
+    game.UntilScene("Play");
+    TrayPlay::UntilPlaying(game);
+    GamePlayManager::instance->SetGameWin();
+    game.Tap("WinPopup2/otherGame");
+    game.UntilScene("TileMatch");
+    tilematch::AwaitBoard(game);
+    EXPECT_TRUE(game.Shows("Level 2"));
+  });
+}
+
+TEST(TileEntry, TheSettingsSwitchTheVibrationOff) {
+  const PlayOptions options{.data = Player().Level(25)};
+  for (const bool isOn : {true, false}) {
+    Play(options, [isOn](Game& game) {
+      Manor::GoHome(game);
+      tilematch::EnterTileMatch(game, 2);
+      tilematch::TapTile(game, *tilematch::LevelController::GetClickableTiles().front());
+      EXPECT_EQ(StandIns::Count("System.Vibrate") > 0, isOn);
+      Manor::GoHome(game);
+      game.Open("SettingsPopup");
+      game.Tap(isOn ? "vibration/on" : "vibration/off");
+      game.Advance(1);
     });
   }
 }

@@ -198,14 +198,15 @@ TEST(TrayScore, DrainsAfterFiveSecondsAndStaysEmptyWhileTheHandHints) {
     Start(game, "AAABBBCCC");
     const StarGroup& bar = *game.Get<StarGroup>();
     game.Advance(7);
-    EXPECT_FALSE(Scenes::Find("HandGuide2(Clone)"));
+    EXPECT_FALSE(Scenes::Find("HandGuide(Clone)"));
     game.Advance(2);
-    EXPECT_TRUE(Scenes::Find("HandGuide2(Clone)"));
+    // A booster need not be spent on tiles that lie free.
+    EXPECT_EQ(Scenes::Find("HandGuide(Clone)")->Position().XY(), Level().BoardTiles()[0]->Object().Position().XY());
     EXPECT_NEAR(bar.Score(), 94.4, 0.2);
     Tap(game, "AAA", 0);
     game.Advance(4);
     EXPECT_NEAR(bar.Score(), 97, 0.4);
-    EXPECT_FALSE(Scenes::Find("HandGuide2(Clone)"));
+    EXPECT_FALSE(Scenes::Find("HandGuide(Clone)"));
     game.Advance(100);
     Tap(game, "BBB");
     EXPECT_TRUE(bar.Score() == 0 && Config::IsPlaying());

@@ -141,9 +141,25 @@ TEST(TrayCourse, ALevelThatIsLeftFadesOutAndEndsNoMore) {
     game.Back();
     TileGames::GoHome();
     TrayPlay::UntilPlaying(game);
-    EXPECT_EQ(GamePlayManager::instance->level, kLevel);
+    EXPECT_EQ(GamePlayManager::instance->level, kLevel + 1) << "the win has counted";
     EXPECT_FALSE(Scenes::Find("veil"));
     EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
+TEST(TrayCourse, AWinCountsThoughThePhoneClosesTheGameBeforeItsShow) {
+  const PlayOptions options{.data = Player().Coins(0)};
+  Play(options, [](Game& game) {
+    Start(game, "AAA");
+    Tap(game, "AAA", 0);
+    game.Advance(0.4);
+    EXPECT_FALSE(game.Find("WinPopup2"));
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), kLevel + 1);
+    EXPECT_EQ(Coins(game), 15);
   });
 }
 

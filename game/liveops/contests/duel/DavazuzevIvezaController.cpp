@@ -6,8 +6,8 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/BotHandler.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -95,7 +95,7 @@ bool DavazuzevIvezaController::IsNextDuelFree() {
 
 bool DavazuzevIvezaController::HasDataKey() {
   std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
-  duel = EventRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
+  duel = StoredRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
   if (duel && !duel->CurrentUser.IsPlayer()) duel.reset();
   return duel.has_value();
 }
@@ -134,7 +134,7 @@ void DavazuzevIvezaController::NotePrice() const {
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {
-  if (davazuzevIvezaUsersClass) EventRecord::Save(DBKeys::DavazuzevIvezaDataKey, *davazuzevIvezaUsersClass);
+  if (davazuzevIvezaUsersClass) StoredRecord::Save(DBKeys::DavazuzevIvezaDataKey, *davazuzevIvezaUsersClass);
 }
 
 void DavazuzevIvezaController::ClearDataKey() {

@@ -1,8 +1,8 @@
 #include "game/liveops/contests/league/StarLeagueController.h"
 
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
@@ -60,7 +60,7 @@ void StarLeagueController::OnCreated() { instance = this; }
 
 bool StarLeagueController::HasDataKey() {
   std::optional<KeyLeagueUsersClass>& group = keyLeagueUsersClass;
-  group = EventRecord::Load<KeyLeagueUsersClass>(DBKeys::StarLeagueDataKey);
+  group = StoredRecord::Load<KeyLeagueUsersClass>(DBKeys::StarLeagueDataKey);
   if (!group) return false;
   const bool isWhole = group->eventGrpUsers.size() >= kSmallestLeague;
   if (!isWhole) SPrefs::DeleteKey(DBKeys::StarLeagueDataKey);
@@ -89,7 +89,7 @@ void StarLeagueController::ActivateKeyLeague() {
 }
 
 void StarLeagueController::SaveDataKey() const {
-  if (keyLeagueUsersClass) EventRecord::Save(DBKeys::StarLeagueDataKey, *keyLeagueUsersClass);
+  if (keyLeagueUsersClass) StoredRecord::Save(DBKeys::StarLeagueDataKey, *keyLeagueUsersClass);
 }
 
 void StarLeagueController::ClearDataKey() {

@@ -4,9 +4,9 @@
 #include <limits>
 
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -109,7 +109,7 @@ bool CarRaceController::IsAlreadyOpened() {
 
 bool CarRaceController::LoadData() {
   std::optional<CarRaceUsersClass>& race = carRaceUsersClass;
-  race = EventRecord::Load<CarRaceUsersClass>(DBKeys::CarRaceDataKey);
+  race = StoredRecord::Load<CarRaceUsersClass>(DBKeys::CarRaceDataKey);
   if (!race) return false;
   const bool isWhole = race->eventGrpUsers.size() == BotCount + 1;
   if (!isWhole) SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
@@ -149,7 +149,7 @@ void CarRaceController::GenerateNewData() {
 }
 
 void CarRaceController::SaveDataKey() const {
-  if (carRaceUsersClass) EventRecord::Save(DBKeys::CarRaceDataKey, *carRaceUsersClass);
+  if (carRaceUsersClass) StoredRecord::Save(DBKeys::CarRaceDataKey, *carRaceUsersClass);
 }
 
 void CarRaceController::CheckForClearData() {

@@ -1,7 +1,7 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/ClosedRounds.h"
@@ -11,6 +11,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/InitializeUserData.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(SpringSeasonController);
@@ -158,7 +159,7 @@ void CommonEventController::GenerateNewData() {
 }
 
 void CommonEventController::LoadData() {
-  _EventClass = EventRecord::Load<EventUserClass>(EventDataKey);
+  _EventClass = StoredRecord::Load<EventUserClass>(EventDataKey);
   if (!_EventClass) {
     ClearDataKey();
     return ActivateEvent(true);
@@ -179,7 +180,7 @@ void CommonEventController::DataLoaded(bool isLoaded) {
 }
 
 void CommonEventController::SaveDataKey() const {
-  if (CheckIsNotNull()) EventRecord::Save(EventDataKey, *_EventClass);
+  if (CheckIsNotNull()) StoredRecord::Save(EventDataKey, *_EventClass);
 }
 
 void CommonEventController::ClearDataKey() {
@@ -218,7 +219,7 @@ void CommonEventController::UpdateUser(EventUsers& user) const {
   } else if (const UserPtr known = AllUsers::GetUserDetail(user.UserID)) {
     user.DisplayName = known->DisplayName;
     user.Avtar = known->AvtarPic;
-    user.Frame = known->AvtarFrame;
+    user.Frame = TeamModuleScriptable::FrameOf(*known);
     user.ReachScore = CurrentEvent == EventType::BlastFever ? known->LikeScore : known->SpringScore;
   }
   user.ReachScore = std::max(user.ReachScore, user.startScore);

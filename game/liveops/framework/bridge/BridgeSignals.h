@@ -5,7 +5,6 @@
 enum class AllEvents;
 enum class DropItemType;
 enum class Match3BoosterType;
-struct ShowTally;
 
 // Where an event connects itself to the InGameEventsHandler. Listen with an owner that lives through a level:
 //   BridgeSignals::OnPieceDestroyed.Add(this, &BoosterHarvest::IncreaseScore);
@@ -23,23 +22,14 @@ inline Event<> OnAdWatched;
 
 // A level starts or is lost: what is pending is dropped.
 inline Event<> OnProgressReset;
-// A level's goals are met, and the player has moved on: what counts levels against a clock counts it now. First it is
-// said whether it was the first try; the contests score last, and not for a tip level.
-inline Event<bool> OnTriesJudged;
-inline Event<> OnWonLevelCounted;
+// The goals are met, and the player has moved on, whatever becomes of the show: was it the first try?
+inline Event<bool> OnLevelWon;
+// The same, but for a tip level.
 inline Event<> OnContestsScore;
-// After the ending. GameDelegates::onLevelWin follows.
+// What is pending is stored: at the win, with all that its show is going to bring, and when the success popup shows.
+inline Event<> OnProgressKept;
+// The win is paid. GameDelegates::onLevelWin follows.
 inline Event<> OnStreakGrown;
-// The level is won, and its show has begun. If the game ends in it, the next start takes up again what was pending.
-inline Event<> OnPendingNoted;
-inline Event<> OnPendingResumed;
-// From the counted win on, whenever its show has brought something, with all that it will still bring: points of an
-// event that may be over at the next start are stored now.
-inline Event<const ShowTally&> OnShowForeseen;
-// The success popup shows: what is pending is stored.
-inline Event<> OnSuccessShown;
-// The steps of a loss: before OnProgressReset, and last of all.
-inline Event<> OnStreakBroken;
 inline Event<> OnLevelLost;
 
 // After each look at the calendar with a trusted clock, whether or not the day has changed.

@@ -4,9 +4,9 @@
 #include "engine/run/Device.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/LastSeen.h"
-#include "game/liveops/common/EventRecord.h"
 
 namespace {
 
@@ -56,15 +56,15 @@ struct ClockBehind {
 
 void BrokenStreak::Keep(DateTime lastDay) {
   SPrefs::DeleteKey(kClockBehindKey);
-  EventRecord::Save(kBrokenStreakKey, KeptStreak{.lastDay = lastDay,
-                                                 .day = MyDB::GetIntData(DBKeys::DailyRewardDayIndex),
-                                                 .streak = MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
-                                                 .isClaimed = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0,
-                                                 .bootTime = Device::Current().bootTime});
+  StoredRecord::Save(kBrokenStreakKey, KeptStreak{.lastDay = lastDay,
+                                                  .day = MyDB::GetIntData(DBKeys::DailyRewardDayIndex),
+                                                  .streak = MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
+                                                  .isClaimed = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0,
+                                                  .bootTime = Device::Current().bootTime});
 }
 
 void BrokenStreak::MendIfUnbroken() {
-  const auto kept = EventRecord::Load<KeptStreak>(kBrokenStreakKey);
+  const auto kept = StoredRecord::Load<KeptStreak>(kBrokenStreakKey);
   if (!kept || !kept->HasClockGoneBack()) return;
   const int gap = (GameUtilities::Now().Date() - kept->lastDay).Days();
   // On each of them, as the wrong clock has it, he was there.
@@ -82,9 +82,9 @@ void BrokenStreak::MendIfUnbroken() {
 bool BrokenStreak::WasClockBehind() {
   const DateTime now = GameUtilities::Now();
   const DateTime lastSeen = LastSeen::Stored();
-  const auto behind = EventRecord::Load<ClockBehind>(kClockBehindKey);
+  const auto behind = StoredRecord::Load<ClockBehind>(kClockBehindKey);
   if (now < lastSeen - kLeastSetBack) {
-    if (!behind) EventRecord::Save(kClockBehindKey, ClockBehind{lastSeen.Date(), now.Date()});
+    if (!behind) StoredRecord::Save(kClockBehindKey, ClockBehind{lastSeen.Date(), now.Date()});
     return false;
   }
   if (!behind || now.Date() < behind->lastDay) return false;

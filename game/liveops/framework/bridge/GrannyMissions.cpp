@@ -12,11 +12,15 @@ void GrannyMissions::IncreaseScore(DropItemType dropType) {
 }
 
 void GrannyMissions::CollectIncreasedScore() {
-  MyDB::SETDATA(DBKeys::GranyMissionCurrentProgress,
-                MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) + CurrentScore);
-  ResetScore();
+  const int added = CurrentScore - std::exchange(storedScore, CurrentScore);
+  MyDB::SETDATA(DBKeys::GranyMissionCurrentProgress, MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) + added);
 }
 
 bool GrannyMissions::CanCollectReward() {
   return currentTargetAmount > 0 && MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) >= currentTargetAmount;
+}
+
+bool GrannyMissions::CouldCollectBefore() {
+  const int before = MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) - storedScore;
+  return currentTargetAmount > 0 && before >= currentTargetAmount;
 }

@@ -1,7 +1,6 @@
 #include "game/liveops/framework/bridge/HenryFortune.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -51,11 +50,6 @@ void HenryFortune::IncreaseScore(DropItemType dropItem) {
     // Its next run begins with the start popup again.
     SPrefs::SetInt(HenryFortuneFirstTimeOpen, 0);
   }
-}
-
-void HenryFortune::Foresee(int candies) {
-  const int more = candies - std::exchange(foreseen, candies);
-  if (more != 0 && IsEventActive()) SPrefs::SetInt(HenryFortuneCurrentProgress, std::max(GetScore() + more, 0));
 }
 
 void HenryFortune::IncreaseLevel(int target) {

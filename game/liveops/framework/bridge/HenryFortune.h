@@ -47,9 +47,7 @@ class HenryFortune {
   void IncreaseScore(DropItemType dropItem);
   // In this level.
   int GetCurrentScore() const { return currentScore; }
-  void ResetCurrentScroe() { currentScore = foreseen = 0; }
-  // So many are still to come in the show of a won level. They count now: the event may end before the player is back.
-  void Foresee(int candies);
+  void ResetCurrentScroe() { currentScore = 0; }
 
   // The score that the fortune's screens have shown last.
   int lastStoredAmount = 0;
@@ -58,7 +56,6 @@ class HenryFortune {
   static bool IsClaimPending(FortuneType fortuneType);
 
   int currentScore = 0;
-  int foreseen = 0;
 };
 
 namespace StaticChefFortuneKeyVariables {

@@ -5,11 +5,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -20,30 +18,21 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/LastSeen.h"
 #include "game/hud/unlocks/MyTipManager.h"
-#include "game/level/leave/UnfinishedLevel.h"
-#include "game/level/lives/LifeManager.h"
-#include "game/level/progress/OwedLevelReward.h"
-#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/MissedDays.h"
+#include "game/liveops/framework/bridge/OlderWin.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/liveops/framework/register/UntoldPayments.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
-#include "game/shell/helpers/UnusedPayment.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/NotificationAllowPopup.h"
-#include "game/shell/turns/Turns.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -69,43 +58,13 @@ constexpr HuntCredit kHuntCredits[] = {
     {SwapType::MultiColorBooster_MultiColorBooster, 0, 0, 2},
 };
 
-constexpr char kOwedWinKey[] = "UncountedWin";
-constexpr char kOwedSweetsKey[] = "UncountedMissionSweets";
-constexpr char kUnshownKey[] = "UncountedShow";
-constexpr int kWin = 1;
-constexpr int kTipWin = 2;
-constexpr int kCountedWin = 3;
-constexpr double kToastSeconds = 2;
-
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
-}
-
-void GiveBack(UnusedPayment::By by, const char* reason = nullptr) {
-  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
-  if (!payment) return;
-  Purse::Pay(payment->items, reason ? reason : payment->name);
-  for (const ItemAmountPair& item : payment->items) {
-    // The wallet leaves lives to their manager.
-    if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
-  }
 }
 
 void PayForReminders() {
   const std::vector<ItemAmountPair> reward = NotificationAllowPopup::TakePromisedReward();
   if (!reward.empty()) Purse::Pay(reward, "Reminders");
-}
-
-// True if home will say so with what comes back. A life that has grown again meanwhile does not.
-bool TakeBackLevel() {
-  const int lives = LifeManager::Instance->GetLife();
-  UnfinishedLevel::TakeBack();
-  const int livesBack = LifeManager::Instance->GetLife() - lives;
-  if (livesBack > 0) Purse::Tell({{RewardableItemEnum::Life, livesBack}}, UntoldPayments::kInterrupted);
-  UnusedPayment::Restore();
-  const bool hasPaid = UnusedPayment::IsNoted();
-  GiveBack(UnusedPayment::By::Coins, UntoldPayments::kInterrupted);
-  return hasPaid || livesBack > 0;
 }
 
 int CountUp(std::string_view key) {
@@ -148,46 +107,6 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey) || OwedLevelReward::IsUntold() || UnfinishedLevel::IsNoted() ||
-      ClosedByPhone::IsNoted() || UnusedPayment::IsAnyNoted() || SpentTileBoosters::IsNoted())
-    RunAlways(CountOwedResult());
-}
-
-// The game has ended in a level, or while a win's ending played. The events listen once home stands.
-Routine InGameEventsHandler::CountOwedResult() {
-  co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
-  if (SPrefs::HasKey(kOwedWinKey)) CountOwedWin();
-  // All up to the first wait is one write.
-  const bool wasInLevel = UnfinishedLevel::IsOpen();
-  const bool isTakenBack = ClosedByPhone::Take();
-  if (!isTakenBack) UnfinishedLevel::LoseIfCutOff();
-  const bool hasTileBoosters = isTakenBack && SpentTileBoosters::Restore();
-  const bool isToBeTold = isTakenBack && !TakeBackLevel() && (wasInLevel || hasTileBoosters);
-  if (const auto reward = OwedLevelReward::TakeUntold(); !reward.empty()) {
-    Purse::Tell(reward, "GoalsMet");
-    for (const ItemAmountPair& item : reward)
-      if (item.itemType == RewardableItemEnum::Star) IncreaseSuperstarProgress(item.amount);
-  }
-  for (const UnusedPayment::By by : {UnusedPayment::By::Coins, UnusedPayment::By::Video}) GiveBack(by);
-  UnusedPayment::Forget();
-  SpentTileBoosters::Forget();
-  if (!isToBeTold) co_return;
-  const Turn turn = Turns::Join(TurnOf::Kept);
-  if (!co_await turn.Comes()) co_return;
-  ToastMessageController::Show(UntoldPayments::kInterrupted);
-  co_await RealSeconds(kToastSeconds);
-}
-
-void InGameEventsHandler::CountOwedWin() {
-  isShowCounted = SPrefs::GetInt(kOwedWinKey) == kCountedWin;
-  GrannyMissions::CurrentScore = SPrefs::GetInt(kOwedSweetsKey);
-  BridgeSignals::OnPendingResumed.Raise();
-  if (const auto rest = EventRecord::Load<ShowTally>(kUnshownKey)) rest->Tell();
-  GameWonCallback();
-  EventCollectCalled();
-  isShowCounted = false;
-  // The main screen has looked at them before.
-  for (const LiveEvent& event : LiveEvents::All()) BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -210,23 +129,14 @@ void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRela
 void InGameEventsHandler::OnQuit() {
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
   if (!TimeCheck::IsTimeMismatchFound()) LastSeen::Note();
-  // In the show of a won level. A phone pauses a game before it ends it.
-  if (GameController::instance && SPrefs::HasKey(kOwedWinKey)) NotePending();
-}
-
-// In the frame that brings it, as some events store at once what they count.
-void InGameEventsHandler::StrikeShown(DropItemType type, int ShowTally::Kind::* count) {
-  if (!unshown) return;
-  unshown->Strike(type, count);
-  NotePending();
 }
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
+  if (foreseen.Strike(dropType, &ShowTally::Kind::cleared)) return;
   GrannyMissions::IncreaseScore(dropType);
-  if (!isShowCounted) HenryFortune.IncreaseScore(dropType);
+  HenryFortune.IncreaseScore(dropType);
   TeamQuest::IncreaseScore(dropType);
   BridgeSignals::OnPieceDestroyed.Raise(dropType);
-  StrikeShown(dropType, &ShowTally::Kind::cleared);
 }
 
 void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
@@ -235,9 +145,9 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 }
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
+  if (foreseen.Strike(type, &ShowTally::Kind::fired)) return;
   CountFired(type);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
-  StrikeShown(type, &ShowTally::Kind::fired);
 }
 
 // Both are fired, whichever of them was moved.
@@ -291,87 +201,63 @@ void InGameEventsHandler::ReportStuckPlayer() {
 }
 
 void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
-  ForgetOwedWin();
+  isWon = false;
+  foreseen = {};
   GrannyMissions::ResetScore();
   HenryFortune.ResetCurrentScroe();
   BridgeSignals::OnProgressReset.Raise();
 }
 
 void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
-  const int foreseen = std::min(movesLeft, movesForeseen);
-  movesForeseen -= foreseen;
-  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft - foreseen);
-  if (unshown) NotePending();
+  const int counted = std::min(movesLeft, foreseen.movesLeft);
+  foreseen.movesLeft -= counted;
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft - counted);
 }
 
-void InGameEventsHandler::OweWin() {
-  SPrefs::SetInt(kOwedWinKey, Container::Process().Get<MyTipManager>()->IsCurrentLevelTip ? kTipWin : kWin);
-  NotePending();
+void InGameEventsHandler::CountShow(const ShowTally& show) {
+  foreseen = {};
+  for (const ShowTally::Kind& entry : show.kinds) {
+    for (int i = 0; i < entry.fired; ++i) SingleBoosterUseCall(entry.kind);
+    for (int i = 0; i < entry.cleared; ++i) DropDestroyedCallbacks(entry.kind);
+  }
+  IncreaseDailyHuntMovesAddOn(show.movesLeft);
+  foreseen = show;
 }
 
-// Not after the ending: if the phone closes the game in it, the next start may come after an event's end.
-void InGameEventsHandler::CountWonLevel() {
-  const int owed = SPrefs::GetInt(kOwedWinKey);
-  if (owed == kCountedWin) return;
-  SPrefs::SetInt(kOwedWinKey, kCountedWin);
-  const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
-  if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
-  DailyHunt.CollectScore();
-  BridgeSignals::OnTriesJudged.Raise(isFirstTry);
-  BridgeSignals::OnWonLevelCounted.Raise();
-  // The rivals win levels of the main course only.
-  if (owed != kTipWin) BridgeSignals::OnContestsScore.Raise();
-  CountForeseen();
-}
-
-void InGameEventsHandler::OweShow(const ShowTally& rest) {
-  unshown = rest;
-  // Spare moves are sure, and belong to the day's hunt that runs now.
-  const int moves = std::exchange(unshown->movesLeft, 0);
-  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, std::max(moves - movesForeseen, 0));
-  movesForeseen = std::max(moves, movesForeseen);
-  NotePending();
-}
-
-void InGameEventsHandler::NotePending() {
-  if (unshown) EventRecord::Save(kUnshownKey, *unshown);
-  SPrefs::SetInt(kOwedSweetsKey, GrannyMissions::GetCurrentScore());
-  DailyHunt.CollectScore();
-  BridgeSignals::OnPendingNoted.Raise();
-  if (SPrefs::GetInt(kOwedWinKey) == kCountedWin) CountForeseen();
-}
-
-void InGameEventsHandler::CountForeseen() {
-  if (isShowCounted) return;
-  const ShowTally rest = unshown.value_or(ShowTally());
-  HenryFortune.Foresee(rest.ClearedOf(HenryFortune::GetTargetType()));
-  BridgeSignals::OnShowForeseen.Raise(rest);
-}
-
-void InGameEventsHandler::ForgetOwedWin() {
-  unshown.reset();
-  movesForeseen = 0;
-  SPrefs::DeleteKey(kUnshownKey);
-  SPrefs::DeleteKey(kOwedWinKey);
+// Not after the show: if the phone closes the game in it, the next start may come after an event's end.
+void InGameEventsHandler::CountWonLevel(const ShowTally& show) {
+  CountShow(show);
+  // A bonus level is won with its last move, and once more when all has fallen.
+  if (!std::exchange(isWon, true)) {
+    const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
+    if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
+    BridgeSignals::OnLevelWon.Raise(isFirstTry);
+    // The rivals win levels of the main course only.
+    if (!Container::Process().Get<MyTipManager>()->IsCurrentLevelTip) BridgeSignals::OnContestsScore.Raise();
+  }
+  EventCollectCalled();
 }
 
 void InGameEventsHandler::GameWonCallback() {
-  CountWonLevel();
-  unshown.reset();
-  CountForeseen();
-  ForgetOwedWin();
+  if (const auto older = OlderWin::Take()) {
+    isWon = older->isCounted;
+    GrannyMissions::CurrentScore = older->missionSweets;
+    CountWonLevel(older->show);
+  }
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
   if (!hasLost) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
   if (boosters && boosters->IsUseBoosterInThisLevel) GameDelegates::Raise_OnCompleteLevelUsingBooster();
-  DailyHunt.CollectScore();
   MyDB::SETDATA(DBKeys::TotalTryToCompleteLevel, 0);
   BridgeSignals::OnStreakGrown.Raise();
   IncreaseSeasonPassScore();
   RecordLevelTime();
   GameDelegates::RaiseOnLevelWin();
+  // At the next start the main screen has looked at them before.
+  for (const LiveEvent& event : LiveEvents::All()) BridgeSignals::OnClaimChanged.Raise(event.id);
+  isWon = false;
 }
 
 void InGameEventsHandler::IncreaseSeasonPassScore() {
@@ -389,8 +275,9 @@ void InGameEventsHandler::RecordLevelTime() {
 }
 
 void InGameEventsHandler::EventCollectCalled() {
+  DailyHunt.CollectScore();
   GrannyMissions::CollectIncreasedScore();
-  BridgeSignals::OnSuccessShown.Raise();
+  BridgeSignals::OnProgressKept.Raise();
 }
 
 // The stars come after the win, when the level's hunt has been stored already.
@@ -400,7 +287,6 @@ void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
 }
 
 void InGameEventsHandler::GameLossCallback() {
-  BridgeSignals::OnStreakBroken.Raise();
   ResetLevelWinDependentEventProgress();
   CountUp(DBKeys::TotalTryToCompleteLevel);
   MyDB::SETDATA(DBKeys::CurrentWinStreak, 0);

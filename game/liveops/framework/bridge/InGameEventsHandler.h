@@ -38,8 +38,6 @@ class InGameEventsHandler final : public Component,
   static void Describe(Description<InGameEventsHandler>& type);
   // This week's.
   static const MyHuntDatas& GetHuntData();
-  // While a win is taken up again whose points were stored by OnShowForeseen before the game had ended.
-  static bool IsShowCounted() { return isShowCounted; }
 
   // The level's popups list only the events that have asked for it here.
   void ShowEarningsOf(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }
@@ -60,9 +58,7 @@ class InGameEventsHandler final : public Component,
 
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
-  void OweWin() override;
-  void CountWonLevel() override;
-  void OweShow(const ShowTally& rest) override;
+  void CountWonLevel(const ShowTally& show) override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
   void IncreaseSuperstarProgress(int stars) override;
@@ -95,22 +91,15 @@ class InGameEventsHandler final : public Component,
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
   Routine WatchMidnight();
-  Routine CountOwedResult();
-  void NotePending();
-  void CountForeseen();
-  void StrikeShown(DropItemType type, int ShowTally::Kind::* count);
-  void CountOwedWin();
-  void ForgetOwedWin();
+  void CountShow(const ShowTally& show);
   void DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
-
-  static inline bool isShowCounted = false;
 
   Ref<IFirebaseDataSave> FirebaseData;
   std::shared_ptr<MyHuntDatas> HuntDatas1;
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
-  std::optional<ShowTally> unshown;
-  // Counted in the hunt, and still to be shown.
-  int movesForeseen = 0;
+  // Of the running level. What its show was to bring is counted, so that is struck off as it is shown.
+  bool isWon = false;
+  ShowTally foreseen;
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/Description.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 
 namespace {
 
@@ -22,9 +22,9 @@ void KnownTime::Describe(Description<KnownTime>& type) {
       .Field("isDayUnasked", &KnownTime::isDayUnasked);
 }
 
-std::optional<KnownTime> KnownTime::Stored() { return EventRecord::Load<KnownTime>(kKnownTimeKey); }
+std::optional<KnownTime> KnownTime::Stored() { return StoredRecord::Load<KnownTime>(kKnownTimeKey); }
 
-void KnownTime::Store() const { EventRecord::Save(kKnownTimeKey, *this); }
+void KnownTime::Store() const { StoredRecord::Save(kKnownTimeKey, *this); }
 
 DateTime KnownTime::At(DateTime deviceTime, bool isOnline) const {
   // One that leaps about goes on from nowhere, and one that the server knows to be wrong stays wrong.

@@ -1,7 +1,7 @@
 #include "game/liveops/framework/register/ClosedRounds.h"
 
 #include "game/core/helpers/GameUtilities.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventEntries.h"
@@ -34,7 +34,7 @@ void GoOnWith(const LiveEvent& event, const EventEntries& entries) {
 void GoOnWithThoseNotOver() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   for (const LiveEvent& event : LiveEvents::All()) {
-    const auto round = EventRecord::Load<ClosedRound>(KeyOfClosed(event.id));
+    const auto round = StoredRecord::Load<ClosedRound>(KeyOfClosed(event.id));
     if (round && GameUtilities::Now() < round->end) GoOnWith(event, round->entries);
   }
 }
@@ -43,7 +43,7 @@ void GoOnWithThoseNotOver() {
 
 void ClosedRounds::Keep(AllEvents event, DateTime end) {
   if (GameUtilities::Now() >= end)
-    EventRecord::Save(KeyOfClosed(event), ClosedRound{end, EventEntries::Of(*LiveEvents::Find(event))});
+    StoredRecord::Save(KeyOfClosed(event), ClosedRound{end, EventEntries::Of(*LiveEvents::Find(event))});
 }
 
 void ClosedRounds::Forget(AllEvents event) { SPrefs::DeleteKey(KeyOfClosed(event)); }

@@ -1,7 +1,7 @@
 #include "game/liveops/framework/register/LeftPeriod.h"
 
 #include "engine/objects/Description.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ struct KeptCounters {
 std::string KeyOf(AllEvents event) { return Concat(EnumName(event), "_LeftPeriod"); }
 
 std::optional<KeptCounters> KeptOf(AllEvents event, DateTime period) {
-  auto kept = EventRecord::Load<KeptCounters>(KeyOf(event));
+  auto kept = StoredRecord::Load<KeptCounters>(KeyOf(event));
   if (kept && kept->period != period) kept.reset();
   return kept;
 }
@@ -30,7 +30,7 @@ bool LeftPeriod::Change(AllEvents event, DateTime left, DateTime entered, std::s
   const std::optional<KeptCounters> kept = KeptOf(event, entered);
   KeptCounters now{.period = left};
   for (const char* const counter : counters) now.counters.push_back(SPrefs::GetInt(counter));
-  EventRecord::Save(KeyOf(event), now);
+  StoredRecord::Save(KeyOf(event), now);
   if (!kept || kept->counters.size() != counters.size()) return false;
   for (size_t i = 0; i < counters.size(); ++i) SPrefs::SetInt(counters[i], kept->counters[i]);
   return true;

@@ -6,9 +6,6 @@
 // Shows at home what was paid while the player did not look, all together, and where it is from.
 class UntoldPayments final : public Component {
  public:
-  // The one source that is a sentence: it stands below the others' names.
-  static constexpr char kInterrupted[] = "level.interrupted";
-
   void OnCreated() override;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/common/EventRecord.h"
+#include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -123,7 +123,7 @@ bool TeamTournamentController::UpdateOwnTeam() {
 }
 
 void TeamTournamentController::SaveDataKey() const {
-  if (teamTournamentUsersClass) EventRecord::Save(DBKeys::TeamTournamentDataKey, *teamTournamentUsersClass);
+  if (teamTournamentUsersClass) StoredRecord::Save(DBKeys::TeamTournamentDataKey, *teamTournamentUsersClass);
 }
 
 void TeamTournamentController::ClearDataKey() {
@@ -176,7 +176,7 @@ std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
 
 std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   std::optional<TeamTournamentUsersClass>& record = teamTournamentUsersClass;
-  record = EventRecord::Load<TeamTournamentUsersClass>(DBKeys::TeamTournamentDataKey);
+  record = StoredRecord::Load<TeamTournamentUsersClass>(DBKeys::TeamTournamentDataKey);
   const std::string id = TeamEventEntry::OwnId();
   if (!record || record->CurrentUserID != id) return {};
   record->UpdateOwnTeam();

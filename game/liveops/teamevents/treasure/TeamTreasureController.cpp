@@ -103,7 +103,7 @@ void TeamTreasureController::ActivateTeamTreasure() {
 }
 
 std::vector<bool> TeamTreasureController::OpenedChests() const {
-  const auto opened = EventRecord::Load<OpenedTreasureChests>(kOpenedChestsKey);
+  const auto opened = StoredRecord::Load<OpenedTreasureChests>(kOpenedChestsKey);
   const bool isOfThisPeriod =
       opened && CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::TeamTreasureEvent, opened->StartDate);
   return isOfThisPeriod && opened->claims.size() == chests.size() ? opened->claims
@@ -112,7 +112,7 @@ std::vector<bool> TeamTreasureController::OpenedChests() const {
 
 std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
-  record = EventRecord::Load<TeamTreasureUsersClass>(DBKeys::TeamTreasureDataKey);
+  record = StoredRecord::Load<TeamTreasureUsersClass>(DBKeys::TeamTreasureDataKey);
   if (!record || record->CurrentUserID != TeamEventEntry::OwnId()) return {};
   EventComplete();
   record->claims.resize(chests.size());
@@ -131,7 +131,7 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
     ClearDataKey();
     return due;
   }
-  EventRecord::Save(kOpenedChestsKey, OpenedTreasureChests{record->StartDate, record->claims});
+  StoredRecord::Save(kOpenedChestsKey, OpenedTreasureChests{record->StartDate, record->claims});
   SaveDataKey();
   return due;
 }
@@ -152,7 +152,7 @@ void TeamTreasureController::MatchRecord() {
 }
 
 void TeamTreasureController::SaveDataKey() const {
-  if (teamTreasureUsersClass) EventRecord::Save(DBKeys::TeamTreasureDataKey, *teamTreasureUsersClass);
+  if (teamTreasureUsersClass) StoredRecord::Save(DBKeys::TeamTreasureDataKey, *teamTreasureUsersClass);
 }
 
 void TeamTreasureController::ClearDataKey() {

@@ -101,7 +101,7 @@ void AudioController::SetVolume(float volume) {
 }
 
 void AudioController::SetVibrationState(bool state) {
-  instance->vibrationState = state;
+  if (instance) instance->vibrationState = state;
   PrefsSettings::SetBool(PrefsSettings::Key::Vibration, state);
   OnVibrationChanged.Raise(state);
 }

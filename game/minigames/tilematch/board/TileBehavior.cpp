@@ -20,6 +20,7 @@
 #include "game/minigames/tilematch/board/TileEffect.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tilematch/levels/LevelDatabase.h"
+#include "game/minigames/tilematch/tutorial/TileNotes.h"
 
 namespace tilematch {
 
@@ -114,6 +115,7 @@ void TileBehavior::OnObjectClicked() {
   } else {
     AudioController::PlaySound(AudioController::GetSounds().tileClickBlocked);
     Shake();
+    if (!CanBeTaken()) TileNotes::ExplainRefusal(*this);
   }
   Vibration::Vibrate(VibrationIntensity::Medium);
 }

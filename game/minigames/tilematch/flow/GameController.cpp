@@ -136,13 +136,20 @@ void GameController::ReplayLevel() {
   LoadLevel(LevelController::DisplayedLevelIndex());
 }
 
-void GameController::ReturnToMenu() {
-  // Whoever is quicker than the last match would lose the level that he has just cleared.
-  if (IsGameActive() && LevelController::IsAboutToBeWon()) return;
+bool GameController::Leave() {
+  if (IsGameActive() && LevelController::IsAboutToBeWon()) return false;
   gameController->isGameActive = false;
   if (ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel)) lesson->Unload();
   SaveController::Save(true);
-  TileGames::GoHomeAfter({gameController, &LevelController::UnloadLevel});
+  return true;
+}
+
+void GameController::ReturnToMenu() {
+  if (Leave()) TileGames::GoHomeAfter({gameController, &LevelController::UnloadLevel});
+}
+
+void GameController::PlayTrayGame() {
+  if (Leave()) TileGames::Load("PlayLoader", {gameController, &LevelController::UnloadLevel});
 }
 
 void GameController::Revive() {
@@ -152,7 +159,6 @@ void GameController::Revive() {
 
 void GameController::OnLevelCompleted() {
   if (!std::exchange(gameController->isGameActive, false)) return;
-  SpentTileBoosters::Forget();
   UIController::HidePage<UIGame>({gameController, [] { UIController::ShowPage<UIComplete>(); }});
 }
 

@@ -34,6 +34,7 @@ class GameController : public Component {
   static void LoadNextLevel(SimpleCallback onLevelLoaded = {});
   static void ReplayLevel();
   static void ReturnToMenu();
+  static void PlayTrayGame();
   static void Revive();
   static void OnLevelCompleted();
   static void OnLevelFailed();
@@ -46,6 +47,8 @@ class GameController : public Component {
 
  private:
   void InitialiseGame();
+  // False when the player has to stay for the end of a level that he has won.
+  static bool Leave();
   static void OnBackKey();
 
   static inline Ref<GameController> gameController;

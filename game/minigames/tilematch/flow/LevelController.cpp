@@ -23,10 +23,13 @@
 #include "game/minigames/tilematch/flow/RaycastController.h"
 #include "game/minigames/tilematch/levels/LevelDatabase.h"
 #include "game/minigames/tilematch/levels/LevelSave.h"
+#include "game/minigames/tilematch/pages/UIComplete.h"
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
+#include "game/minigames/tilematch/tutorial/TileNotes.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -144,6 +147,7 @@ void LevelController::SubmitElements(const Tiles& tiles) {
     Dock().SubmitToSlot(*tile, false);
   }
   RefreshBoard();
+  if (IsAboutToBeWon()) instance->CountWin();
 }
 
 void LevelController::SubmitNextFrame(TileBehavior& tile) {
@@ -204,6 +208,7 @@ void LevelController::OnTileSubmitted(TileBehavior& tile) {
 void LevelController::RefreshBoard() {
   GetLevelRepresentation().UpdateStates(true);
   const Tiles free = GetClickableTiles();
+  TileNotes::OnBoardChanged(free);
   if (std::ranges::any_of(free, &TileBehavior::CanBeTaken)) return;
   for (const TileBehavior* const tile : free) {
     if (tile->Effect()) tile->Effect()->OnBoardStalled();
@@ -217,6 +222,15 @@ bool LevelController::IsAboutToBeWon() {
 
 void LevelController::OnMatchCompleted() {
   if (isCustomLevel || !levelRepresentation->Tiles().empty() || !dock->IsEmpty()) return;
+  CountWin();
+  GameController::OnLevelCompleted();
+  AudioController::PlaySound(AudioController::GetSounds().levelComplete);
+}
+
+// Before the show: the phone may close the game in it.
+void LevelController::CountWin() {
+  if (isCustomLevel || std::exchange(isWinCounted, true)) return;
+  SpentTileBoosters::Forget();
   levelSave->IsPlayingRandomLevel = false;
   if (++levelSave->DisplayLevelIndex > MaxReachedLevelIndex()) {
     levelSave->MaxReachedLevelIndex = DisplayedLevelIndex();
@@ -227,9 +241,8 @@ void LevelController::OnMatchCompleted() {
   const int playedLevel = DisplayedLevelIndex();
   ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", playedLevel);
   GameDelegates::RaiseOnTileMatchLevelWin(playedLevel);
-  GameController::OnLevelCompleted();
-  AudioController::PlaySound(AudioController::GetSounds().levelComplete);
-  SaveController::Save(true);
+  UIController::GetPage<UIGame>().FreezeCoins();
+  UIController::GetPage<UIComplete>().PayLevel();
 }
 
 void LevelController::OnSlotsFilled() {
@@ -299,7 +312,7 @@ int LevelController::ChooseRealLevel(int levelIndex) {
 
 void LevelController::PrepareBoard(const LevelData& levelData) {
   level = &levelData;
-  firstTimeCompletedLevel = false;
+  isWinCounted = firstTimeCompletedLevel = false;
   isBusy = true;
   levelObject->SetActive(true);
   levelScaler->Recalculate(levelData, GameController::Data());

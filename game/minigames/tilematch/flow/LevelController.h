@@ -61,7 +61,7 @@ class LevelController final : public Component {
   // After any change of the board: which tiles lie free, and that one of them can be taken.
   static void RefreshBoard();
 
-  // The last tiles have been taken: the win is certain, and counted once they have vanished.
+  // The last tiles have been taken: the win is certain, and shown once they have vanished.
   static bool IsAboutToBeWon();
   void OnMatchCompleted();
   void OnSlotsFilled();
@@ -98,6 +98,7 @@ class LevelController final : public Component {
   void PrepareBoard(const LevelData& levelData);
   void RevealBoard(SimpleCallback onLevelLoaded);
   void ClearBoard();
+  void CountWin();
 
   static inline Ref<LevelController> instance;
   std::shared_ptr<LevelDatabase> database;
@@ -117,6 +118,7 @@ class LevelController final : public Component {
   bool isLevelLoaded = false;
   bool isCustomLevel = false;
   bool isRaycastEnabled = true;
+  bool isWinCounted = false;
   bool firstTimeCompletedLevel = false;
   bool isBusy = false;
 };

@@ -55,7 +55,8 @@ void UIComplete::Describe(Description<UIComplete>& type) {
       .Field("safeAreaTransform", &Self::safeAreaTransform)
       .Call("MultiplyRewardButton", &Self::MultiplyRewardButton)
       .Call("NextLevelButton", &Self::NextLevelButton)
-      .Call("HomeButton", &Self::HomeButton);
+      .Call("HomeButton", &Self::HomeButton)
+      .Call("TrayButton", &Self::TrayButton);
 }
 
 void UIComplete::Initialise() {
@@ -68,10 +69,6 @@ void UIComplete::Initialise() {
 void UIComplete::PlayShowAnimation() {
   hasChosen = isDoubled = false;
   shownReward = 0;
-  coinsPanelUI->Redraw();
-  currentReward = LevelController::GetCurrentLevelReward();
-  PayReward();
-
   SetButtonsInteractable(false);
   PrepareAdOffer(multiplyRewardButton->Object(), WatchAdTypes::UIComplete);
   multiplyRewardButtonFade.HideNow();
@@ -87,6 +84,12 @@ void UIComplete::PlayShowAnimation() {
     rewardTweenCase->OnComplete({this, &UIComplete::ShowButtons});
   };
   ShowRewardLabel(currentReward, false, 0.3f, {this, push});
+}
+
+void UIComplete::PayLevel() {
+  coinsPanelUI->Redraw();
+  currentReward = LevelController::GetCurrentLevelReward();
+  PayReward();
 }
 
 void UIComplete::PlayHideAnimation() {
@@ -123,6 +126,12 @@ void UIComplete::HomeButton() {
   if (!Choose()) return;
   AudioController::PlayButtonSound();
   FlyCoins(&UIComplete::GoHome);
+}
+
+void UIComplete::TrayButton() {
+  if (!Choose()) return;
+  AudioController::PlayButtonSound();
+  FlyCoins(&UIComplete::GoToTray);
 }
 
 void UIComplete::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::UIComplete); }
@@ -184,9 +193,13 @@ void UIComplete::GoOn() {
   AdOnInvervalsSetups(false);
 }
 
-void UIComplete::GoHome() {
+void UIComplete::GoHome() { Leave(&GameController::ReturnToMenu); }
+
+void UIComplete::GoToTray() { Leave(&GameController::PlayTrayGame); }
+
+void UIComplete::Leave(void (*then)()) {
   AdOnInvervalsSetups(false);
-  UIController::HidePage<UIComplete>({this, [] { GameController::ReturnToMenu(); }});
+  UIController::HidePage<UIComplete>({this, [then] { then(); }});
 }
 
 }  // namespace tilematch

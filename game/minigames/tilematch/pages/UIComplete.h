@@ -14,7 +14,7 @@ namespace tilematch {
 
 class CurrencyUIPanelSimple;
 
-// The page of a won level. The reward is paid as it opens; its buttons only let the coins fly.
+// The page of a won level. The reward has been paid with the win; its buttons only let the coins fly.
 class UIComplete final : public UIPage, public IAdRewardProvider {
  public:
   static void Describe(Description<UIComplete>& type);
@@ -23,12 +23,15 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PlayShowAnimation() override;
   void PlayHideAnimation() override;
 
+  // Its counter keeps what the player had before.
+  void PayLevel();
   // Counts up from what it shows.
   void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f,
                        SimpleCallback onComplted = {});
   void MultiplyRewardButton();
   void NextLevelButton();
   void HomeButton();
+  void TrayButton();
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
@@ -42,6 +45,8 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void FlyCoins(void (UIComplete::*then)());
   void GoOn();
   void GoHome();
+  void GoToTray();
+  void Leave(void (*then)());
 
   UIFadeAnimation backgroundFade;
   UIScaleAnimation levelCompleteLabel;

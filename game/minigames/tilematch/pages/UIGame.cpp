@@ -83,6 +83,8 @@ void UIGame::PlayHideAnimation() {
 
 void UIGame::UpdateLevelNumber(int levelNumber) { UILevelNumberText::UpdateLevelNumber(levelNumber); }
 
+void UIGame::FreezeCoins() const { coinsPanel->Disable(); }
+
 void UIGame::SetTutorialText(std::string_view title, std::string_view description) {
   tutorialTitleText->SetText(title);
   tutorialDescriptionText->SetText(description);

@@ -34,6 +34,8 @@ class UIGame final : public UIPage {
   void PlayHideAnimation() override;
 
   void UpdateLevelNumber(int levelNumber);
+  // Until the page shows again; the reward of a won level arrives on the next one.
+  void FreezeCoins() const;
   PUUIController& PowerUpsUIController() const { return *powerUpsUIController; }
   void ActivateTutorial() { SetTutorialLayout(true); }
   void DisableTutorial() { SetTutorialLayout(false); }

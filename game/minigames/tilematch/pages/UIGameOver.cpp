@@ -38,7 +38,8 @@ void UIGameOver::Describe(Description<UIGameOver>& type) {
       .Field("safeAreaRectTransform", &Self::safeAreaRectTransform)
       .Call("ReviveButton", &Self::ReviveButton)
       .Call("ReplayButton", &Self::ReplayButton)
-      .Call("MenuButton", &Self::MenuButton);
+      .Call("MenuButton", &Self::MenuButton)
+      .Call("TrayButton", &Self::TrayButton);
 }
 
 void UIGameOver::Initialise() { NotchSaveArea::RegisterRectTransform(*safeAreaRectTransform); }
@@ -83,11 +84,15 @@ void UIGameOver::ReplayButton() {
   GameController::ReplayLevel();
 }
 
-void UIGameOver::MenuButton() {
+void UIGameOver::MenuButton() { Leave(&GameController::ReturnToMenu); }
+
+void UIGameOver::TrayButton() { Leave(&GameController::PlayTrayGame); }
+
+void UIGameOver::Leave(void (*then)()) {
   if (!IsOpen()) return;
   AudioController::PlayButtonSound();
   AdOnInvervalsSetups(true);
-  UIController::HidePage<UIGameOver>({this, [] { GameController::ReturnToMenu(); }});
+  UIController::HidePage<UIGameOver>({this, [then] { then(); }});
 }
 
 void UIGameOver::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::GameRevive); }

@@ -9,7 +9,9 @@ namespace tilematch {
 REGISTER(UIPause);
 
 void UIPause::Describe(Description<UIPause>& type) {
-  type.Call("ContinueButton", &UIPause::ContinueButton).Call("HomeButton", &UIPause::HomeButton);
+  type.Call("ContinueButton", &UIPause::ContinueButton)
+      .Call("HomeButton", &UIPause::HomeButton)
+      .Call("TrayButton", &UIPause::TrayButton);
 }
 
 void UIPause::PlayShowAnimation() { UIController::OnPageOpened(*this); }
@@ -19,5 +21,7 @@ void UIPause::PlayHideAnimation() { UIController::OnPageClosed(*this); }
 void UIPause::ContinueButton() { UIController::HidePage(*this); }
 
 void UIPause::HomeButton() { GameController::ReturnToMenu(); }
+
+void UIPause::TrayButton() { GameController::PlayTrayGame(); }
 
 }  // namespace tilematch

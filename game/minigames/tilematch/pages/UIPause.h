@@ -16,6 +16,7 @@ class UIPause final : public UIPage {
  private:
   void ContinueButton();
   void HomeButton();
+  void TrayButton();
 };
 
 }  // namespace tilematch

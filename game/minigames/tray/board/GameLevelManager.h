@@ -72,6 +72,8 @@ class GameLevelManager final : public Component {
   void ResetSlot() { SlotLength = kUsualSlots; }
   void SetSuggest();
   bool CheckSuggestAvaiable() const { return !Suggest(BoardTiles()).empty(); }
+  // A free tile of three equal ones that only have to be taken, or none.
+  ItemTile* NextOfFreeTriple() const;
   // One to three of these tiles that make or prepare a match, or none.
   Tiles AI_Suggest(const Tiles& considered) const;
   void Revive();

@@ -132,6 +132,19 @@ void GameLevelManager::SetSuggest() {
   for (const Ref<ItemTile>& tile : answer) tile->SetItemTileSuggest();
 }
 
+ItemTile* GameLevelManager::NextOfFreeTriple() const {
+  Tiles free = BoardTiles();
+  for (const Ref<ItemTileSlot>& slot : TemplistItemSlots) free.push_back(slot->itemTile);
+  std::erase_if(free, [](const Ref<ItemTile>& tile) { return !tile->GetTouch_Avaiable(); });
+  const auto canMatch = [&](const Ref<ItemTile>& tile) {
+    const int missing = 3 - CountItemTileSlot_Have_ItemData(tile->itemData);
+    const auto isEqual = [&](const Ref<ItemTile>& other) { return other->itemData == tile->itemData; };
+    return std::ranges::count_if(free, isEqual) >= missing && int(listItemSlots.size()) + missing <= SlotLength;
+  };
+  const auto next = std::ranges::find_if(free, canMatch);
+  return next == free.end() ? nullptr : next->Get();
+}
+
 GameLevelManager::Tiles GameLevelManager::Suggest(const Tiles& considered) const {
   DebugClass::DebugNormalMessage("listSuggest_ItemTiles:", considered.size());
   const Tiles answer = AI_Suggest(considered);

@@ -177,5 +177,6 @@ bool GameLevelManager::CheckGameFinished() const {
 void GameLevelManager::CheckGameWin() {
   if (!CheckGameFinished()) return;
   isSafe = true;
+  GamePlayManager::instance->CountWin();
   Tween::After(this, kWinDelay, &GameLevelManager::SetGameWin).SetScaled();
 }

@@ -40,9 +40,12 @@ void WinPopup2::Describe(Description<WinPopup2>& type) {
 
 WinPopup2::WinPopup2() : AdOfferingPanel(WatchAdTypes::TileMatchWinPanel) {}
 
-void WinPopup2::ShowWinPopup(int level, int countStar) {
+void WinPopup2::Pay(int level) {
   rewards = GameDataManager::Instance->GetCurrentLevelReward(level);
   Grant();
+}
+
+void WinPopup2::ShowWinPopup(int /*level*/, int countStar) {
   for (GameObject* const star : stars->Children()) star->SetActive(star->Sibling() < countStar);
   Object().SetActive(true);
   for (const ItemAmountPair& reward : rewards) {

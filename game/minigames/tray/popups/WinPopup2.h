@@ -10,13 +10,14 @@
 class Button;
 class Template;
 
-// Grants the level's reward as it opens, and once more for an ad; its buttons only fly the reward to the counter.
+// Shows the reward that was paid with the win, and pays it once more for an ad; its buttons only fly it to the counter.
 // The children of an entry: 0 and 1 decoration, 2 picture, 3 amount.
 class WinPopup2 final : public AdOfferingPanel {
  public:
   static void Describe(Description<WinPopup2>& type);
   WinPopup2();
 
+  void Pay(int level);
   void ShowWinPopup(int level, int countStar);
   void TouchNextLevel();
   void TouchHome();

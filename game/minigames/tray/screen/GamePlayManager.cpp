@@ -76,6 +76,7 @@ void GamePlayManager::Describe(Description<GamePlayManager>& type) {
       .Call("TouchExtractor", &Self::TouchExtractor)
       .Call("TouchSuggest", &Self::TouchSuggest)
       .Call("TouchShuffle", &Self::TouchShuffle)
+      .Call("PlayDockGame", &Self::PlayDockGame)
       .Call("OpenInfoPanel", &Self::OpenInfoPanel)
       .Call("OpenShopPopup", &Self::OpenShopPopup);
 }
@@ -204,12 +205,18 @@ void GamePlayManager::SetFinishedGame() {
 
 void GamePlayManager::SetGameWin() {
   if (Config::gameState == GameState::WIN) return;
+  CountWin();
   SetFinishedGame();
   Config::gameState = GameState::WIN;
+  winPopup->ShowWinPopup(level, starGroup->GetCurrStar());
+}
+
+void GamePlayManager::CountWin() {
+  if (std::exchange(isWinCounted, true)) return;
   SpentTileBoosters::Forget();
   UnusedPayment::Forget();
-  // It grants the reward, which is saved with the level.
-  winPopup->ShowWinPopup(level, starGroup->GetCurrStar());
+  // Saved with the level.
+  winPopup->Pay(level);
   Config::SetCurrLevel(level + 1);
   Config::currSelectLevel = Config::currLevel;
   ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", level);
@@ -234,6 +241,8 @@ void GamePlayManager::SetRevive_Success() {
 void GamePlayManager::SetNextGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
 
 void GamePlayManager::SetReplayGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
+
+void GamePlayManager::PlayDockGame() { TileGames::Load("TileMatch"); }
 
 void GamePlayManager::OpenInfoPanel() { InfoPanel->SetActive(true); }
 

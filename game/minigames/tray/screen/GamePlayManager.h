@@ -42,6 +42,8 @@ class GamePlayManager final : public Component {
   void CloseShopSucces() { SetUnPause(); }
   void SetRewardPpopup_Finished() { SetUnPause(); }
   void SetAddScore();
+  // As soon as it is certain: the phone may close the game before the popup comes.
+  void CountWin();
   void SetGameWin();
   void SetGameLose();
   void SetRevive_Success();
@@ -49,6 +51,8 @@ class GamePlayManager final : public Component {
   void SetReplayGame();
   // For developers: logs where the tray stands.
   void SetSlotBGPos() const;
+  // From the pause or a level that has ended.
+  void PlayDockGame();
   void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
@@ -117,10 +121,12 @@ class GamePlayManager final : public Component {
   void HideTut(int number);
   void PointAt(const Button& button);
   void UpdateHand();
+  void ShowIdleHint();
 
   // Plays `level` as the scene sets it.
   bool isTest = false;
   bool isPlayTest = false;
+  bool isWinCounted = false;
   std::shared_ptr<const Template> levelTemplate;
   Ref<Button> btnPause, btnUndo, btnSuggest, btnShuffle, btnExtractor;
   Ref<Text> txtLevel;

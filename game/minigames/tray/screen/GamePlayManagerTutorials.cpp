@@ -4,6 +4,7 @@
 #include "engine/ui/Rect.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
+#include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/popups/FreeItemPopup.h"
 #include "game/minigames/tray/popups/ShopPopup2.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
@@ -99,7 +100,17 @@ void GamePlayManager::UpdateHand() {
   if (Config::IsBoosterTutorialShown() && !handGuild) PointAt(TutorialOfLevel(level).button);
   if (level < kFirstLevelWithIdleHint || isShowAutoSuggest_Shuffle) return;
   timeAutoSuggest_Shuffle += Clock::Delta();
-  if (timeAutoSuggest_Shuffle >= Config::AUTO_TIME_TO_SUGGEST_SHUFFLE) ShowAutoSuggest_Shuffle();
+  if (timeAutoSuggest_Shuffle >= Config::AUTO_TIME_TO_SUGGEST_SHUFFLE) ShowIdleHint();
+}
+
+// A booster costs something, so it comes last.
+void GamePlayManager::ShowIdleHint() {
+  const ItemTile* const next = GameLevelManager::instance->NextOfFreeTriple();
+  if (!next || handGuild) return ShowAutoSuggest_Shuffle();
+  isShowAutoSuggest_Shuffle = true;
+  ShowTut_TouchSpin();
+  const Vec3 place = next->Object().Position();
+  handGuild->SetPosition({place.x, place.y, 0});
 }
 
 void GamePlayManager::ShowAutoSuggest_Shuffle() {

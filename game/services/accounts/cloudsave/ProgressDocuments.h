@@ -32,6 +32,7 @@ inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
 inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
 // "<team>:<second of the newest message in its chat that the player has seen>".
 inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
+inline constexpr char SeenLettersKey[] = "LettersSeen";
 // A bit for each starter offer that was bought.
 inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 inline constexpr int MostAreas = 499;

@@ -54,7 +54,7 @@ std::string LaterWait(const std::string& own, const std::string& theirs) {
   return isSound && end > GameUtilities::Now() ? Later(own, theirs) : own;
 }
 
-// "<team>:<second of a message>".
+// "<team>:<second of a message>", or the moment of a letter alone.
 std::string LaterMessage(const std::string& own, const std::string& theirs) {
   const auto secondIn = [](std::string_view seen) { return NumberIn(seen.substr(seen.find(':') + 1)); };
   return secondIn(theirs) > secondIn(own) ? theirs : own;
@@ -134,6 +134,7 @@ const Value kValues[] = {
     {"InAppRatingIsDone", OtherTexts, ClaimsMerge::JoinMarks, Told},
     // His other device does not look here for news, which this would be all the time.
     {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
+    {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
     {DBKeys::CatName, OtherTexts, Theirs, Chosen},
     {"DogName", OtherTexts, Theirs, Chosen},
 

@@ -5,13 +5,13 @@
 #include "engine/objects/PerApp.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
 namespace {
 
 struct KnownUsers {
   std::optional<AllUsers::UserMap> AllUsersDictionary;
-  std::optional<std::vector<std::string>> OnlineUsersList;
   bool loaded = false;
   bool needToRearrange = false;
 };
@@ -60,17 +60,9 @@ void AllUsers::SortList() {
   SetUsers(std::move(sorted));
 }
 
-void AllUsers::InitializeOnlineUser() { knownUsers->OnlineUsersList.emplace(); }
-
-bool AllUsers::IsOnlineUserInitialized() { return knownUsers->OnlineUsersList.has_value(); }
-
 bool AllUsers::IsUserOnline(std::string_view userId) {
-  return IsOnlineUserInitialized() && std::ranges::count(OnlineUsers(), userId) > 0;
-}
-
-std::vector<std::string>& AllUsers::OnlineUsers() {
-  if (!IsOnlineUserInitialized()) InitializeOnlineUser();
-  return *knownUsers->OnlineUsersList;
+  const UserPtr user = GetUserDetail(userId);
+  return user && Presence::IsOnline(*user);
 }
 
 bool& AllUsers::isUsersLoaded() { return knownUsers->loaded; }

@@ -22,10 +22,7 @@ std::vector<UserPtr> GetLocalUsersList();
 // Highest level first, through SetUsers.
 void SortList();
 
-void InitializeOnlineUser();
-bool IsOnlineUserInitialized();
 bool IsUserOnline(std::string_view userId);
-std::vector<std::string>& OnlineUsers();
 
 bool& isUsersLoaded();
 // Set by the listener; the leaderboards sort and clear it.

@@ -89,7 +89,6 @@ void TakeAdded(const std::string& userID, const UserPtr& record) {
   if (!IsCurrentUser(userID, record)) return;
   UpdateCurrentTeamIfNeeded(record);
   HoldOwn(record);
-  RegisterOnlineUser(record);
   LeaderBoardUserDelegates::RaiseOnAddUser(record);
 }
 
@@ -102,7 +101,6 @@ void TakeModified(const std::string& userID, const UserPtr& record) {
     CurrentTeam::UpdateTeam();
     LeaderBoardUserDelegates::RaiseOnUpdateUser(record);
   }
-  RegisterOnlineUser(record);
   TeamsPort::Get().SetOnlineUsersCount();
 }
 
@@ -167,8 +165,6 @@ Routine AddUsersListening(Changes changes) {
     }
     if (++taken % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
     change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
-    // Whoever comes into the query has just written.
-    if (change == Change::Added) RegisterOnlineUser(record);
     ++Current().usersProcessed;
   }
   if (--Current().usersProcessRoutines == 0) AllUsers::isUsersLoaded() = true;
@@ -218,7 +214,6 @@ void UsersListening() {
   if (!AllUsers::IsInitialized()) AllUsers::Initialize();
   if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
   if (!AllTeams::IsInitialized()) AllTeams::Initialize();
-  if (!AllUsers::IsOnlineUserInitialized()) AllUsers::InitializeOnlineUser();
   if (std::exchange(state->isUserListening, true)) return CallAndRemoveFinalAcionIfExist(true);
   const CollectionRef players = FirebaseDocumentPaths::GetLBDataPath();
   if (!players) return GiveUp();
@@ -285,10 +280,6 @@ void UpdateCurrentTeamIfNeeded(const UserPtr& record) {
     CurrentTeam::UpdateTeam();
     RaiseOnUpdateTeam(team);
   });
-}
-
-void RegisterOnlineUser(const UserPtr& record) {
-  if (!AllUsers::IsUserOnline(record->ID)) AllUsers::OnlineUsers().push_back(record->ID);
 }
 
 }  // namespace AllUsersListener

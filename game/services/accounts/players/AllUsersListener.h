@@ -32,6 +32,5 @@ void UserDocumentChangeOperation(const std::string& userID, Change change, const
 bool IsCurrentUser(const std::string& userID, const UserPtr& record);
 // Call it while CurrentUser still holds the earlier record.
 void UpdateCurrentTeamIfNeeded(const UserPtr& record);
-void RegisterOnlineUser(const UserPtr& record);
 
 }  // namespace AllUsersListener

@@ -1,6 +1,7 @@
 #include "game/services/accounts/players/UserManager.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/draw/text/PlainText.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Random.h"
@@ -39,6 +40,8 @@ struct UserWork : Tracked {
   // The cloud has refused the newest values, so they are due again although the held record has them.
   bool owesUpdate = false;
   bool isMakingRecord = false;
+  // What it does not take, by fields, until they have another value.
+  Fields refused;
 };
 PerApp<UserWork> userWork;
 
@@ -52,6 +55,55 @@ void Stamp(LBUserDetail& user) { user.LastUpdateTime = NewStamp(); }
 
 void EndUserUpdate() {
   if (APIHandler::THIS) APIHandler::THIS->isUpdateUsers = false;
+}
+
+// What others read has to be plain, or it would be refused. A name of which nothing would be seen is none.
+Fields RecordOf(const LBUserDetail& user) {
+  Fields fields = user.ToDictionary();
+  for (const char* const words : {LBUserDetail::DisplayName_Path, LBUserDetail::Slogan_Path, LBUserDetail::Country_Path,
+                                  LBUserDetail::FBDisplayName_Path}) {
+    if (!fields[words].IsNull()) fields[words] = PlainText(fields[words].Text());
+  }
+  if (fields[LBUserDetail::DisplayName_Path] == "") fields.erase(LBUserDetail::DisplayName_Path);
+  return fields;
+}
+
+// The store takes all of these fields or none. Finds those that keep it from the others, and leaves them out from now
+// on.
+Routine WriteApart(DocumentRef record, Fields fields, Promise<CloudResult> done) {
+  // Who may not even do that is no longer this player for the server: his password was reset, or his account closed.
+  const Fields stamp = {{LBUserDetail::LastUpdateTime_Path, NewStamp()}};
+  std::vector<Fields> parts;
+  CloudResult result = (co_await record.Merge(stamp)).value_or(CloudResult::Failed);
+  if (result == CloudResult::Done) parts.push_back(std::move(fields));
+  if (result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn();
+  while (!parts.empty()) {
+    const Fields part = std::move(parts.back());
+    parts.pop_back();
+    result = (co_await record.Merge(part)).value_or(CloudResult::Failed);
+    if (result == CloudResult::Done) continue;
+    if (result != CloudResult::Refused) break;
+    if (part.size() == 1) {
+      Log::Error("The server does not take the player's ", part.begin()->first);
+      userWork->refused.insert_or_assign(part.begin()->first, part.begin()->second);
+      result = CloudResult::Done;
+      continue;
+    }
+    const auto middle = std::next(part.begin(), ptrdiff_t(part.size() / 2));
+    parts.emplace_back(part.begin(), middle);
+    parts.emplace_back(middle, part.end());
+  }
+  done.Resolve(result);
+}
+
+Promise<CloudResult> WriteApartIfRefused(const DocumentRef& record, const Fields& fields,
+                                         const Promise<CloudResult>& write) {
+  return write.Then(&*userWork, [record, fields](CloudResult result) {
+    if (result != CloudResult::Refused) return Promise<CloudResult>::Done(result);
+    const Promise<CloudResult> done;
+    RunFor(&*userWork, WriteApart(record, fields, done));
+    return done;
+  });
 }
 
 Promise<Document> ReadWhenReady(DocumentRef (*place)(std::string_view), const std::string& id, const char* crashKey) {
@@ -144,7 +196,7 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   // Another load has made the record meanwhile; a second one would overwrite it.
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
   SPrefs::Save();
-  if (PlayerTexts::IsBlank(name)) name = PlayerTexts::InventName("UserN");
+  if (PlainText(name).empty()) name = PlayerTexts::InventName("UserN");
   const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
   if (!photo.empty() && !SPrefs::HasKey(DBKeys::AvtarKey)) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   const auto user =
@@ -261,9 +313,13 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   if (!user || PlayerTexts::IsBlank(user->ID)) return;
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
   Stamp(*user);
-  Fields fields = user->ToDictionary();
+  Fields fields = RecordOf(*user);
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
+  std::erase_if(fields, [](const auto& field) {
+    const auto refused = userWork->refused.find(field.first);
+    return refused != userWork->refused.end() && refused->second == field.second;
+  });
   const auto finish = [done, told = CurrentUserDataManager::ToldBy(*user), id = user->ID](CloudResult result) {
     userWork->owesUpdate = result != CloudResult::Done;
     if (result == CloudResult::Done && id == SignedInId()) {
@@ -271,10 +327,9 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
     }
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
-    // Nobody else keeps him from his own record: his password was reset, or his account closed.
-    if (result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn();
   };
-  FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, finish);
+  const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(user->ID);
+  WriteApartIfRefused(record, fields, record.Update(fields)).Then(&*userWork, finish);
 }
 
 Promise<CloudResult> UserManager::UpdateUserFields(const std::string& userId, Fields changed) {
@@ -291,7 +346,8 @@ Promise<CloudResult> UserManager::AddUser(const UserPtr& user) {
   const DocumentRef place = user ? FirebaseDocumentPaths::GetLBUserData(user->ID) : DocumentRef();
   if (!MayWriteUsers() || !place) return Promise<CloudResult>::Done(CloudResult::Failed);
   Stamp(*user);
-  const Promise<CloudResult> write = place.Set(user->ToDictionary());
+  const Fields fields = RecordOf(*user);
+  const Promise<CloudResult> write = WriteApartIfRefused(place, fields, place.Set(fields));
   FollowWholeWrite(write, user->DisplayName, user->ID);
   return write;
 }

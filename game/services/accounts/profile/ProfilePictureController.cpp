@@ -28,9 +28,6 @@ UserPtr OwnLook() {
   guest->ID = GlobalVariable::GuestID;
   guest->AvtarPic = StoredProfile::Avatar();
   guest->AvtarFrame = StoredProfile::Frame();
-  // His record has not come yet, but what he has bought is known.
-  guest->IsPurchasedCookPass =
-      MyLoginManager::IsLoggedIn() && !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
   return guest;
 }
 
@@ -62,8 +59,7 @@ void ProfilePictureController::ShowAvatarAndFrame(const LBUserDetail& user, Imag
   if (user.AvtarPic == 0 && MyLoginManager::IsLoggedInWithFacebook()) face = pictures.FBProfile;
   if (user.AvtarPic == 0 && MyLoginManager::IsLoggedInWithGoolge()) face = pictures.GoogleProfile;
   if (avatar) avatar->SetSprite(face);
-  if (frame)
-    frame->SetSprite(user.IsPurchasedCookPass ? pictures.GoldenFrame : pictures.GetFrameSprite(user.AvtarFrame));
+  if (frame) frame->SetSprite(pictures.GetFrameSprite(TeamModuleScriptable::FrameOf(user)));
 }
 
 std::string ProfilePictureController::PhotoOf(const LBUserDetail& user) {

@@ -15,6 +15,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -76,6 +77,7 @@ void APIHandler::OnStart() {
   // The stores outlive a restart of the game; and after a sign-in's, the record still lacks the restored progress.
   CurrentTeam::UpdateTeam();
   UserManager::UpdatedUserIfRequire();
+  RunAlways(Presence::Tell());
 }
 
 bool APIHandler::IsLoadedUsersAndTeams() { return AllUsers::isUsersLoaded() && AllTeams::isTeamsLoaded(); }

@@ -1,12 +1,31 @@
 #include "game/services/accounts/teams/InitializeUserData.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
+#include "engine/time/Promise.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
 REGISTER(InitializeUserData);
 
 void InitializeUserData::OnStart() {
-  if (!APIHandler::THIS) return;
-  // Without the loader: on a slow line it would keep the player from his next level.
-  APIHandler::THIS->LoadAllUser({this, [](bool loaded) { UserDataLoaded.Raise(loaded); }}, /*canShowLoading=*/false);
+  if (APIHandler::THIS) Run(Load());
+}
+
+// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet.
+Routine InitializeUserData::Load() {
+  constexpr double kFirstRest = 5;
+  constexpr double kLongestRest = 120;
+  for (double rest = kFirstRest;; rest = std::min(2 * rest, kLongestRest)) {
+    const Promise<bool> answer;
+    // Without the loader: on a slow line it would keep the player from his next level.
+    APIHandler::THIS->LoadAllUser({Forever(), [answer](bool loaded) { answer.Resolve(loaded); }},
+                                  /*canShowLoading=*/false);
+    const bool isLoaded = co_await answer == true;
+    UserDataLoaded.Raise(isLoaded);
+    if (isLoaded) co_return;
+    if (!InternetChecker::IsInternetOff()) co_await RealSeconds(rest);
+    co_await While(&InternetChecker::IsInternetOff);
+  }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
 
 // For what needs players and teams from its start: loads them, and tells the events that wait for them.
 class InitializeUserData final : public Component {
@@ -9,4 +10,7 @@ class InitializeUserData final : public Component {
   static inline Event<bool> UserDataLoaded;
 
   void OnStart() override;
+
+ private:
+  Routine Load();
 };

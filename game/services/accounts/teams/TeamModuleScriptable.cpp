@@ -6,6 +6,7 @@
 #include "engine/time/Random.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/screens/StoredProfile.h"
 
 REGISTER(TeamModuleScriptable);
 
@@ -65,7 +66,15 @@ std::vector<int> TeamModuleScriptable::FacesFor(std::string_view name) const {
   return all;
 }
 
-SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const { return AtOrFirst(AvtarFrameList, id); }
+SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const {
+  if (id == StoredProfile::kGoldenFrame) return GoldenFrame;
+  return AtOrFirst(AvtarFrameList, id < StoredProfile::kChosenOverGold ? id : id - StoredProfile::kChosenOverGold);
+}
+
+int TeamModuleScriptable::FrameOf(const LBUserDetail& user) {
+  const bool hasChosen = user.AvtarFrame >= StoredProfile::kGoldenFrame;
+  return user.IsPurchasedCookPass && !hasChosen ? StoredProfile::kGoldenFrame : user.AvtarFrame;
+}
 
 SpritePtr TeamModuleScriptable::GetTeamIcon(int id) const { return AtOrFirst(TeamIconList, id); }
 

@@ -39,6 +39,8 @@ class TeamModuleScriptable final : public Component {
   SpritePtr GetAvatarSprite(int id) const;
   // These give the first one for an unknown number.
   SpritePtr GetFrameSprite(int id) const;
+  // The number of the frame that the player is seen in.
+  static int FrameOf(const LBUserDetail& user);
   SpritePtr GetTeamIcon(int id) const;
   SpritePtr GetEmoji(int id) const;
   SpritePtr GetGenderSprite(int id) const;

@@ -27,6 +27,7 @@
 #include "game/ports/CommunityPort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/HudPort.h"
+#include "game/ports/MiniGamesPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/LanguageSelectPopup.h"
@@ -86,6 +87,8 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Field("MusicOffButton", &SettingsPopup::MusicOffButton)
       .Field("NotificationButton", &SettingsPopup::NotificationButton)
       .Field("NotificationOffButton", &SettingsPopup::NotificationOffButton)
+      .Field("VibrationButton", &SettingsPopup::VibrationButton)
+      .Field("VibrationOffButton", &SettingsPopup::VibrationOffButton)
       .Field("HintsButton", &SettingsPopup::HintsButton)
       .Field("HintsOffButton", &SettingsPopup::HintsOffButton)
       .Field("ProfilePicController", &SettingsPopup::ProfilePicController)
@@ -102,6 +105,7 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Call("OnMusicButtonClicked", &SettingsPopup::OnMusicButtonClicked)
       .Call("OnHintsButtonClicked", &SettingsPopup::OnHintsButtonClicked)
       .Call("OnNotificationButtonClicked", &SettingsPopup::OnNotificationButtonClicked)
+      .Call("OnVibrationButtonClicked", &SettingsPopup::OnVibrationButtonClicked)
       .Call("MultiLanguageButtonClick", &SettingsPopup::MultiLanguageButtonClick)
       .Call("RateUsBtnClicked", &SettingsPopup::RateUsBtnClicked)
       .Call("OnSupportButtonClicked", &SettingsPopup::OnSupportButtonClicked)
@@ -155,6 +159,7 @@ void SettingsPopup::Present() {
   OnMusicButtonClicked(false);
   OnHintsButtonClicked(false);
   OnNotificationButtonClicked(false);
+  OnVibrationButtonClicked(false);
   HudPort::Get().HideAllFor(kHudKey);
   SetProfile();
   DeleteDataButton->SetActive(IsOneSceneLoaded());
@@ -184,6 +189,12 @@ void SettingsPopup::OnNotificationButtonClicked(bool IsChangeState) {
   }
   NotificationsToggle = LocalNotificationManager::AreNotificationsShown();
   ShowSwitch(NotificationsToggle, *NotificationButton, *NotificationOffButton);
+}
+
+void SettingsPopup::OnVibrationButtonClicked(bool IsChangeState) {
+  MiniGamesPort& port = MiniGamesPort::Get();
+  if (IsChangeState) port.SetVibrationOn(!port.IsVibrationOn());
+  ShowSwitch(port.IsVibrationOn(), *VibrationButton, *VibrationOffButton);
 }
 
 void SettingsPopup::SetProfile() {

@@ -9,7 +9,7 @@ class Image;
 class Text;
 struct Sprite;
 
-// The four switches, the player's profile, and the ways to language, help, account and the outside pages.
+// The five switches, the player's profile, and the ways to language, help, account and the outside pages.
 class SettingsPopup final : public GamePopup {
  public:
   enum class Downloadingstate { DownlaodedAll = 0, DownloadRunning = 1, NotDownloaded = 3 };
@@ -28,6 +28,7 @@ class SettingsPopup final : public GamePopup {
   void OnMusicButtonClicked(bool IsChangeState);
   void OnHintsButtonClicked(bool IsChangeState);
   void OnNotificationButtonClicked(bool IsChangeState);
+  void OnVibrationButtonClicked(bool IsChangeState);
 
   void SetProfile();
   // Makes room for a banner.
@@ -79,6 +80,8 @@ class SettingsPopup final : public GamePopup {
   Ref<GameObject> MusicOffButton;
   Ref<GameObject> NotificationButton;
   Ref<GameObject> NotificationOffButton;
+  Ref<GameObject> VibrationButton;
+  Ref<GameObject> VibrationOffButton;
   Ref<GameObject> HintsButton;
   Ref<GameObject> HintsOffButton;
   Ref<GameObject> ProfilePicController;

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int kMostLineBreaks = 7;
-constexpr int kLongestName = 20;
+constexpr int kLongestName = 24;
 constexpr int kLongestSlogan = 100;
 
 std::string Fitted(std::string_view text, int units, int lineBreaks) {

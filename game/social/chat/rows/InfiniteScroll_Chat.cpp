@@ -8,6 +8,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/social/chat/rows/MainMessage.h"
+#include "game/social/chat/rows/SetChatHeight.h"
 
 REGISTER(InfiniteScroll_Chat);
 
@@ -16,7 +17,8 @@ void InfiniteScroll_Chat::OnCreated() {
   list->SetSource(
       {.count = [this] { return int(shownRows.size()); },
        .fill = [this](GameObject& cell, int at) { cell.Get<MainMessage>()->UpdateData(shownRows[at].data); },
-       .size = [this](int at) { return shownRows[at].size; }});
+       .size = [this](int at) { return shownRows[at].size; },
+       .item = [this](int at) { return shownRows[at].data.get(); }});
 }
 
 void InfiniteScroll_Chat::InsertData(ScrollDataPtr data, float itemSize) {
@@ -33,10 +35,19 @@ void InfiniteScroll_Chat::Clear() {
 
 void InfiniteScroll_Chat::UpdateAllData() { stale = true; }
 
-void InfiniteScroll_Chat::CheckForGoToBottom() {
+bool InfiniteScroll_Chat::IsAtBottom() const {
+  constexpr float kNearBottom = 40;
   const Scroll& scroll = list->GetScroll();
-  const Rect* const view = scroll.Viewport();
-  if (!view || scroll.Range().y - scroll.Offset().y <= view->Size().y) GoToBottom();
+  return goesToBottom || scroll.Range().y - scroll.Offset().y <= kNearBottom;
+}
+
+void InfiniteScroll_Chat::CheckForGoToBottom() {
+  if (IsAtBottom()) GoToBottom();
+}
+
+void InfiniteScroll_Chat::TellOfNews() {
+  if (IsAtBottom()) return GoToBottom();
+  if (SetChatHeight* const wayBack = Object().Get<SetChatHeight>()) wayBack->CountNews();
 }
 
 void InfiniteScroll_Chat::OnLateUpdate() {

@@ -33,14 +33,17 @@ class InfiniteScroll_Chat final : public Component {
   void UpdateAllData();
 
   void GoToBottom() { goesToBottom = true; }
-  // Goes there when the rows that are on the screen now are within one view of it.
+  // Who reads at the end stays there as rows come and grow. Who has scrolled up keeps what he reads.
   void CheckForGoToBottom();
+  // The same for something new at the end, of which the way back then tells him.
+  void TellOfNews();
 
   void OnCreated() override;
   void OnLateUpdate() override;
 
  private:
   void MissSecondTap();
+  bool IsAtBottom() const;
 
   struct Row {
     ScrollDataPtr data;

@@ -2,8 +2,10 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Text.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 
 REGISTER(SetChatHeight);
@@ -14,6 +16,7 @@ constexpr float kLoadingPollSeconds = 0.1f;
 constexpr float kSettleSeconds = 1;
 constexpr float kJumpSeconds = 0.2f;
 constexpr float kFarFromBottom = 200;
+constexpr float kAtBottom = 2;
 constexpr float kJumpButtonSeconds = 4;
 
 }  // namespace
@@ -21,6 +24,8 @@ constexpr float kJumpButtonSeconds = 4;
 void SetChatHeight::Describe(Description<SetChatHeight>& type) {
   type.Field("scroll", &SetChatHeight::scroll)
       .Field("bottomButton", &SetChatHeight::bottomButton)
+      .Field("newsBadge", &SetChatHeight::newsBadge)
+      .Field("newsCount", &SetChatHeight::newsCount)
       .Call("GotoBottom", &SetChatHeight::GotoBottom)
       .Call("OnValuUpdate", &SetChatHeight::OnValuUpdate);
 }
@@ -48,9 +53,27 @@ void SetChatHeight::GotoBottom() {
 }
 
 void SetChatHeight::OnValuUpdate() {
-  bottomButton->SetActive(DistanceFromBottom() >= kFarFromBottom);
+  if (DistanceFromBottom() <= kAtBottom) news = 0;
+  ShowNews();
+  bottomButton->SetActive(news > 0 || DistanceFromBottom() >= kFarFromBottom);
   hiding.Kill();
-  if (bottomButton->IsActive()) hiding = Tween::After(this, kJumpButtonSeconds, &SetChatHeight::TurnOffButtons);
+  if (news == 0 && bottomButton->IsActive())
+    hiding = Tween::After(this, kJumpButtonSeconds, &SetChatHeight::TurnOffButtons);
 }
 
-void SetChatHeight::TurnOffButtons() { bottomButton->SetActive(false); }
+void SetChatHeight::TurnOffButtons() {
+  news = 0;
+  bottomButton->SetActive(false);
+}
+
+void SetChatHeight::CountNews() {
+  ++news;
+  hiding.Kill();
+  ShowNews();
+  bottomButton->SetActive(true);
+}
+
+void SetChatHeight::ShowNews() {
+  newsBadge->SetActive(news > 0);
+  newsCount->SetPlain(Concat(news));
+}

@@ -37,7 +37,6 @@ namespace {
 constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
-constexpr float kScrollAfterSendSeconds = 1;
 
 bool TakeNewestOwnRecord() {
   const UserPtr record = AllUsers::GetUserDetail(SPrefs::GetString(DBKeys::Login_UserID));
@@ -173,7 +172,6 @@ void ChatTeamPanel::AskHeartBtnClick() {
 }
 
 Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {
-  Tween::After(this, kScrollAfterSendSeconds, &ChatTeamPanel::callBottom);
   if (!CommunityPopupCotroller::THIS || !CommunityPopupCotroller::THIS->IsInitilized)
     return Promise<CloudResult>::Done(CloudResult::Failed);
   const UserPtr user = CurrentUser::User();
@@ -209,5 +207,3 @@ void ChatTeamPanel::SetAskHeartBtn() {
   AskHeartBtn->Object().SetActive(isHeartBtnOn);
   WaitAskHeartBtn->SetActive(!isHeartBtnOn);
 }
-
-void ChatTeamPanel::callBottom() { CurrentTeam_ChatManager::RaiseOnNewMsgUpdate(); }

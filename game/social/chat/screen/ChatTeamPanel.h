@@ -38,7 +38,6 @@ class ChatTeamPanel final : public Component {
   void Bottombar2Close();
   void SetAskHeartBtn();
   void SetTimer();
-  void callBottom();
 
   void OnCreated() override { THIS = this; }
   void OnStart() override { Initilized(); }

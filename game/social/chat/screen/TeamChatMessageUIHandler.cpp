@@ -17,6 +17,14 @@ namespace {
 constexpr float kFillLoaderSeconds = 1;
 constexpr float kLoaderAfterFillSeconds = 0.5f;
 
+// What he has just sent. Notices about him stand under his name too.
+bool IsOwnWord(const MessageTypesClass& message) {
+  using enum MessageType;
+  const MessageType kind = message.Kind();
+  return message.UserID == CurrentUser::User()->ID &&
+         (kind == ChatType || kind == EmojiType || kind == RequestingHeartType);
+}
+
 }  // namespace
 
 void TeamChatMessageUIHandler::Describe(Description<TeamChatMessageUIHandler>& type) {
@@ -29,12 +37,13 @@ void TeamChatMessageUIHandler::OnEnabled() {
   using Self = TeamChatMessageUIHandler;
   TeamChatNews::SetChatOpen(true);
   CurrentTeam_ChatManager::onTeamPanelChatModified.Add(this, &Self::TeamsPanel_onTeamPanelChatModified);
-  CurrentTeam_ChatManager::onNewMsgAddUpdate.Add(this, &Self::GoToBottom);
+  CurrentTeam_ChatManager::onNewMsgAddUpdate.Add(this, [this] { infiniteScroll->CheckForGoToBottom(); });
   // Who sees a request depends on its sender's team and on the team's leader.
   GameDelegates::onUpdateLeaderBoardUsers.Add(this, &Self::CheckForNewChatMessagesData);
   LeaderBoardTeamDelegates::onUpdateTeam.Add(this, [this](const TeamPtr& team) {
     if (team->TeamID == CurrentUser::User()->TeamID) CheckForNewChatMessagesData();
   });
+  GoToBottom();
 }
 
 void TeamChatMessageUIHandler::OnDisabled() {
@@ -47,10 +56,7 @@ void TeamChatMessageUIHandler::OnDisabled() {
 }
 
 void TeamChatMessageUIHandler::CheckForNewChatMessagesData() {
-  if (!chatMessageDatas.empty()) {
-    ShowMessages();
-    return infiniteScroll->CheckForGoToBottom();
-  }
+  if (!chatMessageDatas.empty()) return ShowMessages();
   if (IsRunning() && !messageGenerationRoutine.IsRunning())
     messageGenerationRoutine = Run(MessageGenerateRoutine(CurrentTeam_ChatManager::GetChatMessageData()));
 }
@@ -78,7 +84,8 @@ bool TeamChatMessageUIHandler::Measure(const MessagePtr& message) {
   const auto [known, isNew] = calculatedMessageShowInformation.try_emplace(message);
   const bool isRewritten = message->Kind() == MessageType::ChatType && known->second.text != message->Message;
   if (!isNew && !isRewritten) return false;
-  known->second = {message->Message, chatMessageContentSetter->GetChatMessageShowInformation(*message).sizeDelta.y};
+  known->second.text = message->Message;
+  known->second.height = chatMessageContentSetter->GetChatMessageShowInformation(*message).sizeDelta.y;
   return true;
 }
 
@@ -86,8 +93,13 @@ void TeamChatMessageUIHandler::ShowMessages() {
   MessageList shown = CurrentTeam_ChatManager::GetChatMessageData();
   std::erase_if(shown, [this](const MessagePtr& message) { return !IsShown(message); });
   infiniteScroll->UpdateAllData();
+  infiniteScroll->CheckForGoToBottom();
   bool measured = false;
-  for (const MessagePtr& message : shown) measured |= Measure(message);
+  for (const MessagePtr& message : shown) {
+    const bool isNew = !calculatedMessageShowInformation.contains(message);
+    measured |= Measure(message);
+    if (isNew) IsOwnWord(*message) ? GoToBottom() : infiniteScroll->TellOfNews();
+  }
   if (!measured && shown == chatMessageDatas) return;
   chatMessageDatas = std::move(shown);
   InsertRows();
@@ -96,8 +108,9 @@ void TeamChatMessageUIHandler::ShowMessages() {
 void TeamChatMessageUIHandler::InsertRows() {
   Clear();
   for (const MessagePtr& message : chatMessageDatas) {
-    infiniteScroll->InsertData(std::make_shared<ChatInifiniteScrollData>(message),
-                               calculatedMessageShowInformation[message].height);
+    Measured& known = calculatedMessageShowInformation[message];
+    if (!known.row) known.row = std::make_shared<ChatInifiniteScrollData>(message);
+    infiniteScroll->InsertData(known.row, known.height);
   }
 }
 

@@ -8,6 +8,7 @@
 #include "game/social/chat/rows/ScrollPositionDetector.h"
 
 class InfiniteScroll_Chat;
+struct InfiniteScrollData;
 
 // Keeps the rows of the team chat in step with CurrentTeam_ChatManager.
 class TeamChatMessageUIHandler final : public Component, public IScrollPositionMessagesReceiver {
@@ -38,6 +39,8 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   struct Measured {
     std::string text;
     float height = 0;
+    // The same as long as it shows, so that the list knows it again.
+    std::shared_ptr<InfiniteScrollData> row;
   };
 
   void CheckForNewChatMessagesData();

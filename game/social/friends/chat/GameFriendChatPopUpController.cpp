@@ -107,6 +107,7 @@ void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
   ShowFriend();
   ResetView();
   Clear();
+  isOpening = true;
   LoadChat();
   SetRequestTimerUI();
 }
@@ -148,7 +149,7 @@ Routine GameFriendChatPopUpController::LoadChatRoutine() {
   NoRecordFound->SetActive(infiniteScroll->GetDataList().empty());
   if (currentChatPopUpGameFriendshipData->gameFriendChatDatas.empty()) co_return;
   setChatHeight->SetEnabled(true);
-  infiniteScroll->GoToBottom();
+  if (std::exchange(isOpening, false)) infiniteScroll->GoToBottom();
   MarkSeen();
 }
 
@@ -168,10 +169,23 @@ Routine GameFriendChatPopUpController::MessageGenerateRoutine(std::vector<GameFr
     measured = 0;
     co_await NextFrame();
   }
+  const std::vector<ScrollDataPtr> before = infiniteScroll->GetDataList();
   Clear();
-  const std::string& id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
-  for (const auto& [message, height] : rows)
-    infiniteScroll->InsertData(std::make_shared<PlayMatesChatInifiniteScrollData>(id, message), height);
+  for (const auto& [message, height] : rows) ShowRow(message, height, before);
+}
+
+void GameFriendChatPopUpController::ShowRow(const GameFriendChatData& message, float height,
+                                            const std::vector<ScrollDataPtr>& before) {
+  using Row = PlayMatesChatInifiniteScrollData;
+  for (const ScrollDataPtr& data : before) {
+    auto& shown = static_cast<Row&>(*data).gameFriendsChatData;
+    if (!shown.IsSenderEqual(message)) continue;
+    shown = message;
+    return infiniteScroll->InsertData(data, height);
+  }
+  message.chatUserID == GameFriendsManager::UserID() ? infiniteScroll->GoToBottom() : infiniteScroll->TellOfNews();
+  infiniteScroll->InsertData(std::make_shared<Row>(currentChatPopUpGameFriendshipData->friendshipUniqueID, message),
+                             height);
 }
 
 void GameFriendChatPopUpController::MarkSeen() {

@@ -15,6 +15,7 @@ class InfiniteScroll_Chat;
 class InputField;
 class ProfilePictureController;
 class SetChatHeight;
+struct InfiniteScrollData;
 
 // The chat of one friendship: texts, stickers, and asking for a life. Show it kept for reuse, then call OnOpenPopUp.
 class GameFriendChatPopUpController final : public GamePopup {
@@ -53,6 +54,8 @@ class GameFriendChatPopUpController final : public GamePopup {
   void LoadChat();
   Routine LoadChatRoutine();
   Routine MessageGenerateRoutine(std::vector<GameFriendChatData> messages);
+  void ShowRow(const GameFriendChatData& message, float height,
+               const std::vector<std::shared_ptr<InfiniteScrollData>>& before);
   void MarkSeen();
   void OnFriendshipChanged();
   Promise<CloudResult> Write(MessageType kind, std::string text);
@@ -84,4 +87,5 @@ class GameFriendChatPopUpController final : public GamePopup {
   // By kind and content; only of messages that are shown.
   std::map<MessageKey, MessageShowInformation> calculatedMessageShowInformation;
   Running loading;
+  bool isOpening = false;
 };

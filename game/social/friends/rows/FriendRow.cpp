@@ -27,6 +27,7 @@ void FriendRow::OnEnabled() {
   GameFriendsManager::onGameFriendshipDataChanged.Add(this, &FriendRow::SetNewMessagesCountUI);
   VIPOfferManager::onVIPOfferStateChanged.Add(this, &FriendRow::SetVIPObject);
   SetVIPObject();
+  if (userDetail) FollowOnline();
 }
 
 void FriendRow::OnDisabled() {
@@ -42,10 +43,17 @@ void FriendRow::ShowPlayer(const UserPtr& record) {
   sloganText->SetPlain(slogan);
   // The name then takes the middle.
   sloganText->Object().SetActive(!slogan.empty());
-  IsOnline(AllUsers::IsUserOnline(record->ID));
+  FollowOnline();
   SetGender(record->Gender == "Male");
   SetNewMessagesCountUI();
   SetVIPObject();
+}
+
+void FriendRow::FollowOnline() {
+  constexpr float kSecondsBetweenLooks = 20;
+  lookingAgain.Kill();
+  IsOnline(AllUsers::IsUserOnline(userDetail->ID));
+  lookingAgain = Tween::After(this, kSecondsBetweenLooks, &FriendRow::FollowOnline);
 }
 
 void FriendRow::SetNewMessagesCountUI() {

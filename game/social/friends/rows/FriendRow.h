@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
@@ -30,9 +31,13 @@ class FriendRow : public Component {
   Ref<GameObject> MsgBtn;
 
  private:
+  // Who goes says nothing.
+  void FollowOnline();
+
   Ref<ProfilePictureController> profilePictureController;
   Ref<ThemeChanger> GenderThemeChanger;
   Ref<GameObject> Online;
+  Tween lookingAgain;
   Ref<Text> sloganText;
   Ref<Text> Level;
   Ref<GameObject> Notification;

@@ -20,7 +20,7 @@ void LevelAssetBundleDownloadListener::OnCreated() {
 
 void LevelAssetBundleDownloadListener::OnStart() {
   LevelBundleDataContainer.LoadData();
-  FirebaseInit::AddFirebaseInitAction(this, [this] { OnFirebaseInitialize(); });
+  FirebaseInit::AddOnlineAction(this, [this] { OnFirebaseInitialize(); });
 }
 
 void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {

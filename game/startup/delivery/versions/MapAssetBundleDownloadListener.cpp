@@ -37,7 +37,7 @@ void MapAssetBundleDownloadListener::OnCreated() {
 
 void MapAssetBundleDownloadListener::OnStart() {
   areaBundleDataContainer.LoadData();
-  FirebaseInit::AddFirebaseInitAction(this, [this] { OnFirebaseInitialize(); });
+  FirebaseInit::AddOnlineAction(this, [this] { OnFirebaseInitialize(); });
 }
 
 void MapAssetBundleDownloadListener::OnDestroyed() {

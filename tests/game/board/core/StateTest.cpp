@@ -3,6 +3,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/course/ShowTally.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -19,7 +20,13 @@ struct Events : Tracked, LevelEventsPort {
   Events() { StandIn(this); }
   void GameWonCallback() override { ++wins; }
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override { rounds.push_back(movesLeft); }
+  void CountWonLevel(const ShowTally& show) override {
+    for (const ShowTally::Kind& entry : show.kinds)
+      (entry.kind <= DropItemType::RedColor ? foreseenSweets : foreseenPowerUps) += entry.cleared;
+  }
 
+  int foreseenSweets = 0;
+  int foreseenPowerUps = 0;
   int wins = 0;
   // The moves left as each round of the ending begins.
   std::vector<int> rounds;
@@ -186,31 +193,23 @@ TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
   });
 }
 
-TEST(Ending, ASkipAtAnyMomentClearsAsMuchForTheEventsAsTheShow) {
+TEST(Ending, ClearsAboutAsMuchAsTheEventsWereToldAtTheWin) {
   constexpr int kMoves = 15;
   constexpr int kShows = 12;
-  constexpr double kWatched = 100;
   PlayBoard(Field(8, 8), [](Board& board) {
-    const auto play = [&](double skipAfter) {
-      Cleared cleared;
-      for (int show = 0; show < kShows; ++show) {
-        board.Load(Field(8, 8).Refilled().Moves(kMoves));
-        WinAsLevel(5);
-        board.game.Until("the show begins", [&] { return Moves().GetRemainingMoves() < kMoves; }, 20);
-        for (double waited = 0; waited < skipAfter && !State().IsSuccessShown(); waited += 0.1) board.game.Advance(0.1);
-        State().SkipEnding();
-        board.game.UntilPopup("LevelSuccessPopup");
-        PopupManager::Instance->Hide<LevelSuccessPopup>();
-        board.game.Until("it has closed", [] { return !PopupManager::Instance->IsAnyPopupOpen(); });
-      }
-      return cleared;
-    };
-    const Cleared watched = play(kWatched);
-    for (const double skipAfter : {0.5, 3.0, 5.5}) {
-      const Cleared skipped = play(skipAfter);
-      EXPECT_NEAR(skipped.sweets, watched.sweets, 0.25 * watched.sweets) << skipAfter;
-      EXPECT_NEAR(skipped.powerUps, kShows * kMoves, 0.1 * kShows * kMoves) << skipAfter;
+    Events told;
+    Cleared cleared;
+    for (int show = 0; show < kShows; ++show) {
+      board.Load(Field(8, 8).Refilled().Moves(kMoves));
+      WinAsLevel(5);
+      AwaitSuccess(board.game);
+      board.game.UntilPopup("LevelSuccessPopup");
+      PopupManager::Instance->Hide<LevelSuccessPopup>();
+      board.game.Until("it has closed", [] { return !PopupManager::Instance->IsAnyPopupOpen(); });
     }
+    EXPECT_NEAR(told.foreseenSweets, cleared.sweets, 0.25 * cleared.sweets);
+    EXPECT_NEAR(told.foreseenPowerUps, kShows * kMoves, 0.1 * kShows * kMoves);
+    EXPECT_NEAR(cleared.powerUps, kShows * kMoves, 0.1 * kShows * kMoves);
     // What went off when the board was hidden ends with it.
     board.Load(Field(5, 5));
   });

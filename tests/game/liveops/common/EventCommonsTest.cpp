@@ -70,7 +70,7 @@ TEST(ScoreCollectors, AWinInTheLevelSceneCountsWhereItsGateIsOpen) {
     game.Prefs().Set("CurrentUser_TeamID", "7");
     TeamTournamentScoreCollect::IsEventActiveAndUnlocked = true;
     TeamTresureScoreCollect::IsEventActiveAndUnlocked = false;
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     EXPECT_EQ(game.Prefs().GetInt("TeamTournamentScore"), 1);
     EXPECT_EQ(game.Prefs().GetInt("TeamTreasureScore"), 0);
   });

@@ -150,9 +150,9 @@ TEST(LightningClash, OnlyLevelsWonWithinItsTimeCount) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     RaceAndDuel::PaceRival(1700);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     PassMinutes(game, 31);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Loss);
     game.Open(kDuelScreen);
     game.UntilShows("1 : 1");
@@ -164,7 +164,7 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
     RaceAndDuel::PaceRival(1700);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     CloseAllPopups(game);
     game.Advance(2);
     EXPECT_EQ(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), "29m") << "the duel's, not the event's";
@@ -175,9 +175,9 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     EXPECT_FALSE(game.Shows("Finished"));
     CloseAllPopups(game);
     EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::MatchesRegex("10m|9:[0-9]+"));
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     PassMinutes(game, 30);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(5));
@@ -415,7 +415,7 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
     race.carRaceUsersClass->StartDate = InMarch(3, 22).Ticks();
     race.SaveDataKey();
     game.Prefs().Set("Level", 50);
-    InGameEventsHandler::Instance->GameWonCallback();
+    EventPlay::CountWin();
     for (const int day : {4, 6}) {
       game.SetUtc(InMarch(day));
       game.Prefs().Set("Level", 70);

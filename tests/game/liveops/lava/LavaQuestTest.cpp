@@ -35,7 +35,7 @@ int LavaCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 Player LavaPlayer() { return SignedIn(Player().Level(42).Coins(0)); }
 
 void CountLavaWins(int wins) {
-  for (int i = 0; i < wins; ++i) InGameEventsHandler::Instance->GameWonCallback();
+  for (int i = 0; i < wins; ++i) EventPlay::CountWin();
 }
 
 TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {

@@ -46,6 +46,7 @@
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
+#include "tests/driver/TileMatchSolver.h"
 #include "tools/driver/Manor.h"
 
 namespace tilematch {
@@ -138,7 +139,7 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     EXPECT_EQ(Stock(PUType::Hint), 3);
     for (int level = 1; level <= 10; ++level) {
       AwaitBoard(game);
-      ASSERT_TRUE(game.Shows(Concat("Level ", level)));
+      game.UntilShows(Concat("Level ", level));
       const int coins = Coins() + LevelController::Level()->coinsReward;
       ASSERT_TRUE(WinTileMatchLevel(game)) << level;
       EXPECT_EQ(MyDB::GetIntData(DBKeys::TileMatchLevel), level + 1);
@@ -191,6 +192,80 @@ INSTANTIATE_TEST_SUITE_P(TileMatch, TileMatchLevels,
                                          std::vector{21, 22, 23, 24, 25, 26, 27, 28, 29, 30},
                                          std::vector{31, 32, 33, 34, 35, 36, 37, 38, 39, 40},
                                          std::vector{41, 55, 78, 100, 124, 163, 200, 1500}));
+
+TEST(TileMatch, ABeginnerWinsMostOfTheFirstLevelsAndHalfOfTheLater) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    constexpr int kDeals = 25;
+    const auto expectWins = [&](int first, double wanted) {
+      int wins = 0;
+      std::string each;
+      for (int level = first; level < first + 10; ++level) {
+        const int before = wins;
+        for (int deal = 0; deal < kDeals; ++deal) {
+          GameController::LoadLevel(level - 1);
+          wins += WouldWinTileMatchAtSight();
+        }
+        each += Concat(" ", level, ":", (wins - before) * 100 / kDeals);
+        // The flights of the tiles end.
+        game.Step();
+      }
+      EXPECT_NEAR(double(wins) / (10 * kDeals), wanted, 0.07) << "per cent:" << each;
+    };
+    // Another number of kinds in content/tilematch makes a level harder or easier.
+    expectWins(1, 0.8);
+    expectWins(11, 0.67);
+    expectWins(21, 0.5);
+    expectWins(31, 0.5);
+    expectWins(121, 0.5);
+  });
+}
+
+TEST(TileMatch, EachKindOfObstacleIsExplainedOnceAndWheneverATapIsRefused) {
+  const PlayOptions options;
+  const std::string unknown = "What hides", link = "Chained tiles", covered = "Other tiles";
+  Play(options, [&](Game& game) {
+    EnterTileMatch(game, 12);
+    game.UntilShows(link);
+    game.Advance(5);
+    EXPECT_FALSE(game.Shows(link));
+    const LevelController::Tiles tiles = LevelController::GetActiveTiles();
+    (*std::ranges::find_if_not(tiles, &TileBehavior::IsClickable))->OnObjectClicked();
+    game.UntilShows(covered);
+    game.Advance(5);
+    // It is shown when the two tiles on it have gone.
+    TapTile(game, **std::ranges::find_if(
+                      tiles, [](const TileBehavior* tile) { return tile->Effect() && tile->IsClickable(); }));
+    game.UntilShows(unknown);
+    SaveController::Save(true);
+    game.Advance(1);
+  });
+  Play(options, [&](Game& game) {
+    EnterTileMatch(game, 11);
+    game.Advance(1);
+    EXPECT_FALSE(game.Shows(link));
+  });
+}
+
+TEST(TileMatch, AWinCountsFromTheLastTapOn) {
+  const PlayOptions options;
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 2);
+    const auto taps = SolveTileMatchBoard();
+    for (const TileBehavior* const tile : *taps) {
+      game.Advance(0.5);
+      TapTile(game, *tile);
+    }
+    game.Step(2);
+    EXPECT_TRUE(GameController::IsGameActive());
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 3);
+    EXPECT_EQ(LevelController::MaxReachedLevelIndex(), 2);
+    EXPECT_EQ(Coins(), 100 + 15);
+  });
+}
 
 TEST(TileMatch, ATileIsCoveredByWhatLiesOverIt) {
   Play({}, [](Game& game) {

@@ -109,6 +109,29 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   });
 }
 
+TEST(PlayerRecord, WhatTheStoreDoesNotTakeKeepsNothingElseFromIt) {
+  Enter(SignedIn(), [](Game& game) {
+    ASSERT_TRUE(LoadRecord(game));
+    LBUserDetail& player = *CurrentUser::User();
+    player.Gender = std::string(40, 'x');
+    player.Slogan = "Hello\u202Eall";
+    player.CardFound = 3;
+    const auto update = [&] {
+      UserManager::UpdateUserToServer(CurrentUser::User());
+      game.Advance(2);
+    };
+    update();
+    EXPECT_EQ(Own(game)["CardFound"], 3);
+    EXPECT_EQ(Own(game)["Slogan"], "Hello all");
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+    // From then on at once.
+    player.CardFound = 4;
+    game.Cloud().FailNext("Merge", 99);
+    update();
+    EXPECT_EQ(Own(game)["CardFound"], 4);
+  });
+}
+
 TEST(PlayerRecord, TakesANameThatTheDatabaseHasNotHeardYet) {
   Enter(SignedIn().With("Login_UserName", "Guest"), [](Game& game) {
     const auto load = [&](const char* stored) {
@@ -322,6 +345,16 @@ TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
   });
 }
 
+// At home, which loads players and teams by itself for whoever is signed in when he gets there.
+void EnterUnloaded(const std::function<void(Game&)>& body) {
+  const auto signIn = [body](Game& game) {
+    game.Prefs().Set("IsLoggedInWithGoogle", 1);
+    for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, std::string("57"));
+    body(game);
+  };
+  Enter(Player().Level(3), signIn, true);
+}
+
 TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
   const auto body = [](Game& game) {
     LoadRecord(game);
@@ -347,6 +380,8 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     game.Advance(1);
     EXPECT_FALSE(AllUsers::GetUserDetail("far"));
     EXPECT_TRUE(AllUsers::IsUserOnline("near"));
+    game.Advance(400);
+    EXPECT_FALSE(AllUsers::IsUserOnline("near"));
 
     Write(game, "57", {{"TeamID", kTeam}, {"LastUpdateTime", soon}});
     game.Advance(1);
@@ -356,7 +391,7 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
     EXPECT_EQ(CurrentTeam::Team()->TeamID, "");
   };
-  Enter(SignedIn(), body, true);
+  EnterUnloaded(body);
 }
 
 TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
@@ -376,7 +411,7 @@ TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
     EXPECT_TRUE(APIHandler::IsLoadedUsersAndTeams());
     EXPECT_EQ(AllUsers::GetGlobalUsersList().size(), 100u);
   };
-  Enter(SignedIn(), body, true);
+  EnterUnloaded(body);
 }
 
 TEST(Leaderboards, StepsThatRunAtOnceAnswerEachFailureOrOneSuccess) {

@@ -635,6 +635,52 @@ TEST(TeamChat, ALongChatOpensAtItsEndAndOffersTheWayBack) {
   });
 }
 
+TEST(TeamChat, WhoHasScrolledUpKeepsWhatHeReadsAndIsToldOfTheRest) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Fields lines;
+    for (int line = 1; line <= 320; ++line) lines[Concat(1000 + line)] = Concat("ChatType:line ", line, ".");
+    lines["1310"] = "RequestingHeartType:0/5/";
+    Chat::Plant(game, Chat::PathOf("61"), lines);
+    Chat::Open(game);
+    game.Advance(1.5);
+    game.Find("messages")->Get<List>()->ShowItem(Chat::Rows(game) - 11);
+    game.Advance(0.3);
+    ASSERT_TRUE(game.Find("help"));
+    const auto place = [&] { return game.Find("help")->Get<Rect>()->ScreenBox().Center().y; };
+    const float before = place();
+    // The oldest lines give way to each.
+    for (int line = 0; line < 3; ++line) Chat::Post(game, "62", Chat::Now() + line, "ChatType:hello");
+    Village::Operator().At(Chat::PathOf("61")).Update({{"1310", "RequestingHeartType:1/5/{1_62:1},"}});
+    game.Advance(5);
+    EXPECT_NEAR(place(), before, 0.5f);
+    EXPECT_EQ(game.Text("toBottom/badge/amount"), "3");
+
+    // What he says himself takes him there.
+    Chat::Write(game, "coming!");
+    EXPECT_TRUE(game.Shows("coming!"));
+    EXPECT_FALSE(game.Find("toBottom"));
+
+    game.Find("messages")->Get<Scroll>()->SetVertical(1);
+    game.Advance(0.5);
+    game.Back();
+    game.Advance(1);
+    Social::OpenCommunity(game);
+    EXPECT_TRUE(game.Shows("coming!"));
+  });
+}
+
+TEST(TeamChat, WhatWasSaidInOneSecondStandsInOneOrderOnAllPhones) {
+  Chat::Enter([](Game& game) {
+    const int64_t second = Chat::Now() - 5;
+    for (const char* const sender : {"63", "61", "62"}) Chat::Post(game, sender, second, Concat("ChatType:", sender));
+    std::vector<std::string> order;
+    for (const MessagePtr& message : TeamChatMessageUIHandler::Instance->chatMessageDatas)
+      order.push_back(message->UserID);
+    EXPECT_THAT(order, ElementsAre("61", "62", "63"));
+  });
+}
+
 TEST(TeamChat, AgesAreToldInTheirLargestUnitHoweverTheDevicesClockStands) {
   Play({.data = Social::Member()}, [](Game& game) {
     game.Cloud().SetServerAhead(-5 * 3600);

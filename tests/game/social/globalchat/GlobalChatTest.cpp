@@ -139,9 +139,9 @@ TEST(GlobalChat, AHelpJoinsEarlierOnesAndTheThirdIsTheLast) {
     const auto ask = [&](const std::string& sender, const std::string& text) {
       PostToWorld(game, sender, WorldEntry(sender, now, MessageType::RequestingHeartType, text));
     };
-    ask("62", "0/3/");
     ask("61", "0/3/");
-    ask("61", "2/3/{1_a:1},{2_b:1},");
+    ask("62", "0/3/");
+    ask("62", "2/3/{1_a:1},{2_b:1},");
     EXPECT_TRUE(game.Shows("0/3"));
     const GlobalChatData seen = GlobalChatManager::Instance->currentGlobalChatData.back();
     EXPECT_EQ(seen.chatMessage, "2/3/{1_a:1},{2_b:1},");
@@ -149,11 +149,11 @@ TEST(GlobalChat, AHelpJoinsEarlierOnesAndTheThirdIsTheLast) {
     GlobalChatManager::Instance->GiveLife({GlobalChatManager::Instance->currentGlobalChatData.end()[-2]});
     game.Advance(0.5);
     EXPECT_EQ(game.Text("help"), "Full");
-    EXPECT_THAT(WorldTexts(game, "61"), testing::ElementsAre(testing::StartsWith("3/3/{1_a:1},{2_b:1},{3_57:")));
-    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("61", "62"));
+    EXPECT_THAT(WorldTexts(game, "62"), testing::ElementsAre(testing::StartsWith("3/3/{1_a:1},{2_b:1},{3_57:")));
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("62", "61"));
     EXPECT_EQ(Chat::Coins(game), Social::kCoins);
 
-    ask("61", "3/3/{1_a:1},{2_b:1},{3_c:1},");
+    ask("62", "3/3/{1_a:1},{2_b:1},{3_c:1},");
     GlobalChatManager::Instance->GiveLife(seen);
     game.Advance(0.5);
     EXPECT_EQ(WorldTexts(game, "57").size(), 2u);

@@ -49,9 +49,34 @@ TEST(InboxMessages, StandOnceInTheirOrderHoweverOftenTheTabIsPressed) {
     game.Advance(2);
     std::vector<std::string> texts;
     for (const InboxMessage& message : InboxHandler::instance->inboxMessages) texts.push_back(message.messageText);
-    EXPECT_EQ(texts, (std::vector<std::string>{"inbox.note.teams", "inbox.note.manor", "A gift", "Later", "A friend"}));
+    EXPECT_EQ(texts, (std::vector<std::string>{"A gift", "inbox.note.teams", "inbox.note.manor", "Later", "A friend"}));
     EXPECT_EQ(Scenes::FindAll<InboxMessageCard>().size(), texts.size());
     EXPECT_TRUE(game.Shows("Version: 1.0.0"));
+  });
+}
+
+TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTaken) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [&](Game& game) {
+    game.Prefs().Set("DailyRewardClaimed", 1);
+    EXPECT_FALSE(InboxHandler::instance->HasNews());
+    SeedLetters(game);
+    game.Advance(20 * 60 + 5);
+    EXPECT_TRUE(InboxHandler::instance->HasNews());
+    EXPECT_TRUE(game.Find("daily/badge"));
+    game.Tap("inboxButton");
+    game.UntilShows("Waiting for you");
+    EXPECT_TRUE(game.Find("messagesTab/mark"));
+    game.Tap("messagesTab");
+    game.UntilShows("A gift");
+    EXPECT_TRUE(game.Find("messagesTab/mark"));
+    game.Tap("reward/claim");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("messagesTab/mark"));
+  });
+  Social::Enter({.data = data}, [&](Game& game) {
+    game.Advance(2);
+    EXPECT_FALSE(InboxHandler::instance->HasNews());
   });
 }
 
@@ -114,7 +139,7 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     write();
     inbox.ReadMyInbox();
     game.Advance(0.5);
-    EXPECT_EQ(inbox.inboxMessages.back().ToFields(), letter.ToFields());
+    EXPECT_EQ(inbox.inboxMessages.front().ToFields(), letter.ToFields());
 
     const auto balls = [] { return DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster); };
     const int ballsBefore = balls();

@@ -49,7 +49,8 @@ TEST(TeamListener, CountsAsLoadedOnlyWithAllTeamsAndStartsAgainAfterAFailedStart
     game.Until("the teams", AllTeams::isTeamsLoaded);
     EXPECT_EQ(held, 180u);
   };
-  Village::Enter(Village::SignedIn(), body, true);
+  // For a guest home does not load them by itself.
+  Village::Enter(Player().Level(3), body, true);
 }
 
 TEST(TeamListener, FollowsChangesAndKeepsATeamThatReadsAsEmpty) {

@@ -45,6 +45,28 @@ TEST(Lives, RemovingOneKeepsLaterOnes) {
   });
 }
 
+// Such as one who has no lives left, and so can't come by way of a level.
+TEST(Mailbox, WhoStartsWithoutANetworkHearsOfHisLivesAsSoonAsThereIsOne) {
+  const DataFolder data = Social::Member().Level(5).Lives(0);
+  Social::Enter({.data = data}, [](Game& game) {
+    SendLives(game, {{"1000", "1:Ann"}, {"1001", "2:Bo"}});
+    EXPECT_EQ(game.Text("post/badge/amount"), "2");
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetOnline(false);
+    LevelRoad::GoHome(game);
+    game.Advance(20);
+    EXPECT_EQ(game.Text("post/badge/amount"), "2");
+    game.SetOnline(true);
+    game.Advance(5);
+    EXPECT_EQ(game.Text("post/badge/amount"), "2");
+    SendLives(game, {{"1002", "3:Cy"}});
+    EXPECT_EQ(game.Text("post/badge/amount"), "3");
+    EXPECT_TRUE(GameFriendsManager::Instance->isInitialized);
+    EXPECT_TRUE(GlobalChatManager::Instance->isInitialized);
+  });
+}
+
 TEST(Mailbox, ALifeIsTakenOnceAndOnlyOnlineAndWithRoomForIt) {
   const DataFolder data = Social::Member().Lives(3);
   Social::Enter({.data = data}, [](Game& game) {

@@ -1,6 +1,8 @@
 #include "engine/cloud/Document.h"
+#include "engine/draw/Sprite.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "game/ports/CommunityPort.h"
@@ -32,8 +34,8 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     CommunityPort::Get().OpenAboutProfilePopup(nullptr);
     game.Tap("NewAboutProfilePopup/edit");
     game.Tap("avatar4");
-    game.Tap("avatar5");
-    game.UntilShows("Level 51");
+    game.Tap("avatar12");
+    game.UntilShows("Level 49");
     game.Tap("framesTab");
     game.Tap("frame3");
     game.Tap("nameInput");
@@ -52,7 +54,7 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
 
 TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
-    game.Cloud().FailNext("Update", 99, CloudResult::Refused);
+    for (const char* const write : {"Update", "Merge"}) game.Cloud().FailNext(write, 99, CloudResult::Refused);
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.UntilPopup("SaveTroublePopup");
     game.Advance(20);
@@ -83,7 +85,7 @@ TEST(ProfileEditor, PicturesUnlockWithTheLevelAndTheChosenOneStays) {
   const struct {
     bool signedIn;
     int level, avatar, lastAvatar, lastFrame;
-  } cases[] = {{true, 5, 1, 2, 2}, {true, 5, 7, 7, 2}, {false, 12, 0, 1, 1}, {false, 400, 1, 20, 11}};
+  } cases[] = {{true, 5, 1, 2, 2}, {true, 5, 7, 7, 2}, {false, 12, 0, 3, 1}, {false, 100, 1, 20, 11}};
   Play({.data = Player(), .open = "PopupStage"}, [&](Game& game) {
     game.Step();
     for (const auto& [signedIn, level, avatar, lastAvatar, lastFrame] : cases) {
@@ -104,6 +106,29 @@ TEST(ProfileEditor, PicturesUnlockWithTheLevelAndTheChosenOneStays) {
       editor.Close();
       game.Advance(0.5);
     }
+  });
+}
+
+TEST(ProfileEditor, ABuyerOfThePassWearsGoldUntilHeChoosesAnotherFrame) {
+  const DataFolder data = Social::Member().With("FrameKey", 4).With("SeasonPassPurchaseIDs", "1");
+  Social::Enter({.data = data}, [](Game& game) {
+    const auto wears = [&](const char* frame) {
+      return game.Find("profile/frame")->Get<Image>()->GetSprite() == Sprite::Named(frame);
+    };
+    const auto choose = [&](const char* tile) {
+      CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+      game.Tap("NewAboutProfilePopup/edit");
+      game.Tap("framesTab");
+      game.Tap(tile);
+      game.Tap("save");
+      game.Advance(1);
+    };
+    EXPECT_TRUE(wears("community/frame-golden"));
+    choose("frame2");
+    EXPECT_TRUE(wears("community/frame-3"));
+    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["AvtarFrame"], 102);
+    choose("frame99");
+    EXPECT_TRUE(wears("community/frame-golden"));
   });
 }
 

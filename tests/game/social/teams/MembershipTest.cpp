@@ -487,9 +487,10 @@ TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
       lives += game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", 200 + number)).GetFields().size();
       const std::vector<std::string> chat = Teams::Notices(game, "7", Concat(200 + number));
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
-      EXPECT_EQ(std::ranges::count(chat, "ChatType"), kRoundsAtOnce);
-      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), kRoundsAtOnce);
-      EXPECT_EQ(std::ranges::count(chat, "LeaveType"), kRoundsAtOnce - number % 2);
+      // Who comes and goes in one day takes his words with him, and is noted once.
+      EXPECT_EQ(std::ranges::count(chat, "ChatType"), number % 2);
+      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), 1);
+      EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1);
       EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);
     }
     EXPECT_GT(helps, 0);

@@ -4,8 +4,8 @@
 #include "engine/objects/Log.h"
 #include "game/core/store/SPrefs.h"
 
-// An event's whole state, as one JSON text under one key.
-namespace EventRecord {
+// A whole state, as one JSON text under one key.
+namespace StoredRecord {
 
 // A text that cannot be read is deleted, and counts as missing.
 template <class Record>
@@ -24,4 +24,4 @@ void Save(std::string_view key, const Record& record) {
   if (text != SPrefs::GetString(key)) SPrefs::SetString(key, text);
 }
 
-}  // namespace EventRecord
+}  // namespace StoredRecord

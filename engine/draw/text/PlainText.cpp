@@ -1,0 +1,48 @@
+#include "engine/draw/text/PlainText.h"
+
+#include <fribidi.h>
+#include <hb.h>
+
+#include <algorithm>
+
+#include "engine/draw/text/Utf8.h"
+
+namespace {
+
+// Letters and signs that are drawn as nothing.
+constexpr std::u32string_view kBlanks = U"\u115F\u1160\u2800\u3164\uFFA0";
+
+hb_unicode_general_category_t CategoryOf(char32_t code) {
+  return hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
+}
+
+bool Misleads(char32_t code) {
+  const FriBidiCharType type = fribidi_get_bidi_type(code);
+  const hb_unicode_general_category_t category = CategoryOf(code);
+  return FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type) || category == HB_UNICODE_GENERAL_CATEGORY_CONTROL ||
+         category == HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR ||
+         category == HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR;
+}
+
+bool IsSeen(char32_t code) {
+  switch (CategoryOf(code)) {
+    case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
+    case HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
+    case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
+    case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR: return false;
+    default: return kBlanks.find(code) == kBlanks.npos;
+  }
+}
+
+}  // namespace
+
+std::string PlainText(std::string_view text, bool keepsLineBreaks) {
+  std::u32string codes = Utf8::Decode(text);
+  if (std::ranges::none_of(codes, IsSeen)) return {};
+  std::ranges::replace_if(
+      codes, [&](char32_t code) { return Misleads(code) && !(keepsLineBreaks && code == '\n'); }, U' ');
+  return Utf8::Encode(codes);
+}

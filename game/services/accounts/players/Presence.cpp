@@ -1,0 +1,37 @@
+#include "game/services/accounts/players/Presence.h"
+
+#include "game/core/services/InternetChecker.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/WriteAnswers.h"
+
+namespace {
+
+constexpr int64_t kHeardOfSeconds = 6 * 60;
+constexpr int64_t kSecondsBetweenSigns = 4 * 60;
+constexpr double kSecondsBetweenLooks = 20;
+
+int64_t SecondsSince(const LBUserDetail& player) {
+  return ServerClockPort::Get().CloudTime().Unix() - player.LastUpdateTime;
+}
+
+bool MayTell() {
+  return MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded() && !APIHandler::IsSwitchedOff() &&
+         InternetChecker::IsConnectedtoInternet() && ServerClockPort::Get().IsServerTimeFetchSuccess();
+}
+
+}  // namespace
+
+bool Presence::IsOnline(const LBUserDetail& player) { return SecondsSince(player) < kHeardOfSeconds; }
+
+Routine Presence::Tell() {
+  for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
+    // Most of the time what he plays has changed his record meanwhile.
+    if (!MayTell() || SecondsSince(*CurrentUser::User()) < kSecondsBetweenSigns) continue;
+    WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
+    co_await RealSeconds(kSecondsBetweenSigns);
+  }
+}
