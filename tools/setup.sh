@@ -58,8 +58,11 @@ install_for_building() {
 }
 
 configure() {
-  [[ ! -f $programs/build.ninja ]] || return 0
-  local said
+  local home said
+  home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$programs/CMakeCache.txt" 2>/dev/null || true)
+  [[ ! -f $programs/build.ninja || ! $home -ef $top ]] || return 0
+  # What was copied with the project, or moved, would build into the folder that it was made for.
+  find "$programs" -mindepth 1 -maxdepth 1 ! -name build.lock -exec rm -rf {} +
   said=$(cmake -S "$top" --preset "$preset" 2>&1) || fail "$said"
 }
 

@@ -53,9 +53,13 @@ void AskListed(Game& game, const std::string& id) {
 TEST(FriendsScreens, NamesAreFoundInAnyLetterCase) {
   const std::tuple<const char*, const char*, bool> cases[] = {
       {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true}, {"さくら", "くら", true},
-      {"Ann", "a.n", false},        {"Ann", "Anna", false}, {"1234", "23", false}};
-  for (const auto& [name, part, isFound] : cases)
-    EXPECT_EQ(FriendsRequestPopupController::IsSubStringExist(name, part), isFound) << name << " " << part;
+      {"İrem", "irem", true},       {"José", "jose", true}, {"Ann", "a.n", false},
+      {"Ann", "Anna", false},       {"1234", "23", false}};
+  Play({.language = "tr"}, [&](Game& game) {
+    game.Step();
+    for (const auto& [name, part, isFound] : cases)
+      EXPECT_EQ(FriendsRequestPopupController::IsSubStringExist(name, part), isFound) << name << " " << part;
+  });
 }
 
 TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
