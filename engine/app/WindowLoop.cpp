@@ -4,6 +4,7 @@
 #include <ctime>
 #include <thread>
 
+#include "engine/device/Hardware.h"
 #include "engine/device/System.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
@@ -18,6 +19,9 @@ constexpr int kDisplayFrameRate = 60;
 constexpr int kIdleFrameRate = 30;
 // While the game rests.
 constexpr double kSecondsBetweenLooks = 0.1;
+constexpr double kSecondsBetweenMemoryLooks = 10;
+// Per cent of the time between.
+constexpr double kMemoryShort = 10;
 
 // Unlike the steady clock, this one runs on while the computer sleeps.
 double SecondsSinceBoot() {
@@ -43,6 +47,7 @@ void WindowLoop::Run() {
     const double seconds = now - std::exchange(last, now);
     TakeEvents();
     Rest();
+    WatchMemory(now);
     app.Step(seconds);
     WaitForNextFrame();
   }
@@ -54,6 +59,12 @@ void WindowLoop::Rest() {
   const double now = SecondsSinceBoot();
   DesktopWindow::KeepAwake(System::Current().KeepsAwake() && !app.IsInBackground() && !attention.IsAlone(now));
   if (attention.IsAway(now)) app.SetInBackground(true);
+}
+
+void WindowLoop::WatchMemory(double now) {
+  if (now < nextMemoryLook) return;
+  nextMemoryLook = now + kSecondsBetweenMemoryLooks;
+  if (Hardware::MemoryPressure().value_or(0) >= kMemoryShort) app.ReportLowMemory();
 }
 
 void WindowLoop::WaitForNextFrame() {

@@ -28,9 +28,12 @@ class WindowLoop {
   using WallClock = std::chrono::steady_clock;
 
   void Rest();
+  // Asks all to give back what they can spare while the machine runs short.
+  void WatchMemory(double now);
   void WaitForNextFrame();
 
   App& app;
+  double nextMemoryLook = 0;
   Attention attention;
   WallClock::time_point nextFrame;
 };

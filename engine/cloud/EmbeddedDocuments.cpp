@@ -4,15 +4,7 @@
 
 #include "engine/objects/Strings.h"
 
-namespace {
-
-// None for a cursor of another database.
-std::optional<int64_t> VersionAt(const std::string& cursor, int64_t newest) {
-  const std::optional<int64_t> version = Json::Node(cursor).AsInteger();
-  return version <= newest ? version : std::nullopt;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush)
     : DocumentStore(std::move(rules)), table(std::move(file), flush) {}
@@ -66,6 +58,15 @@ void EmbeddedDocuments::Store(const Document& document, const std::string& text,
   Database().Run("REPLACE INTO deleted VALUES (?, ?, ?)", document.Collection(), document.Id(), version);
 }
 
+std::string EmbeddedDocuments::CursorAt(int64_t version) { return Concat(Database().Number(), " ", version); }
+
+std::optional<int64_t> EmbeddedDocuments::VersionAt(const std::string& cursor, int64_t newest) {
+  const std::string mark = Concat(Database().Number(), " ");
+  if (!cursor.starts_with(mark)) return {};
+  const std::optional<int64_t> version = Json::Node(cursor.substr(mark.size())).AsInteger();
+  return version <= newest ? version : std::nullopt;
+}
+
 Document EmbeddedDocuments::Get(const std::string& path) { return table.Find(path).value_or(Document{.path = path}); }
 
 int64_t EmbeddedDocuments::NewestVersion() {
@@ -86,7 +87,7 @@ std::vector<std::string> EmbeddedDocuments::PathsSince(const std::string& collec
 DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
-  DocumentNews news{.isWhole = !since, .cursor = Concat(newest)};
+  DocumentNews news{.isWhole = !since, .cursor = CursorAt(newest)};
   if (!since) return news;
   const std::vector<std::string> paths = PathsSince(selection.collection, *since);
   news.isWhole = selection.id.empty() && paths.size() > kMostNews;
@@ -100,7 +101,7 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
 ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
-  ChangedPlaces changed{.isAll = !since, .cursor = Concat(newest)};
+  ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
   if (!since || since == newest) return changed;
 
   std::vector<std::string> collections;

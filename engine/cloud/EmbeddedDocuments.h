@@ -3,7 +3,8 @@
 #include "engine/cloud/DocumentStore.h"
 #include "engine/cloud/DocumentTable.h"
 
-// The document database as one file, which any number of game processes may share. A cursor is the newest version.
+// The document database as one file, which any number of game processes may share. A cursor is the newest version,
+// behind the number of the file: who puts another file in its place, such as an older copy, gives it another number.
 class EmbeddedDocuments final : public DocumentStore {
  public:
   // `flush` is as for Sqlite.
@@ -21,6 +22,9 @@ class EmbeddedDocuments final : public DocumentStore {
   Sqlite& Database();
   Document Get(const std::string& path);
   int64_t NewestVersion();
+  std::string CursorAt(int64_t version);
+  // None for a cursor of another file.
+  std::optional<int64_t> VersionAt(const std::string& cursor, int64_t newest);
   // The paths of the documents that were written or deleted there after that version.
   std::vector<std::string> PathsSince(const std::string& collection, int64_t version);
   void Store(const Document& document, const std::string& text, int64_t version);

@@ -34,6 +34,14 @@ std::optional<int64_t> Hardware::AvailableMemory() {
   return *pretendedMemory ? *pretendedMemory : Memory("MemAvailable");
 }
 
+std::optional<double> Hardware::MemoryPressure() {
+  std::ifstream file("/proc/pressure/memory");
+  std::string line;
+  constexpr std::string_view kLabel = "some avg10=";
+  if (!std::getline(file, line) || !line.starts_with(kLabel)) return std::nullopt;
+  return std::atof(line.c_str() + kLabel.size());
+}
+
 void Hardware::ReturnFreeMemory() {
 #ifdef __GLIBC__
   malloc_trim(0);

@@ -9,6 +9,8 @@ namespace Hardware {
 // In bytes.
 std::optional<int64_t> TotalMemory();
 std::optional<int64_t> AvailableMemory();
+// How much of the last ten seconds somebody on this machine has waited for memory, in per cent.
+std::optional<double> MemoryPressure();
 std::optional<int> ProcessorMegahertz();
 
 // Hands freed memory back to the system. It takes a few milliseconds.

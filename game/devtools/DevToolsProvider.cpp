@@ -1,5 +1,7 @@
 #include "game/devtools/DevToolsProvider.h"
 
+#include <algorithm>
+
 #include "engine/objects/Scenes.h"
 #include "game/board/core/views/MyBoardItemSquareView.h"
 #include "game/core/services/KovrinMainManager.h"
@@ -8,6 +10,7 @@
 #include "game/devtools/board/MyBoardItemSquareDebugActionCompo.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
+#include "game/devtools/leveltools/GoalSupply.h"
 #include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
 #include "game/devtools/runner/OnlyLevelAutoPlay.h"
 #include "game/devtools/story/GameAutoPlayer.h"
@@ -24,7 +27,16 @@ std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateTestLevelData() {
 }
 
 std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
-  return std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateRandomLevelData(0, 0));
+  const auto level = std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateRandomLevelData(0, 0));
+  CandyTestLevelGenerator::GenerateLimitData(*level);
+  const auto isShort = [&](const Match3DropTargetItemData& goal) {
+    return goal.targetItemAmount > GoalSupply::Of(*level, goal.type);
+  };
+  do {
+    level->targetItems.clear();
+    CandyTestLevelGenerator::GenerateTargetData(*level);
+  } while (std::ranges::any_of(level->targetItems, isShort));
+  return level;
 }
 
 void DevToolsProvider::OnSquareViewCreated(MyBoardItemSquareView& view) {

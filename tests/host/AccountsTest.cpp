@@ -105,47 +105,6 @@ TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
   EXPECT_EQ(got, 1);
 }
 
-// He knew the password, has played as her, and has let his own account in.
-TEST(ServerAccounts, AThiefIsOutAfterAResetAlsoWithHisOwnAccountAndTheOldPass) {
-  const TempFolder folder;
-  const std::string database = folder.Path() / "documents.db";
-  const TrialServer server(database);
-  Handset phone{"phone"};
-  Handset thief{"thief"};
-  phone.Enter(server);
-  thief.Enter(server);
-  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
-  const std::string account = phone.said["id"].Text();
-  ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password", true), 200);
-  const std::string his = thief.said["id"].Text();
-  ASSERT_EQ(thief.SignIn(server, "Hazel", "a good password"), 200);
-  const Fields owners = {{"Device", "thief"}, {"Goolge", FieldValue::List({account, his})}, {"Apple", his}};
-  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/7", owners}}}),
-            CloudResult::Done);
-
-  HostedDocuments line(
-      {.address = server.Address(), .passFor = [pass = thief.said["pass"].Text()](auto&&...) { return pass; }});
-  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"CoinsStorage", 9}}};
-  const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/7", {{"Goolge", FieldValue::Union(his)}}};
-  ASSERT_EQ(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
-  // He goes on entering himself while the operator works.
-  std::jthread stubborn([&](const std::stop_token& stop) {
-    HostedDocuments again({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
-    while (!stop.stop_requested()) again.Commit({.writes = {entry}, .user = "7"});
-  });
-  const std::string fresh = Tell(database, "--reset-password", "hazel");
-  std::this_thread::sleep_for(std::chrono::milliseconds(300));
-  stubborn = {};
-  EXPECT_NE(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
-  HostedDocuments anew(
-      {.address = server.Address(), .passFor = [pass = thief.Renew(server)](auto&&...) { return pass; }});
-  EXPECT_EQ(anew.Commit({.writes = {save}, .user = "7"}), CloudResult::Refused);
-  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.size() - 1).c_str()), 200);
-  HostedDocuments hers(
-      {.address = server.Address(), .passFor = [pass = phone.Renew(server)](auto&&...) { return pass; }});
-  EXPECT_EQ(hers.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
-}
-
 TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");

@@ -1,7 +1,10 @@
 #include <fcntl.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest-spi.h>
+#include <sys/wait.h>
 #include <unistd.h>
+
+#include <csignal>
 
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
@@ -27,6 +30,7 @@ class Practice final : public Component {
 
   void Add() { Preferences::SetInt("taps", Preferences::GetInt("taps") + 1); }
   void OnUpdate() override { count->SetText(Concat("Taps: ", Preferences::GetInt("taps"))); }
+  void OnLowMemory() override { Preferences::SetInt("asked", 1); }
   void OnQuit() override { Preferences::SetInt("goodbyes", Preferences::GetInt("goodbyes") + 1); }
 
  private:
@@ -47,8 +51,12 @@ Transcript Drive(std::string_view script, std::string language = "") {
   folder.Write("script", script);
   const int input = open((folder.Path() / "script").c_str(), O_RDONLY);
   testing::internal::CaptureStdout();
-  Transcript transcript{DriveGame(
-      {.data = folder.Path() / "data", .open = "Practice", .language = language, .adjust = AddPractice}, input)};
+  Transcript transcript{DriveGame({.data = folder.Path() / "data",
+                                   .open = "Practice",
+                                   .language = language,
+                                   .files = folder.Path(),
+                                   .adjust = AddPractice},
+                                  input)};
   transcript.whole = testing::internal::GetCapturedStdout();
   close(input);
   transcript.answers = Strings::Split(transcript.whole, '\n');
@@ -72,6 +80,33 @@ TEST(Driver, KillKeepsTheLastFrameButSaysNoGoodbyeAndTheClockCarriesOver) {
               ElementsAre("ok", "ok", "ok", StartsWith("ok 2026-03-04 15:00"), "ok", StartsWith("ok"),
                           StartsWith("no nothing is stored"), "ok", "ok 1", StartsWith("ok 2026-03-04 15:00")));
   EXPECT_FALSE(run.allOk);
+}
+
+TEST(Driver, LowMemoryIsHeardAndARelativePictureLiesInTheScriptsFolder) {
+  const Transcript run = Drive("low-memory\nget asked\nshot here.png\nmove\n");
+  EXPECT_THAT(run.answers, ElementsAre("ok", "ok 1", AllOf(StartsWith("ok /"), testing::EndsWith("/here.png")),
+                                       "no the board takes no move"));
+}
+
+TEST(Driver, WhoEndsTheSessionEndsTheGame) {
+  const TempFolder folder;
+  int lives[2];
+  int commands[2];
+  ASSERT_TRUE(pipe(lives) == 0 && pipe(commands) == 0);
+  const pid_t session = fork();
+  if (session == 0) {
+    DriveGame({.data = folder.Path() / "data", .open = "Practice", .files = folder.Path(), .adjust = AddPractice},
+              commands[0]);
+    _exit(0);
+  }
+  close(lives[1]);
+  EXPECT_EQ(write(commands[1], "shot up.png\n", 12), 12);
+  for (int tenth = 0; tenth < 100 && !std::filesystem::exists(folder.Path() / "up.png"); ++tenth) usleep(100'000);
+  kill(session, SIGTERM);
+  waitpid(session, nullptr, 0);
+  // It ends when nobody holds the other end any more.
+  char nothing = 0;
+  EXPECT_EQ(read(lives[0], &nothing, 1), 0);
 }
 
 TEST(Driver, RefusalsSayWhy) {

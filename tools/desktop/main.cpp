@@ -100,7 +100,8 @@ int DrawFirstFrame(const Arguments& arguments) {
   return EXIT_SUCCESS;
 }
 
-int DriveFromScript(const Arguments& arguments) {
+int DriveFromScript(Arguments arguments) {
+  if (!arguments.script.empty()) arguments.game.files = std::filesystem::absolute(arguments.script).parent_path();
   const int input = arguments.script.empty() ? STDIN_FILENO : open(arguments.script.c_str(), O_RDONLY);
   if (input < 0) return Refuse("cannot read " + arguments.script, kMisused);
   return DriveGame(arguments.game, input) ? EXIT_SUCCESS : EXIT_FAILURE;
@@ -109,8 +110,9 @@ int DriveFromScript(const Arguments& arguments) {
 int LetMonkeyPlay(const Arguments& arguments) {
   const int prelude = arguments.script.empty() ? -1 : open(arguments.script.c_str(), O_RDONLY);
   if (prelude < 0 && !arguments.script.empty()) return Refuse("cannot read " + arguments.script, kMisused);
+  // Beside the data, which may be gone by then.
   const std::filesystem::path replay =
-      Setup::ProjectFolder() / "build" / "monkey" / Concat(arguments.game.seed, ".txt");
+      Concat(std::filesystem::absolute(arguments.game.data).string(), "-monkey-", arguments.game.seed, ".txt");
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 

@@ -62,23 +62,25 @@ std::function<bool()> QuietBoard(Game&, Words&) {
 
 bool TakesMoves() { return BoardSight::HasBoard() && PlayState() && !PlayState()->IsUserInterActionLocked(); }
 
-// What the tutorial asks for, or else a swap that matches, if there is one.
+// What the tutorial asks for, or else a swap that matches.
 Script::Answer Move(Game&, Words& words) {
   words.End();
-  if (!TakesMoves()) return {"the board takes no move"};
+  if (!TakesMoves()) throw DriverFailure("the board takes no move");
   if (Match3TutorialController::Instance->HasTutorial()) {
     Match3TutorialController::Instance->MockUserInput();
     return {};
   }
   const std::vector<FittedHintTemplate> fits = GameplayCandyHintsManager::Instance->CheckAllSwapHints();
-  if (fits.empty()) return {"nothing matches"};
+  if (fits.empty()) throw DriverFailure("nothing matches");
   Match3UserControls::Instance->OnSwap(fits.front().primaryPos, fits.front().mainPos - fits.front().primaryPos);
   return {};
 }
 
 std::optional<std::string> PlayOnTheBoard(Random& dice) {
   if (!TakesMoves() || !Manor::OpenPopups().empty() || LoadingManager::Instance->IsLoading()) return std::nullopt;
-  return dice.NextChance(0.07f) && !Match3TutorialController::Instance->HasTutorial() ? "win" : "move";
+  if (Match3TutorialController::Instance->HasTutorial()) return "move";
+  if (dice.NextChance(0.07f)) return "win";
+  return GameplayCandyHintsManager::Instance->CheckAllSwapHints().empty() ? std::nullopt : std::optional("move");
 }
 
 [[maybe_unused]] const bool kAdded[] = {

@@ -310,15 +310,16 @@ StagedCloud& Game::Cloud() { return StagedCloud::Current(); }
 
 std::filesystem::path Game::Picture(const std::string& name) {
   const std::filesystem::path file = Setup::ProjectFolder() / "build" / "pictures" / (name + ".png");
-  SavePicture(file);
-  return file;
+  return SavePicture(file);
 }
 
-void Game::SavePicture(const std::filesystem::path& file) {
+std::filesystem::path Game::SavePicture(const std::filesystem::path& name) {
+  std::filesystem::path file = options.files / name;
   Begin();
   const ::Picture picture = Screen::Capture();
   if (picture.IsEmpty()) throw DriverFailure(Screen::Problem());
   if (!picture.SavePng(file)) throw DriverFailure("cannot write " + file.string());
+  return file;
 }
 
 std::string Game::Describe() {

@@ -49,6 +49,8 @@ class Game {
     std::optional<DateTime> utc;
     // To watch it at normal speed.
     bool window = false;
+    // Where relative files of the commands lie; the current folder if it is empty.
+    std::filesystem::path files;
     std::function<void(Setup&)> adjust;
   };
 
@@ -133,7 +135,8 @@ class Game {
 
   // Writes build/pictures/<name>.png and gives its path.
   std::filesystem::path Picture(const std::string& name);
-  void SavePicture(const std::filesystem::path& file);
+  // Gives the place of a relative one.
+  std::filesystem::path SavePicture(const std::filesystem::path& file);
   // Scenes, texts, locks and waits, a line each.
   std::string Describe();
 

@@ -1,10 +1,12 @@
 #include "tools/driver/Session.h"
 
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <fstream>
@@ -132,12 +134,16 @@ Ledger RunSession(const Game::Options& options, const Ledger& first, const Comma
   void* const memory = mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   if (memory == MAP_FAILED) return {.allOk = false};
   ledger = std::construct_at(static_cast<Ledger*>(memory), first);
+  const pid_t session = getpid();
   do {
     ledger->startAgain = false;
     ledger->endedAsPlanned = false;
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
+      // Whoever ends the session ends the game, which would else go on writing its data.
+      prctl(PR_SET_PDEATHSIG, SIGKILL);
+      if (getppid() != session) _exit(0);
       Serve(options, commands);
       _exit(0);
     }

@@ -4,6 +4,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
@@ -236,10 +237,13 @@ Answer Focus(Game& game, Words& words) {
   return {};
 }
 
-Answer Shot(Game& game, Words& words) {
-  const std::string file = LastWord(words);
-  game.SavePicture(file);
-  return {file};
+Answer Shot(Game& game, Words& words) { return {game.SavePicture(LastWord(words))}; }
+
+Answer LowMemory(Game& game, Words& words) {
+  words.End();
+  game.Begin();
+  App::Current()->ReportLowMemory();
+  return {};
 }
 
 Answer Open(Game& game, Words& words) {
@@ -284,6 +288,7 @@ const bool kAdded[] = {
     Script::AddVerb("calls", DeviceCalls),
     Script::AddVerb("answer CALL ANSWER", AnswerDevice),
     Script::AddVerb("shot FILE.png", Shot),
+    Script::AddVerb("low-memory", LowMemory),
     Script::AddVerb("open SCENE | POPUP", Open),
 };
 

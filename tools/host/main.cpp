@@ -3,6 +3,7 @@
 
 #include <csignal>
 #include <iostream>
+#include <random>
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
@@ -51,7 +52,7 @@ These do one thing to the database, also while it is served, and end:
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
-    {"--new-players", "5"},          {"--player-news", "12"},          {"--address-news", "600"}};
+    {"--new-players", "5"},          {"--player-news", "12"},           {"--address-news", "600"}};
 
 constexpr std::string_view kPublish = "--publish";
 
@@ -268,6 +269,9 @@ int main(int count, char** given) try {
   if (!released.empty()) NoteProgram(*store, released);
   if (words->contains(kPublish)) Publish(*store);
   if (!released.empty() || words->contains(kPublish)) return EXIT_SUCCESS;
+  // A file may have come from a backup since the last time.
+  const std::string& where = words->at("--database");
+  if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetNumber(int32_t(std::random_device()() / 2));
   const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
   NoteNewProgram(*store);

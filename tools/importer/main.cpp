@@ -8,6 +8,7 @@
 #include "tools/importer/MultiLangScriptableFiller.h"
 #include "tools/importer/SheetImport.h"
 #include "tools/translate/ReadXMLFileCustom.h"
+#include "tools/translate/TextFile.h"
 
 namespace {
 
@@ -18,7 +19,22 @@ constexpr char kUsage[] =
 
 using Words = std::vector<std::string>;
 
-Words ImportTable(const std::string& text, const Words& codes, const std::filesystem::path& content) {
+// An entry has a text for each language, or is told by its place.
+void CheckTable(const MultiLangScriptableFiller::Dict& table, const Words& codes, const std::string& file,
+                const std::string& text) {
+  if (table.key.empty()) throw std::runtime_error(file + ": the table has no entries");
+  std::vector<std::string> problems;
+  for (size_t entry = 0; entry < table.key.size(); ++entry) {
+    const size_t texts = entry < table.array.size() ? table.array[entry].string1.size() : 0;
+    if (texts == codes.size()) continue;
+    problems.push_back(Concat(PlaceInFile(file, text, table.key[entry]), ": \"", table.key[entry], "\" has ", texts,
+                              " texts, but ", codes.size(), " languages were named"));
+  }
+  if (!problems.empty()) throw std::runtime_error(Strings::Join(problems, "\n"));
+}
+
+Words ImportTable(const std::string& file, const std::string& text, const Words& codes,
+                  const std::filesystem::path& content) {
   ReadXMLFileCustom xml;
   MultiLangScriptableFiller filler;
   filler._canDirectFetchFromXml = Strings::Trim(text).starts_with('<');
@@ -29,6 +45,7 @@ Words ImportTable(const std::string& text, const Words& codes, const std::filesy
     if (!filler.translations.emplace_back(Translation::Load(code))) throw std::runtime_error("No language " + code);
   }
   filler.LoadText();
+  CheckTable(filler._format.dict, codes, file, text);
   filler.FillScriptables();
   ContentSources sources(content);
   for (size_t language = 1; language < codes.size(); ++language) {
@@ -57,7 +74,7 @@ int main(int count, char** values) try {
   setup.dataFolder = data.Path();
   const App app(setup);
   const std::filesystem::path content = Setup::ProjectFolder() / "content";
-  const Words changed = isTable ? ImportTable(*text, Words(words.begin() + 2, words.end()), content)
+  const Words changed = isTable ? ImportTable(words[1], *text, Words(words.begin() + 2, words.end()), content)
                                 : SheetImport::Run(words[0], *text, content);
   for (const std::string& file : changed) std::cout << "changed " << file << "\n";
   return EXIT_SUCCESS;

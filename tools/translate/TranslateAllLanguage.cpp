@@ -43,8 +43,11 @@ void TranslateAllLanguage::CreateEveryNewFile() const {
 }
 
 void TranslateAllLanguage::AppendTranslation(std::vector<std::string>& lines, const std::string& code,
-                                             const std::string& text) const {
+                                             const std::string& text) {
   std::string translation;
-  if (TranslateExtension::TryAutoTranslate(languageCodeInput, code, text, translation))
+  if (TranslateExtension::TryAutoTranslate(languageCodeInput, code, text, translation)) {
     lines.push_back(Concat("<string>", translation, "</string>"));
+  } else {
+    missing.push_back({code, text});
+  }
 }

@@ -5,7 +5,8 @@
 
 #include "engine/objects/Ordered.h"
 
-// Has texts translated by the service, into the form that ReadXMLFileCustom reads. A failed translation leaves no line.
+// Has texts translated by the service, into the form that ReadXMLFileCustom reads. A failed translation leaves no line,
+// and stands in `missing`.
 class TranslateAllLanguage {
  public:
   // The paths begin in the folder of the tool's settings.
@@ -26,8 +27,13 @@ class TranslateAllLanguage {
   // {0} is the language's code.
   std::string pathwithLanguage;
   std::vector<std::string> FinalString;
+  struct Gap {
+    std::string code;
+    std::string text;
+  };
+  std::vector<Gap> missing;
   OrderedMap<std::string, std::vector<std::string>> languageTranslateFinalString;
 
  private:
-  void AppendTranslation(std::vector<std::string>& lines, const std::string& code, const std::string& text) const;
+  void AppendTranslation(std::vector<std::string>& lines, const std::string& code, const std::string& text);
 };

@@ -6,6 +6,7 @@
 #include "engine/files/Assets.h"
 #include "engine/json/Format.h"
 #include "engine/json/Node.h"
+#include "engine/objects/Log.h"
 #include "engine/run/App.h"
 #include "engine/web/Address.h"
 #include "engine/web/Web.h"
@@ -36,6 +37,7 @@ bool TranslateExtension::TryAutoTranslate(std::string_view languageCodeInput, st
     if (app.GetSetup().workers) std::this_thread::sleep_for(std::chrono::duration<double>(App::kFixedStep));
     app.Step();
   }
+  if (!request.Succeeded()) Log::Warning("The translation service: ", request.Error());
   constexpr size_t kFirst = 0;
   wordOutput = request.Succeeded() ? Json::Parse(request.Text())[kFirst][kFirst][kFirst].Text() : "";
   return !wordOutput.empty();

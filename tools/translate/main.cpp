@@ -43,19 +43,35 @@ TranslateAllLanguage TranslatorOf(const std::string& file, const Words& codes) {
   TranslateAllLanguage translator;
   translator.Translatetextes = OpenList(file).texts;
   translator.languageCodesOutput = codes;
+  if (translator.Translatetextes.empty()) throw std::runtime_error(file + ": there is no text to translate");
   return translator;
+}
+
+// What there is has been written by then.
+void RefuseGaps(const std::vector<std::string>& gaps) {
+  if (!gaps.empty()) throw std::runtime_error(Strings::Join(gaps, "\n"));
+}
+
+void RefuseGaps(const TranslateAllLanguage& translator, const std::string& file) {
+  const std::string list = ReadWholeFile(file).value_or("");
+  std::vector<std::string> gaps;
+  for (const auto& [code, text] : translator.missing)
+    gaps.push_back(Concat(PlaceInFile(file, list, text), ": \"", text, "\" was not translated into ", code));
+  RefuseGaps(gaps);
 }
 
 void Translate(const std::string& file, const Words& codes) {
   TranslateAllLanguage translator = TranslatorOf(file, codes);
   translator.TranslateAllData();
   translator.CreateNewFile();
+  RefuseGaps(translator, file);
 }
 
 void Split(const std::string& file, const Words& codes) {
   TranslateAllLanguage translator = TranslatorOf(file, codes);
   translator.TranslateAllWithlanguageCodeData();
   translator.CreateEveryNewFile();
+  RefuseGaps(translator, file);
 }
 
 void WriteTerms(const std::string& file, const Words& codes) {
@@ -67,6 +83,7 @@ void WriteTerms(const std::string& file, const Words& codes) {
   reader.RemoveSpaceAndNewline();
   reader.RemoveDuplicateKeys();
   reader.RecheckKeyAndEnglishKey();
+  if (reader.outPutOfParse.empty()) throw std::runtime_error(file + ": there is no <key> with its <array>");
   for (size_t i = 0; i < codes.size(); ++i) {
     Json::Node terms = Json::Node::Object();
     for (const XML_KeyValuePair& pair : reader.outPutOfParse) {
@@ -76,6 +93,13 @@ void WriteTerms(const std::string& file, const Words& codes) {
     WriteTextFile(Concat(TranslationToolSettings::Get().folder, "/terms_", codes[i], ".json"),
                   terms.ToText(Json::Indented) + "\n");
   }
+  std::vector<std::string> gaps;
+  for (const auto& [key, texts] : reader.outPutOfParse) {
+    if (texts.size() != codes.size())
+      gaps.push_back(Concat(PlaceInFile(file, *text, key), ": \"", key, "\" was left out: it has ", texts.size(),
+                            " texts for ", codes.size(), " languages"));
+  }
+  RefuseGaps(gaps);
 }
 
 constexpr std::pair<std::string_view, void (*)(const std::string&, const Words&)> kCommands[] = {

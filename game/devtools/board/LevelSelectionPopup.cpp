@@ -65,10 +65,8 @@ void LevelSelectionItem::SetMissingLevel() {
 }
 
 void LevelSelectionItem::OnButtonClick() {
-  if (const Ref<MyBoardManager> board = MyBoardManager::Instance; board && cheats->CanCheat()) {
-    MyCandyLevelMaster::Instance->LoadLevel(levelInfo.levelNo, levelInfo.canyLeveltype);
-    if (board->IsMultipleBoard()) board->StartMultipleBoardAnimation({});
-  }
+  if (MyBoardManager::Instance && cheats->CanCheat())
+    Match3CandyDebugManager::LoadLevel(levelInfo.levelNo, levelInfo.canyLeveltype);
   PopupManager->Hide<LevelSelectionPopup>();
 }
 

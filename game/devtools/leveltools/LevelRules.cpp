@@ -68,6 +68,7 @@ class Review {
     CheckBelts();
     CheckWhatStays();
     CheckExits();
+    CheckFeeding();
   }
 
   std::vector<std::string> problems;
@@ -262,6 +263,30 @@ class Review {
     }
     for (const Goal goal : {Goal::BlueCup, Goal::BlueCup2, Goal::Penguin, Goal::LeafAndTeddy})
       Require(!HasGoal(goal) || isFedToExit, "the goal ", EnumName(goal), " has no exit");
+  }
+
+  // A board that stays empty never comes to rest.
+  void CheckFeeding() {
+    std::vector<SquarePos> open;
+    for (const auto& [at, square] : playable) {
+      if (square->spawn) open.push_back(at);
+    }
+    Require(!open.empty(),
+            "nothing enters the board: a sweet falls in below a hole or the top edge, but not at a portal's exit");
+    if (open.empty()) return;
+    std::set<SquarePos> fed;
+    while (!open.empty()) {
+      const SquarePos at = open.back();
+      open.pop_back();
+      if (!playable.contains(at) || !fed.insert(at).second) continue;
+      for (const SquarePos step : {SquarePos::Down, SquarePos::BottomLeft, SquarePos::BottomRight})
+        open.push_back(at + step);
+      if (const std::optional<SquarePos> next = NextOnBelt(at)) open.push_back(*next);
+      for (const MyCandyPortalData& portal : level.candyPortalData) {
+        if (SquarePos{portal.inX, portal.inY} == at) open.push_back({portal.outX, portal.outY});
+      }
+    }
+    for (const auto& [at, square] : playable) Require(fed.contains(at), "nothing ever falls to ", at);
   }
 
   const CandyLevelData& level;

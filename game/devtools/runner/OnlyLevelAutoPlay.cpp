@@ -184,7 +184,7 @@ void OnlyLevelAutoPlay::MoveToNextLevel(bool isLevelCompleted, bool IsSkipLevel)
     TaskScreenShot(Concat("Failed", LevelNo()), LevelStatus::FailedLevels);
   }
   MyDB::SETDATA(DBKeys::Level, LevelNo());
-  if (LastRealTime != 0) DebugClass::DebugErrorMessage("TotalTimeConsumedByLastLevel", now - LastRealTime);
+  if (LastRealTime != 0) DebugClass::DebugNormalMessage("TotalTimeConsumedByLastLevel ", now - LastRealTime);
   SaveLevelToFile();
   LastRealTime = now;
   Tween::After(this, kBreath, &OnlyLevelAutoPlay::LoadNextLevel);

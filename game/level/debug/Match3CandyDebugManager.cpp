@@ -180,8 +180,13 @@ void Match3CandyDebugManager::ShowActionPopup() {
   PopupManager::Instance->Show(kActionPopup);
 }
 
+void Match3CandyDebugManager::LoadLevel(int levelNo, CandyLevelTypeEnum type) {
+  Master().LoadLevel(levelNo, type);
+  if (MyBoardManager::Instance->IsMultipleBoard()) MyBoardManager::Instance->StartMultipleBoardAnimation({});
+}
+
 void Match3CandyDebugManager::Load(int levelNo) {
-  Master().LoadLevel(levelNo, selectedCandyLevelType);
+  LoadLevel(levelNo, selectedCandyLevelType);
   ShowLevelNumber();
 }
 

@@ -46,6 +46,8 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   void OpenLevelsSelection();
   void ShowActionPopup();
 
+  // One of several rooms begins in its first.
+  static void LoadLevel(int levelNo, CandyLevelTypeEnum type);
   // Next and previous pass over the numbers that have no level.
   void NextLevelButtonClick();
   void LoadPreviousLevel();

@@ -245,8 +245,8 @@ GameObject* PopupManager::DefaultContainer() {
 void PopupManager::UpdatePopupCanvas(bool isForce) {
   if (Scenes::Active().Name() == SceneNames::kMinigame) return;
   if (isForce) _defaultCanvas = _defaultPopupContainer = nullptr;
-  if (!DefaultCanvas()) DebugClass::DebugErrorMessage("Cannot find popup canvas");
-  if (!DefaultContainer()) DebugClass::DebugErrorMessage("Cannot find popup container");
+  if (!DefaultCanvas()) DebugClass::DebugNormalMessage("Cannot find popup canvas");
+  if (!DefaultContainer()) DebugClass::DebugNormalMessage("Cannot find popup container");
 }
 
 std::string PopupManager::QueueReport() const {

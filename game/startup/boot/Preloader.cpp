@@ -224,9 +224,9 @@ void Preloader::ChooseStartFlow() {
   if (AccountPort::Get().IsProgressAwaited()) return void(Run(AwaitProgress()));
   using GlobalVariable::CanStartingInterstialAdShowed;
   using GlobalVariable::isStartingFlowAvalible;
-  DebugClass::DebugErrorMessage("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ",
-                                isStartingFlowAvalible, ", !GlobalVariable.CanStartingInterstialAdShowed ",
-                                !CanStartingInterstialAdShowed);
+  DebugClass::DebugNormalMessage("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ",
+                                 isStartingFlowAvalible, ", !GlobalVariable.CanStartingInterstialAdShowed ",
+                                 !CanStartingInterstialAdShowed);
   // Without a provider nobody would ever tell how the banner fared.
   const bool hasAds = GameUtilities::HasAdProvider() && AdsPort::Get().WantsToShowAds() && isStartingFlowAvalible;
   if (!hasAds || CanStartingInterstialAdShowed || !InternetChecker::IsConnectedtoInternet()) {
@@ -359,7 +359,7 @@ void Preloader::ShowStartBanner() {
 }
 
 void Preloader::BannerAdLoadResult(bool isSuccess) {
-  DebugClass::DebugErrorMessage("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
+  DebugClass::DebugNormalMessage("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
   AdsPort::Get().LoadNextBannerAfresh();
 }
 
@@ -386,8 +386,8 @@ void Preloader::OnAdPlayButtonClick() {
 void Preloader::SecondPlayButtonClick(bool /*result*/) {
   if (std::exchange(isInterstitialOver, true)) return;
   Tween::After(this, kAfterInterstitialDelay, [this] {
-    DebugClass::DebugErrorMessage("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
-                                  ", secondPlayButton ", bool(secondPlayButton));
+    DebugClass::DebugNormalMessage("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
+                                   ", secondPlayButton ", bool(secondPlayButton));
     secondPlayButton->Object().SetActive(false);
     AfterLoadingComplete(true, {this, &Preloader::OnPlayButtonClicked});
   });

@@ -37,5 +37,5 @@ void MainSceneSounds::Play() {
   next.Kill();
   if (const float length = AudioManager::Instance->ClipLength(theme); length > 0)
     next = Tween::After(this, length, &MainSceneSounds::Play);
-  DebugClass::DebugErrorMessage("ActivateScene: ", scene);
+  DebugClass::DebugNormalMessage("ActivateScene: ", scene);
 }

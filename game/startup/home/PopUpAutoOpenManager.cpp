@@ -100,7 +100,7 @@ bool WantsToOpen(const EventStartCheck& check) {
 }  // namespace
 
 AutoOpenData::AutoOpenData(std::string popupClass) : autoOpenClassType(std::move(popupClass)) {
-  DebugClass::DebugErrorMessage("AutoOpenData ", autoOpenClassType);
+  DebugClass::DebugNormalMessage("AutoOpenData ", autoOpenClassType);
 }
 
 void PopUpAutoOpenManager::Describe(Description<PopUpAutoOpenManager>& type) {

@@ -7,10 +7,12 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/board/DebugWidgets.h"
 #include "game/devtools/board/EditorMatch3DebugTool.h"
 #include "game/devtools/board/LevelSelectionPopup.h"
+#include "game/devtools/leveltools/LevelRules.h"
 #include "game/devtools/runner/OnlyLevelAutoPlay.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -85,6 +87,24 @@ TEST(BoardTools, ThePickerPagesAndLoadsALevel) {
     game.TapText("47");
     EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNo, 47);
     EXPECT_FALSE(game.IsPopupOpen("LevelSelectionPopup"));
+  });
+}
+
+TEST(BoardTools, ThePanelStartsALevelOfRoomsInTheFirstAndARandomOneCanBePlayed) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    System::SetInEditor(true);
+    Manor::EnterLevel(game, 64);
+    game.Advance(4);
+    game.Tap("openDebug");
+    game.Tap("DebugUI/next");
+    const MyBoardManager& board = *MyBoardManager::Instance;
+    EXPECT_TRUE(board.IsMultipleBoard());
+    game.Until("the board rests in its first room",
+               [&] { return !board.IsBoardMoving() && board.activeBoardAreaIndex == 1; });
+    game.Tap("DebugUI/random");
+    const CandyLevelData& level = *MyCandyLevelMaster::Instance->currentLevelNoData;
+    EXPECT_GT(level.totalMoves, 0);
+    EXPECT_THAT(LevelRules::ProblemsOf(level), testing::Not(testing::Contains(testing::HasSubstr("the goal"))));
   });
 }
 

@@ -45,6 +45,8 @@ TEST(LevelRules, NameWhatWouldSpoilALevel) {
       {Plain("?+TransporterObstacleRight ?"), "no loop"},
       {Plain("?+IceLayer1 ? ?").With(TwoLollies), "two lollies"},
       {Plain("HenBlock:3 ."), "off the board"},
+      {LevelPicture("? ?").Goal(Goal::RedColor, 5), "nothing enters the board"},
+      {LevelPicture("?+spawn # ?").Goal(Goal::RedColor, 5), "nothing ever falls to"},
   };
   for (const auto& [level, problem] : cases)
     EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));

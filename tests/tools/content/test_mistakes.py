@@ -153,6 +153,8 @@ class Mistakes(unittest.TestCase):
                     f'{{ "order": 1, "name": "{code}", "devices": ["{code}"], "plurals": "{plurals}", "region": "US" }}')
             written(self.folder, f"languages/{code}/terms/trial.json", terms)
         written(self.folder, "terms/trial.json", '{ "A": "A",\n "B": "{0} {0|move|moves}",\n "C": "C",\n "D": "D",\n "E": "E" }')
+        written(self.folder, "terms/fresh.json", '{ "F": "F",\n "G": "G" }')
+        written(self.folder, "languages/ru/terms/fresh.json", "{}")
         draft_texts(self.folder)
         check_terms(self.folder, self.folder / "build")
         german = (self.folder / "languages/de/terms/trial.json").read_text()

@@ -23,7 +23,7 @@ def _with_forms_of(language, text):
 
 def _add_terms(file, english, language):
     """Each new text goes below the one that it follows in the English file."""
-    lines = file.path.read_text(encoding="utf-8").splitlines()
+    lines = file.path.read_text(encoding="utf-8").splitlines() if file.texts else ["{", "}"]
     last, new = 1, []
     for key, text in english.items():
         if key in file.texts:
@@ -34,7 +34,8 @@ def _add_terms(file, english, language):
     for line, text in reversed(new):
         if line == len(lines) - 1:      # the last one has no comma, nor may the new one have it
             text = text.replace(f",  // {MARK}", f"  // {MARK}")
-            lines[line - 1] = lines[line - 1].rstrip(",") + ","
+            if file.texts:
+                lines[line - 1] = lines[line - 1].rstrip(",") + ","
         lines.insert(line, text)
     if new:
         file.path.write_text("\n".join(lines) + "\n", encoding="utf-8")
@@ -58,5 +59,9 @@ def draft_texts(source):
         _add_choices(source, language, faults)
         for path in sorted((source / "terms").glob("*.json")):
             with faults:
-                _add_terms(TermsFile(source / terms_file(language.code, path.stem)), TermsFile(path).texts, language)
+                draft = source / terms_file(language.code, path.stem)
+                if not draft.exists() or not draft.read_text(encoding="utf-8").strip():
+                    draft.parent.mkdir(parents=True, exist_ok=True)
+                    draft.write_text("{}\n", encoding="utf-8")
+                _add_terms(TermsFile(draft), TermsFile(path).texts, language)
     faults.stop_if_any()

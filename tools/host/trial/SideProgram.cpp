@@ -6,12 +6,29 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <chrono>
 #include <csignal>
+#include <filesystem>
+#include <fstream>
 #include <stdexcept>
+#include <thread>
 
 namespace {
 
 constexpr uid_t kNobody = 65534;
+
+// False once each of its threads has been stopped, or has ended.
+bool Runs(pid_t id) {
+  std::error_code gone;
+  const auto threads = std::filesystem::directory_iterator("/proc/" + std::to_string(id) + "/task", gone);
+  return std::any_of(begin(threads), end(threads), [](const auto& thread) {
+    std::string line;
+    std::getline(std::ifstream(thread.path() / "stat"), line);
+    const size_t name = line.rfind(") ");
+    return name != line.npos && std::string_view("TZX").find(line[name + 2]) == std::string_view::npos;
+  });
+}
 
 }  // namespace
 
@@ -60,11 +77,11 @@ std::string SideProgram::ReadAll() {
   return text;
 }
 
+// On a busy machine it still answers for a while. The caller may be another child of whoever has started it, and so
+// cannot wait for it.
 void SideProgram::Stop() const {
   kill(id, SIGSTOP);
-  // On a busy machine it still answers for a while.
-  siginfo_t news;
-  waitid(P_PID, id_t(id), &news, WSTOPPED | WEXITED | WNOWAIT);
+  while (Runs(id)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void SideProgram::GoOn() const { kill(id, SIGCONT); }

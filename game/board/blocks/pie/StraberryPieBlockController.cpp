@@ -73,7 +73,7 @@ void StraberryPieBlockController::Describe(Description<StraberryPieBlockControll
 void StraberryPieBlockController::SetModel(BlockModelPtr model) {
   SquareGroupBlockController::SetModel(std::move(model));
   const std::string state = Concat("Idle", Durability() + 1);
-  DebugClass::DebugErrorMessage(animator->Play(state) ? "Has State : " : "Cant Play : ", state);
+  if (!animator->Play(state)) DebugClass::DebugErrorMessage("Cant Play : ", state);
 }
 
 void StraberryPieBlockController::AnimateDecrease(DropItemType /*sourceType*/) {

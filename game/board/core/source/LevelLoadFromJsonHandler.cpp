@@ -57,6 +57,12 @@ Routine LevelLoadFromJsonHandler::FetchJsonFromLink(int level) {
   const std::string address = Format(ServerUrl(), Strings::Upper(UserFirebaseGroupHandler::MyLevelUserGroup()), level);
   const Request request = Web::Get(address);
   co_await request;
+  constexpr int kNotFound = 404;
+  if (request.Status() == kNotFound) {
+    // Most levels are the built-in ones.
+    DebugClass::DebugNormalMessage("Not served: ", address);
+    co_return;
+  }
   if (!request.Succeeded() || !ReadLevel(request.Text(), level)) {
     DebugClass::DebugErrorMessage(request.Succeeded() ? "It is no level. " : request.Error(), "Error: ===>", address);
     co_return;

@@ -18,9 +18,9 @@ CutsceneDataCollection* CutsceneDataManager::GetCollection() const {
 
 Routine CutsceneDataManager::PreloadAssets() {
   constexpr char kTooEarly[] = "CutsceneDataManager RefreshAndReloadAssetBundleDatas ";
-  if (!MyAssetBundleManager::instance) DebugClass::DebugErrorMessage(kTooEarly, "MyAssetBundleManager.instance True ");
+  if (!MyAssetBundleManager::instance) DebugClass::DebugNormalMessage(kTooEarly, "MyAssetBundleManager.instance True ");
   if (!CacheAssetBundlesController::Instance) {
-    DebugClass::DebugErrorMessage(kTooEarly, "CacheAssetBundlesController True ");
+    DebugClass::DebugNormalMessage(kTooEarly, "CacheAssetBundlesController True ");
   }
   cutsceneDataCollection.reset();
   LoadedCutscenes.clear();

@@ -20,6 +20,6 @@ void NewQuestIcon::CancelSubscription() {
 
 void NewQuestIcon::QuestRefreshed(const ActiveQuestPtr& /*quest*/) {
   const size_t waiting = _questManager->GetNewQuestIds().size();
-  if (waiting == 0) return DebugClass::DebugErrorMessage("No Task To Do");
-  DebugClass::DebugErrorMessage("WE have task to do", waiting);
+  if (waiting == 0) return DebugClass::DebugNormalMessage("No Task To Do");
+  DebugClass::DebugNormalMessage("WE have task to do", waiting);
 }

@@ -92,7 +92,7 @@ Routine APIHandler::LoadUserAndTeamsIfNotLoaded(bool canShowLoading) {
     if (InternetChecker::IsInternetOff()) StopLoad();
     co_await NextFrame();
   }
-  DebugClass::DebugErrorMessage("Going Inside");
+  DebugClass::DebugNormalMessage("Going Inside");
 }
 
 void APIHandler::LoadUsersAndTeamsIfNotLoaded_Call() { Run(LoadUserAndTeamsIfNotLoaded(true)); }

@@ -41,13 +41,13 @@ void SendProgression(std::string_view type, std::initializer_list<StepWord> word
 void ProgressionEvent(std::string_view Type, int level) {
   SendProgression(Type, {kStart, kFail, kComplete},
                   Format(ProgressionEnviroment, UserFirebaseGroupHandler::MyLevelUserGroup()), ProgressionLevel, level);
-  DebugClass::DebugErrorMessage("sendBBEvent Progression 1.4");
+  DebugClass::DebugNormalMessage("sendBBEvent Progression 1.4");
 }
 
 void ProgressionTileMatchLevelEvent(std::string_view Type, int levelNo) {
   DebugClass::DebugNormalMessage("sendBBEvent Progression : sendBBEvent Progression 1.0");
   SendProgression(Type, {kStart, kComplete, kFail}, "Default", ProgressionTileMatchLevel, levelNo);
-  DebugClass::DebugErrorMessage("sendBBEvent Progression 1.4");
+  DebugClass::DebugNormalMessage("sendBBEvent Progression 1.4");
 }
 
 void WinEvent(const EventParameters& keyValuePairs) { SendWithGroup("LevelWin", keyValuePairs); }

@@ -56,13 +56,13 @@ void CacheAssetBundlesController::OnStart() { RunAlways(AddInCache()); }
 void CacheAssetBundlesController::OnDestroyed() { CloseTakenBundles(); }
 
 Routine CacheAssetBundlesController::AddInCache(Callback<bool> LoadCompleteCallBack, Ref<Bundle> newBundle) {
-  DebugClass::DebugErrorMessage("ADD in Cache Called");
+  DebugClass::DebugNormalMessage("ADD in Cache Called");
   Assets::FreeUnused();
   const size_t knownBefore = allBundleAreasCached.size();
   for (const int area : Manager().BundledAreas()) {
     if (allBundleAreasCached.contains(area) || !Manager().IsAreaLocallyCached(area)) continue;
     if (newBundle && newBundle->Name() == Manager().GetPrefix(Area_OR_EpisodeID, area)) {
-      DebugClass::DebugErrorMessage("Cached ", MyAssetBundleManager::GetEpisodeTemplatePrefix(area));
+      DebugClass::DebugNormalMessage("Cached ", MyAssetBundleManager::GetEpisodeTemplatePrefix(area));
       TakeArea(area, std::exchange(newBundle, nullptr));
     } else {
       LoadArea(area);
@@ -80,7 +80,7 @@ Routine CacheAssetBundlesController::AddInCache(Callback<bool> LoadCompleteCallB
 void CacheAssetBundlesController::LoadArea(int area) {
   const auto take = [this, area](Ref<Bundle> bundle) {
     if (!bundle) return;
-    DebugClass::DebugErrorMessage("Cached--- ", area);
+    DebugClass::DebugNormalMessage("Cached--- ", area);
     TakeArea(area, bundle);
   };
   RunAlways(Manager().GetAssetBundle(area, Area_OR_EpisodeID, {}, {}, {this, take}));
@@ -112,7 +112,7 @@ void CacheAssetBundlesController::ShowActiveArea() {
   const int quest = story.GetActiveQuest();
   // At an area's first quest the story opens the episode itself. After the last one there is still its room to show.
   if (quest == -1 ? !story.IsStoryOver() : story.IsFirstQuestOfGivenQuestIDArea(quest)) return;
-  DebugClass::DebugErrorMessage(quest, "===> ID", story.GetEpisodeIDOfQuest(quest));
+  DebugClass::DebugNormalMessage(quest, "===> ID", story.GetEpisodeIDOfQuest(quest));
   CoverTheScreen();
   const int area = MyAssetBundleManager::ActiveArea();
   MansionPort::Get().RemoveFromViewSetter(area);
@@ -212,22 +212,22 @@ void CacheAssetBundlesController::RefreshAndReloadAssetBundleDatas() {
 void CacheAssetBundlesController::TestRemoveFromCache() { allBundleAreasCached.erase(AreaToRemoveFromCached); }
 
 void CacheAssetBundlesController::PrintCachedAssetBundles() const {
-  for (const auto& [area, areaTemplate] : allBundleAreasCached) DebugClass::DebugErrorMessage(area);
+  for (const auto& [area, areaTemplate] : allBundleAreasCached) DebugClass::DebugNormalMessage(area);
 }
 
 void CacheAssetBundlesController::PrintActiveArea() const {
-  DebugClass::DebugErrorMessage(MyAssetBundleManager::ActiveArea());
+  DebugClass::DebugNormalMessage(MyAssetBundleManager::ActiveArea());
 }
 
 void CacheAssetBundlesController::DebugActiveQuestID() const {
-  DebugClass::DebugErrorMessage("ActiveQuest : ", StoryPort::Get().GetActiveQuest());
+  DebugClass::DebugNormalMessage("ActiveQuest : ", StoryPort::Get().GetActiveQuest());
 }
 
 void CacheAssetBundlesController::LoadAllAudioClips() {
   const auto list = [](Ref<Bundle> bundle) {
     if (!bundle) return;
     for (const std::filesystem::path file : bundle->Files()) {
-      if (file.extension() == ".ogg") DebugClass::DebugErrorMessage(file.stem().string());
+      if (file.extension() == ".ogg") DebugClass::DebugNormalMessage(file.stem().string());
     }
     bundle->Close();
   };

@@ -25,7 +25,7 @@ void LevelAssetBundleDownloadListener::OnStart() {
 
 void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!InternetChecker::IsConnectedtoInternet() || isBundleDownloadListnerRunning) return;
-  DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 1");
+  DebugClass::DebugNormalMessage("LevelAssetBundleDownloadListener 1");
   isBundleDownloadListnerRunning = true;
   const DocumentRef versions = FirebaseDocumentPaths::GetLevelBundleDataPath();
   if (!versions) return;
@@ -37,7 +37,7 @@ void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
 
 void LevelAssetBundleDownloadListener::OnRead(const Document& document) {
   if (!document.IsFound()) return;
-  DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 2");
+  DebugClass::DebugNormalMessage("LevelAssetBundleDownloadListener 2");
   FillLocalDictionary(document.GetFields());
   ClearCacheOfUpdatedBundle();
 }
@@ -53,11 +53,11 @@ void LevelAssetBundleDownloadListener::ClearCacheOfUpdatedBundle() {
     if (!held || held->LevelBundleVersion >= published.LevelBundleVersion) continue;
     MyAssetBundleManager::instance->RemoveLevelVersionCached(level, DownloadStringType::MansionLevelsString);
     held->TakeVersions(published);
-    DebugClass::DebugErrorMessage("BundleChange Detected 1");
+    DebugClass::DebugNormalMessage("BundleChange Detected 1");
     changed = true;
   }
   MyAssetBundleManager::instance->RenewLevelPacks();
   if (!changed) return;
-  DebugClass::DebugErrorMessage("BundleChange Detected final");
+  DebugClass::DebugNormalMessage("BundleChange Detected final");
   LevelBundleDataContainer.SaveData();
 }

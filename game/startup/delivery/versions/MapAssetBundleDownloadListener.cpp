@@ -50,7 +50,7 @@ void MapAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (std::exchange(isBundleDownloadListnerRunning, true)) return;
   const DocumentRef versions = FirebaseDocumentPaths::GetMapBundleDataPath();
   if (!versions) return;
-  DebugClass::DebugErrorMessage(versions.Path());
+  DebugClass::DebugNormalMessage(versions.Path());
   versions.Listen(this, &MapAssetBundleDownloadListener::OnSnapshot);
 }
 
@@ -80,11 +80,11 @@ void MapAssetBundleDownloadListener::ClearCacheOfUpdatedBundle() {
       if (held->*version >= published.*version) continue;
       MyAssetBundleManager::instance->RemoveVersionCached(area, kind);
       held->*version = published.*version;
-      DebugClass::DebugErrorMessage(logLine);
+      DebugClass::DebugNormalMessage(logLine);
       changed = true;
     }
   }
   if (!changed) return;
-  DebugClass::DebugErrorMessage("BundleChange Detected final");
+  DebugClass::DebugNormalMessage("BundleChange Detected final");
   areaBundleDataContainer.SaveData();
 }

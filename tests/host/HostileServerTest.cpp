@@ -1,0 +1,326 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/cloud/DocumentWire.h"
+#include "engine/cloud/FieldJson.h"
+#include "engine/cloud/SignedToken.h"
+#include "game/deeds/TeamDeeds.h"
+#include "tests/host/Handset.h"
+#include "tests/host/RawClient.h"
+
+// The table of what strangers do to the server itself. Each row is tried before either kind of database.
+namespace {
+
+using enum CloudResult;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+constexpr const char* kCrowd = "127.0.0.2";
+constexpr const char* kOther = "127.0.0.3";
+
+// Eve attacks (9), and Ann (7) plays.
+struct Site {
+  explicit Site(bool isPostgres, const std::vector<std::string>& words)
+      : postgres(isPostgres ? std::optional<TrialPostgres>(std::in_place) : std::nullopt),
+        server(database, words),
+        eve(server.LineOf("9")),
+        ann(server.LineOf("7")) {
+    EXPECT_EQ(server.Enrol("9"), Done);
+    EXPECT_EQ(server.Enrol("7"), Done);
+  }
+
+  std::string Ask(std::string_view path, std::string_view body, const char* from = kCrowd) const {
+    return RawClient(server.Address(), Post(path, body, With(server.PassOf("9", INT64_MAX), "9")), from).Answer();
+  }
+  std::string Operate(const char* task, const char* account) const {
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
+    return SideProgram({program, "--database", database, task, account}).ReadAll();
+  }
+  std::optional<CloudResult> SaveOfAnn(int level) {
+    const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", level}}};
+    return ann.Commit({.writes = {save}, .user = "7"});
+  }
+
+  const TempFolder folder;
+  std::optional<TrialPostgres> postgres;
+  const std::string database = postgres ? postgres->Address() : (folder.Path() / "documents.db").string();
+  TrialServer server;
+  HostedDocuments eve;
+  HostedDocuments ann;
+};
+
+void GuessAtNewAccounts(Site& site) {
+  Handset phone{"phone"};
+  Handset stranger{"stranger"};
+  phone.Enter(site.server);
+  stranger.Enter(site.server);
+  ASSERT_EQ(phone.SignIn(site.server, "Hazel", "a good password", true), 200);
+  for (const char* const guess : {"12345678", "password", "a good password"})
+    EXPECT_EQ(stranger.SignIn(site.server, "Hazel", guess, true), 409);
+  EXPECT_EQ(stranger.CountMarks(site.server), 1u);
+  // These were no tries at a password.
+  for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(stranger.SignIn(site.server, "Hazel", "12345678"), 401);
+  EXPECT_EQ(stranger.SignIn(site.server, "Hazel", "a good password"), 429);
+  EXPECT_EQ(stranger.SignIn(site.server, "Mallory", "his own password", true), 200);
+  EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
+}
+
+// He knew the password, has played as her, and has let his own account in.
+void StayAfterAReset(Site& site) {
+  const TrialServer& server = site.server;
+  Handset phone{"phone"};
+  Handset thief{"thief"};
+  phone.Enter(server);
+  thief.Enter(server);
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  const std::string account = phone.said["id"].Text();
+  ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password", true), 200);
+  const std::string his = thief.said["id"].Text();
+  ASSERT_EQ(thief.SignIn(server, "Hazel", "a good password"), 200);
+  const Fields owners = {{"Device", "thief"}, {"Goolge", FieldValue::List({account, his})}, {"Apple", his}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", owners}}}), Done);
+
+  const auto lineWith = [&](const std::string& pass) {
+    return HostedDocuments::Options{.address = server.Address(), .passFor = [pass](auto&&...) { return pass; }};
+  };
+  HostedDocuments line(lineWith(thief.said["pass"].Text()));
+  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
+  const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/5", {{"Goolge", FieldValue::Union(his)}}};
+  ASSERT_EQ(line.Commit({.writes = {save}, .user = "5"}), Done);
+  // He goes on entering himself while the operator works.
+  std::jthread stubborn([&](const std::stop_token& stop) {
+    HostedDocuments again({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
+    while (!stop.stop_requested()) again.Commit({.writes = {entry}, .user = "5"});
+  });
+  const std::string fresh = site.Operate("--reset-password", "hazel");
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  stubborn = {};
+  EXPECT_NE(line.Commit({.writes = {save}, .user = "5"}), Done);
+  HostedDocuments anew(lineWith(thief.Renew(server)));
+  EXPECT_EQ(anew.Commit({.writes = {save}, .user = "5"}), Refused);
+  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.size() - 1).c_str()), 200);
+  HostedDocuments hers(lineWith(phone.Renew(server)));
+  EXPECT_EQ(hers.Commit({.writes = {save}, .user = "5"}), Done);
+}
+
+void SaveWhatTakesLong(Site& site) {
+  std::string friends;
+  for (int i = 0; i < 110'000; ++i) friends += Concat(i, ",");
+  const DocumentWrite turned{WriteKind::Merge, "UserGameFriendDataBase/9", {{"UserGameFriendsData", friends}}};
+  EXPECT_EQ(site.eve.Commit({.writes = {turned}, .user = "9"}), Refused);
+  DocumentWrite emptied{WriteKind::Merge, "UserGameProgressData/9/Data/GameChoiceScrollData"};
+  for (int i = 0; i < 21'000; ++i) emptied.fields[Concat(i)] = FieldValue::DeleteField();
+  EXPECT_THAT(site.Ask("commit", DocumentWire::Write(DocumentCommit{{emptied}}).ToText()), StartsWith("400 "));
+
+  DocumentWrite large{WriteKind::Merge, "UserGameProgressData/9/Data/GameChoiceScrollData"};
+  for (int i = 0; i < 1800; ++i) large.fields[Concat("ScrollData_E_1_T_", i)] = std::string(90, 'x');
+  const std::string save = Post("commit", DocumentWire::Write(DocumentCommit{{large}}).ToText(),
+                                With(site.server.PassOf("9", INT64_MAX), "9"));
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 40; ++i) crowd.emplace_back(site.server.Address(), save, kCrowd);
+  for (int level = 1; level < 10; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  for (const RawClient& client : crowd) EXPECT_THAT(client.Answer(), StartsWith("200 "));
+  for (int i = 1800; i < 2600; ++i) large.fields[Concat("ScrollData_E_1_T_", i)] = std::string(90, 'x');
+  EXPECT_EQ(site.eve.Commit({.writes = {large}, .user = "9"}), Refused);
+}
+
+void KeepTheDoormenBusy(Site& site) {
+  Handset phone{"phone"};
+  phone.Enter(site.server);
+  ASSERT_EQ(phone.SignIn(site.server, "Hazel", "a good password", true), 200);
+  const std::string form = Concat(R"({"device": "phone", "secret": ")", phone.secret,
+                                  R"(", "name": "Hazel", "password": "a good password", "provider": "Google"})");
+  const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 45; ++i) crowd.emplace_back(site.server.Address(), request, kCrowd);
+  EXPECT_THAT(RawClient(site.server.Address(), request, kOther).Answer(), StartsWith("200 "));
+  int refused = 0;
+  for (const RawClient& client : crowd) refused += client.Answer().starts_with("503 ");
+  EXPECT_GT(refused, 30);
+}
+
+void AskForMuchAndReadNothing(Site& site) {
+  for (const char* const all : {"UserGameFriendshipDataBase", "UserGameProgressData/7/Data", "UserGameFriendDataBase"})
+    EXPECT_THAT(site.Ask("read", Concat(R"({"place": ")", all, "\"}")), StartsWith("403 ")) << all;
+
+  const std::unique_ptr<DocumentStore> direct = site.server.OpenDatabase();
+  for (const char* const part : {"MapData", "GameModelData", "GlobalData", "GameOtherIntData"})
+    direct->Commit(
+        {.writes = {
+             {WriteKind::Set, Concat("UserGameProgressData/9/Data/", part), {{"a", std::string(900'000, 'x')}}}}});
+  const std::string copy =
+      Post("read", R"({"place": "UserGameProgressData/9/Data"})", With(site.server.PassOf("9", INT64_MAX), "9"));
+  std::deque<RawClient> lazy;
+  for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
+  for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  for (const RawClient& client : lazy)
+    EXPECT_THAT(client.Answer(), testing::AnyOf(StartsWith("200 "), StartsWith("429 First read")));
+}
+
+void FillWhatAllHaveToRead(Site& site) {
+  const int64_t now = SignedToken::RealNow();
+  Fields lines;
+  for (int i = 0; i < 1750; ++i) lines[Concat(now - i)] = "{}";
+  const std::string chat = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/9";
+  EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, chat, lines}}, .user = "9"}), Refused);
+
+  // Her record stands in everybody's lists.
+  const std::string place = "FBLeaderBoardNew/LeaderBoard/LBData";
+  const Fields record = {{"ReachLevel", 1000},
+                         {"ViewedUsers", "1,2"},
+                         {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
+                         {"AchievementDataKey", std::string(12'000, 'x')},
+                         {"LastUpdateTime", now + 3000}};
+  EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, place + "/9", record}}, .user = "9"}), Done);
+  const DocumentSelection best{.collection = place, .order = {{"ReachLevel", Sorted::Down}}, .limit = 1};
+  const Document seen = site.ann.Read(best, "7").documents.at(0);
+  EXPECT_EQ(seen.Id(), "9");
+  EXPECT_LT(FieldJson::Write(seen.content).ToText().size(), 500u);
+  EXPECT_LT(*seen["LastUpdateTime"].AsInteger(), now + 100);
+  int changes = 0;
+  const std::string restamp = Concat(R"({"writes": [["Merge", ")", place, R"(/9", {"LastUpdateTime": 1}]]})");
+  while (changes < 200 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
+  EXPECT_LT(changes, 150);
+}
+
+void FoundManyTeams(Site& site) {
+  DocumentCommit teams{.user = "9"};
+  for (int i = 0; i < 400; ++i)
+    teams.writes.push_back(
+        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
+  EXPECT_EQ(site.eve.Commit(teams), Refused);
+  const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
+  for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
+    DeedCall found = TeamDeeds::Found(team, form);
+    found.player = "9";
+    EXPECT_EQ(site.eve.Perform(found).Why(), why);
+  }
+}
+
+void MakeManyPlayers(Site& site) {
+  Handset phone{"phone"};
+  phone.Enter(site.server);
+  const std::string headers = Concat("Authorization: Bearer ", phone.Renew(site.server), "\r\n");
+  const auto ask = [&](std::string_view path, std::string_view body) {
+    return RawClient(site.server.Address(), Post(path, body, headers)).Answer();
+  };
+  int deeds = 0;
+  while (deeds < 100 && !ask("deed", R"({"name": "visit", "arguments": {}})").starts_with("429 ")) ++deeds;
+  EXPECT_THAT(deeds, testing::AllOf(testing::Ge(10), testing::Le(12)));
+  EXPECT_THAT(ask("changes", R"({"places": []})"), StartsWith("200 "));
+
+  HostedDocuments tablet(site.server.LineOf("tablet"));
+  std::vector<std::string> ids = {""};
+  const auto enterAnew = [&] {
+    NewPlayer player = TrialServer::EntryOf("tablet");
+    player.leaves = ids.back();
+    return tablet.Enter(player);
+  };
+  for (std::string id = enterAnew(); !id.empty() && ids.size() < 10; id = enterAnew()) ids.push_back(id);
+  EXPECT_THAT(ids.size(), testing::AllOf(testing::Ge(3u), testing::Le(4u)));
+  // Who only asks again, and others.
+  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("tablet")), ids.back());
+  EXPECT_NE(HostedDocuments(site.server.LineOf("other")).Enter(TrialServer::EntryOf("other")), "");
+}
+
+void HideBehindAProxy(Site& site) {
+  const auto ask = [&](const std::string& headers, const char* from = "127.0.0.1") {
+    const std::string request = Concat("GET /none HTTP/1.1\r\nConnection: close\r\n", headers, "\r\n");
+    return RawClient(site.server.Address(), request, from).Answer().substr(0, 3);
+  };
+  const auto isStopped = [&](const std::string& headers, const char* from = "127.0.0.1") {
+    for (int i = 0; i < 200; ++i) {
+      if (ask(headers, from) == "429") return true;
+    }
+    return false;
+  };
+  EXPECT_TRUE(isStopped("X-Forwarded-For: 192.0.2.1\r\n"));
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.2\r\n"), "404");
+  // What a client has written himself stands before what the proxy adds; of several proxies the outermost counts.
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1\r\n"), "429");
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3\r\nX-Forwarded-For: 192.0.2.1, 127.0.0.9\r\n"), "429");
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "404");
+  // Nobody else is believed.
+  EXPECT_TRUE(isStopped("", kCrowd));
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");
+}
+
+void AskWithAWrongCursor(Site& site) {
+  const std::string place = "FBLeaderBoardNew/LeaderBoard/LBTeam";
+  for (const std::string& cursor : {std::string("x"), std::string("1 2 3"), std::string("-5"),
+                                    std::string("1 9:8:@1-2-3"), std::string(10'000, '1'), std::string(10'000, '@')}) {
+    const std::string rest = Concat(R"(", "cursor": ")", cursor, R"(", "seen": ")", cursor, "\"}");
+    const std::string order = R"(", "order": [["TeamScore", "Down"]])";
+    const std::string news = site.Ask("news", Concat(R"({"place": ")", place, order, rest.substr(1)));
+    EXPECT_THAT(news, testing::AllOf(StartsWith("200 "), HasSubstr(R"("whole":true)"))) << cursor.substr(0, 40);
+    const std::string changes = site.Ask("changes", Concat(R"({"places": [")", place, "\"]", rest.substr(1)));
+    EXPECT_THAT(changes, testing::AllOf(StartsWith("200 "), HasSubstr(R"("all":true)"))) << cursor.substr(0, 40);
+  }
+}
+
+// Where an older state is restored the versions are counted anew, and nothing must stay invisible to those who have
+// seen the later one.
+void FollowARestoredDatabase(Site& site) {
+  const std::string backup = site.folder.Path() / "backup";
+  const DocumentSelection copy{"UserGameProgressData/7/Data"};
+  const auto run = [&](const std::vector<std::string>& words) { SideProgram(words).ReadAll(); };
+  EXPECT_EQ(site.SaveOfAnn(1), Done);
+  if (site.postgres) run({TrialPostgres::Program("pg_dump"), site.database, "-f", backup});
+  if (!site.postgres) site.server.Kill();
+  for (const char* const part : {"", "-wal"}) {
+    if (!site.postgres) run({"cp", site.database + part, backup + part});
+  }
+  if (!site.postgres) site.server.Start();
+  for (int level = 2; level < 50; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  const std::string cursor = site.ann.ReadNews(copy, "7", "").cursor;
+  site.server.Kill();
+
+  std::optional<TrialPostgres> fresh;
+  if (site.postgres) run({TrialPostgres::Program("psql"), fresh.emplace().Address(), "-q", "-f", backup});
+  const TrialServer restored(fresh ? fresh->Address() : backup);
+  HostedDocuments ann(restored.LineOf("7"));
+  for (int level = 2; level < 80; ++level) {
+    const DocumentWrite save{WriteKind::Merge, copy.collection + "/GlobalData", {{"Level", level}}};
+    ASSERT_EQ(ann.Commit({.writes = {save}, .user = "7"}), Done);
+    const DocumentNews news = ann.ReadNews(copy, "7", cursor);
+    ASSERT_EQ(news.fitting.size(), 1u) << level;
+    ASSERT_EQ(news.fitting.front()["Level"], level);
+  }
+}
+
+struct Row {
+  const char* name;
+  void (*attack)(Site& site);
+  std::vector<std::string> words = {};
+};
+
+const Row kRows[] = {
+    {"GuessAtNewAccounts", GuessAtNewAccounts},
+    {"StayAfterAReset", StayAfterAReset},
+    {"SaveWhatTakesLong", SaveWhatTakesLong},
+    {"KeepTheDoormenBusy", KeepTheDoormenBusy},
+    {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
+    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead},
+    {"FoundManyTeams", FoundManyTeams},
+    {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
+    {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},
+    {"AskWithAWrongCursor", AskWithAWrongCursor},
+    {"FollowARestoredDatabase", FollowARestoredDatabase},
+};
+
+class HostileServerTest : public testing::TestWithParam<std::tuple<Row, bool>> {};
+
+INSTANTIATE_TEST_SUITE_P(Server, HostileServerTest, testing::Combine(testing::ValuesIn(kRows), testing::Bool()),
+                         [](const auto& info) {
+                           return std::get<0>(info.param).name +
+                                  std::string(std::get<1>(info.param) ? "OnPostgres" : "OnAFile");
+                         });
+
+TEST_P(HostileServerTest, NobodyTakesOrSpoilsAnythingWhoTriesTo) {
+  const auto& [row, isPostgres] = GetParam();
+  Site site(isPostgres, row.words);
+  row.attack(site);
+}
+
+}  // namespace
