@@ -1,8 +1,8 @@
 #include "engine/device/DesktopAds.h"
 
 #include "engine/audio/Audio.h"
-#include "engine/device/AdPace.h"
 #include "engine/device/AdCountdown.h"
+#include "engine/device/AdPace.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
 #include "engine/motion/Tween.h"

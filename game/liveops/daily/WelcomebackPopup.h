@@ -24,7 +24,6 @@ class WelcomebackPopup final : public GamePopup {
   void HidePop() { Close(); }
   void WriteInServer();
 
-
  private:
   Ref<IFirebaseDataSave> FirebaseData;
   std::vector<Ref<Image>> cardRewrdImage;

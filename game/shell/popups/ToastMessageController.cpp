@@ -79,13 +79,13 @@ void ToastMessageController::ToastClose() {
   if (!toastMessage || closing.IsRunning()) return;
   opening.Kill();
   closing = ScaleThrough(*MyPanel, kCloseSteps)
-      .Insert(0, Tween::Fade(MyCanvasGroup, 0, kFadeOutSeconds))
-      .OnComplete(this, [this] {
-        MyPanel->Object().SetLocalScale(0);
-        RemoveParent(&MyPanel->Object());
-        if (!messages.empty()) messages.pop_front();
-        if (!messages.empty()) ShowFirst();
-      });
+                .Insert(0, Tween::Fade(MyCanvasGroup, 0, kFadeOutSeconds))
+                .OnComplete(this, [this] {
+                  MyPanel->Object().SetLocalScale(0);
+                  RemoveParent(&MyPanel->Object());
+                  if (!messages.empty()) messages.pop_front();
+                  if (!messages.empty()) ShowFirst();
+                });
 }
 
 void ToastMessageController::ParentToCanvas(GameObject* Obj, const Callback<>& call) {

@@ -52,9 +52,9 @@ void AskListed(Game& game, const std::string& id) {
 
 TEST(FriendsScreens, NamesAreFoundInAnyLetterCase) {
   const std::tuple<const char*, const char*, bool> cases[] = {
-      {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true}, {"さくら", "くら", true},
-      {"İrem", "irem", true},       {"José", "jose", true}, {"Ann", "a.n", false},
-      {"Ann", "Anna", false},       {"1234", "23", false}};
+      {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true},
+      {"さくら", "くら", true},     {"İrem", "irem", true}, {"José", "jose", true},
+      {"Ann", "a.n", false},        {"Ann", "Anna", false}, {"1234", "23", false}};
   Play({.language = "tr"}, [&](Game& game) {
     game.Step();
     for (const auto& [name, part, isFound] : cases)
