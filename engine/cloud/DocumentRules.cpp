@@ -7,6 +7,7 @@
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/FieldList.h"
 #include "engine/cloud/KnownQuery.h"
+#include "engine/draw/text/Utf8.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 
@@ -19,9 +20,9 @@ void Complain(const Json::Node& node, std::string_view what) {
 }
 
 constexpr std::string_view kOwnField = "this:";
-// In bytes. Only who wants to burden others has longer ones.
+// In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
 constexpr size_t kLongestTextsInList = 2000;
-constexpr size_t kShortText = 200;
+constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) {
   return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0;
@@ -238,7 +239,7 @@ Document DocumentRules::InList(const std::string& user, Document document) const
   size_t length = 0;
   for (const auto& [name, value] : shown) length += LengthOf(value);
   for (auto& [name, value] : shown) {
-    if (length > kLongestTextsInList && LengthOf(value) > kShortText) value = {};
+    if (length > kLongestTextsInList && LengthOf(value) > 0) value = CutToUtf16Length(value.Text(), kLettersOfLongOnes);
   }
   document.content = std::move(shown);
   return document;

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t kMostParsedBytes = 16 << 20;
+constexpr size_t kMostParsedBytes = 32 << 20;
 
 }  // namespace
 

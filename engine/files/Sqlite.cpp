@@ -5,12 +5,20 @@
 namespace {
 
 constexpr int kSharedWaitMilliseconds = 5000;
+constexpr int kSharedPauseMilliseconds = 1;
 constexpr int kAloneWaitMilliseconds = 250;
 constexpr int kLogAttempts = 20;
 constexpr int kLogPauseMilliseconds = 5;
 
 void Check(int code) {
   if (code != SQLITE_OK) throw Sqlite::Error(code, sqlite3_errstr(code));
+}
+
+// The library's own pauses grow to a tenth of a second, in which others would take turn after turn.
+int WaitForOthers(void*, int pauses) {
+  if (pauses * kSharedPauseMilliseconds >= kSharedWaitMilliseconds) return 0;
+  sqlite3_sleep(kSharedPauseMilliseconds);
+  return 1;
 }
 
 std::string UnchangingAddress(const std::filesystem::path& file) {
@@ -109,8 +117,8 @@ Sqlite::Sqlite(const std::filesystem::path& file, Access access, bool flush) : c
 
   KeepFromOthers(file);
   const bool isShared = access == Access::Shared;
-  const int alone = access == Access::Alone ? kAloneWaitMilliseconds : 0;
-  sqlite3_busy_timeout(opened, isShared ? kSharedWaitMilliseconds : alone);
+  sqlite3_busy_timeout(opened, access == Access::Alone ? kAloneWaitMilliseconds : 0);
+  if (isShared) sqlite3_busy_handler(opened, WaitForOthers, nullptr);
   if (!isShared) Run("PRAGMA locking_mode = EXCLUSIVE");
   Run(flush ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = OFF");
   UseWriteAheadLog(isShared ? kLogAttempts : 1);

@@ -296,3 +296,13 @@ DeedCall FriendDeeds::Help(const std::string& friendship, const std::string& ask
 }
 
 DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team", team}}); }
+
+bool FriendDeeds::TakeInvitation(Deed& deed, const std::string& mate, const std::string& team) {
+  const StoredFriends own(deed, deed.Player());
+  const GameFriend* const known = FindGameFriend(own.record, mate);
+  auto friendship = known ? ReadFriendship(deed.Get(Places::Friendship(known->friendshipUniqueID))) : std::nullopt;
+  if (!friendship || !friendship->TakeInvitation(mate, team)) return false;
+  friendship->friendshipUniqueID = known->friendshipUniqueID;
+  StoreFriendship(deed, *friendship);
+  return true;
+}

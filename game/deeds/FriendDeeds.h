@@ -27,4 +27,7 @@ DeedCall Help(const std::string& friendship, const std::string& asker, int64_t s
 // Whoever deletes his account leaves nothing with his friends, in the world's chat and in that team's.
 DeedCall Vanish(const std::string& team);
 
+// A part of other deeds: whether that friend has invited him to that team. An invitation admits once.
+bool TakeInvitation(Deed& deed, const std::string& mate, const std::string& team);
+
 }  // namespace FriendDeeds

@@ -138,6 +138,17 @@ GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) {
   return found == gameFriendChatDatas.end() ? nullptr : &*found;
 }
 
+bool GameFriendshipData::HasInvitation(std::string_view sender, std::string_view team) const {
+  return GameFriendshipData(*this).TakeInvitation(sender, team);
+}
+
+bool GameFriendshipData::TakeInvitation(std::string_view sender, std::string_view team) {
+  return std::erase_if(gameFriendChatDatas, [&](const GameFriendChatData& entry) {
+           return entry.Is(MessageType::RequestInviteToJoinTeam) && entry.chatUserID == sender &&
+                  entry.chatMessage == team;
+         }) > 0;
+}
+
 void GameFriendshipData::FillEmptyMarks() {
   if (lastSeenMessageTime.empty()) lastSeenMessageTime = {0, 0};
 }

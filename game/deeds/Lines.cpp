@@ -11,8 +11,6 @@ namespace {
 
 constexpr int64_t kStampLead = 15;
 constexpr size_t kMostLives = 100;
-// Beside what the longest line takes.
-constexpr size_t kMostBytes = 80'000;
 
 // As the list of kinds measures a document: some signs take six.
 size_t StoredSize(const FieldValue& line) { return FieldJson::Write(line).ToText().size(); }
@@ -24,12 +22,12 @@ size_t LettersIn(std::string_view text) {
 }  // namespace
 
 void Lines::ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most,
-                         Fields& changes) {
+                         Fields& changes, size_t mostBytes) {
   size_t bytes = 0;
   for (const auto& [name, text] : said.GetFields()) bytes += changes.contains(name) ? 0 : StoredSize(text);
   auto count = size_t(std::ranges::count_if(oldestFirst, [&](const auto& name) { return !changes.contains(name); }));
   for (const std::string& name : oldestFirst) {
-    if (count < most && bytes <= kMostBytes) return;
+    if (count < most && bytes <= mostBytes) return;
     if (!changes.emplace(name, FieldValue::DeleteField()).second) continue;
     bytes -= StoredSize(said[name]);
     --count;
@@ -42,8 +40,16 @@ int64_t Lines::FreeSecond(const Deed& deed, const Document& document) {
   return second;
 }
 
-void Lines::RequireCalm(Deed& deed, const Document& said) {
-  deed.Require(FreeSecond(deed, said) < deed.Second() + kMostSecondsAhead, "often");
+int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
+  // One that is further ahead is from before there was such a limit.
+  constexpr int64_t kMostAhead = 3600;
+  int64_t second = deed.Second();
+  for (const auto& [name, line] : said.GetFields()) {
+    const int64_t taken = Json::Node(name).AsInteger().value_or(0);
+    if (taken <= deed.Second() + kMostAhead) second = std::max(second, taken + 1);
+  }
+  deed.Require(second < deed.Second() + kMostSecondsAhead, "often");
+  return second;
 }
 
 void Lines::RequireRest(Deed& deed, int64_t asked) {

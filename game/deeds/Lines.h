@@ -8,6 +8,8 @@ namespace Lines {
 
 // Of his own words in one chat so many stay: a document takes only so much, and then he could say nothing more.
 inline constexpr size_t kMostOwn = 100;
+// Beside what the longest line takes.
+inline constexpr size_t kMostBytes = 80'000;
 
 // Nobody asks for lives again before that, nor comes back for one that was given so long ago.
 inline constexpr int64_t kSecondsBetweenRequests = 3000;
@@ -18,11 +20,13 @@ inline constexpr int64_t kMostSecondsAhead = 60;
 
 // Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and the document does
 // not fill.
-void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most, Fields& changes);
+void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most, Fields& changes,
+                  size_t mostBytes = kMostBytes);
 // The first second from now on that is no field of the document yet: what stands there may not be written over.
 int64_t FreeSecond(const Deed& deed, const Document& document);
-// For who speaks himself, not for what is noted about him.
-void RequireCalm(Deed& deed, const Document& said);
+// For who speaks himself: after all that stands there, so that he gains nothing when old lines go. Refuses who talks
+// too much.
+int64_t SecondToSpeak(Deed& deed, const Document& said);
 // For who asks for lives. `asked` is when he did so last in this chat.
 void RequireRest(Deed& deed, int64_t asked);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.

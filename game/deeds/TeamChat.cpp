@@ -61,9 +61,11 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
 }
 
 // Lets go of his oldest talk, and of all that is old where requests pile up.
-void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text) {
+void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
+           std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
   const Document said = deed.Get(place);
+  if (!second) second = Lines::FreeSecond(deed, said);
   std::vector<std::string> all;
   std::vector<std::string> talk;
   std::vector<std::string> gifts;
@@ -77,7 +79,7 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
   Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
-  changes[Concat(Lines::FreeSecond(deed, said))] = Concat(EnumName(kind), ":", text);
+  changes[Concat(*second)] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
 
@@ -157,11 +159,11 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   };
   const std::vector<Line> lines = LinesIn(deed.Get(place));
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
-  Lines::RequireCalm(deed, deed.Get(place));
+  const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
   for (const Line& line : lines) {
     if (kind == RequestingHeartType && line.message.kind == kind) Lines::RequireRest(deed, line.message.time);
   }
-  Write(deed, team, deed.Player(), kind, text);
+  Write(deed, team, deed.Player(), kind, text, second);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
@@ -280,7 +282,7 @@ void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& pla
   for (const Line& line : LinesIn(deed.Get(place)))
     isGuest |= line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
   DeleteKinds(deed, place, {RequestingHeartType});
-  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType});
+  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
   MessageSendHalper::SendLeftTeamMessage(deed, player, team);
   NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);

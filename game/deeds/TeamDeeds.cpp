@@ -6,6 +6,7 @@
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
@@ -172,6 +173,12 @@ const DeedKind kEdit("team.edit", [](Deed& deed) {
   TellTeams(deed, {team.id});
 });
 
+// Whom those who lead it have asked to come need not ask them.
+bool IsInvited(Deed& deed, const Roll& team) {
+  return FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id) ||
+         FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id);
+}
+
 const DeedKind kMove("team.move", [](Deed& deed) {
   const std::string from = TeamOfPlayer(deed);
   const std::string to = deed["team"].Text();
@@ -186,7 +193,7 @@ const DeedKind kMove("team.move", [](Deed& deed) {
       deed.Require(team.IsFound(), "gone");
       if (!team.members.contains(deed.Player())) {
         deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
-        deed.Require(team.Text("TeamType") != kPrivateTeam, "private");
+        deed.Require(team.Text("TeamType") != kPrivateTeam || IsInvited(deed, team), "private");
       }
       team.TakeIn(deed.Player(), record);
       team.Store();

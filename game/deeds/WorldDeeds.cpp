@@ -21,8 +21,11 @@ constexpr size_t kLinesOver = 10;
 // others' words fall out of sight.
 constexpr size_t kShown = 50;
 constexpr size_t kMostOfOne = 10;
-constexpr size_t kMostOfNew = 20;
+constexpr size_t kLastOfNew = 10;
+constexpr size_t kMostOfNew = 15;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
+// Each line sends all that its writer has said to all games.
+constexpr size_t kMostBytesOfTalk = 20'000;
 // More than anybody gives before they are accepted; his document has no room for any number.
 constexpr size_t kMostLivesOfOne = 150;
 constexpr size_t kMostAskersSeen = 20;
@@ -97,27 +100,37 @@ struct OldLine {
   int64_t second;
   std::string place;
   std::string name;
+  // How many of its writer's are newer.
+  size_t newer;
+  bool isOfNew;
 };
+
+// Of all who are new the last lines stay, and the last words of each, but first of those who came to the game first.
+void JudgeNewOnes(std::vector<OldLine>& lines) {
+  const auto others = std::ranges::partition(lines, &OldLine::isOfNew);
+  const std::span<OldLine> ofNew(lines.begin(), others.begin());
+  std::ranges::sort(ofNew, std::greater(), &OldLine::second);
+  const std::span<OldLine> earlier = ofNew.subspan(std::min(kLastOfNew, ofNew.size()));
+  std::ranges::sort(earlier, [](const OldLine& a, const OldLine& b) {
+    return a.newer != b.newer ? a.newer < b.newer : Lines::IsOlder(a.place, b.place);
+  });
+  for (OldLine& line : earlier.subspan(std::min(kMostOfNew, earlier.size()))) line.isFair = false;
+}
 
 // As they stand now, without the one that is being written.
 std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all, bool isFull) {
   const auto waiting = WaitingLives(deed, all, isFull);
-  std::vector<std::pair<OldLine, bool>> newestFirst;
+  std::vector<OldLine> lines;
   for (const Document& said : all) {
     size_t newer = 0;
     for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
       const std::optional<int64_t> second = Json::Node(name).AsInteger();
       if (!second || waiting.contains({said.path, name})) continue;
-      newestFirst.push_back({{newer++ < kMostOfOne, *second, said.path, name}, IsOfNew(deed, said)});
+      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said)});
+      ++newer;
     }
   }
-  std::ranges::sort(newestFirst, std::greater(), [](const auto& line) { return line.first.second; });
-  size_t ofNew = 0;
-  std::vector<OldLine> lines;
-  for (auto& [line, isOfNew] : newestFirst) {
-    if (isOfNew && ++ofNew > kMostOfNew) line.isFair = false;
-    lines.push_back(std::move(line));
-  }
+  JudgeNewOnes(lines);
   std::ranges::sort(lines);
   return lines;
 }
@@ -179,15 +192,15 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
     return entry && entry->chatTime >= since && entry->Is(kind) && Lines::IsSame(kind, entry->chatMessage, text);
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
-  Lines::RequireCalm(deed, said);
+  const int64_t second = Lines::SecondToSpeak(deed, said);
   for (const auto& [name, line] : said.GetFields()) {
     const std::optional<Entry> entry = ReadEntry(said, name);
     if (entry && kind == RequestingHeartType && entry->Is(kind)) Lines::RequireRest(deed, entry->chatTime);
   }
   Fields surplus;
-  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus);
+  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus, kMostBytesOfTalk);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
-  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, said), int(kind), text});
+  WriteOwn(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
 });
 

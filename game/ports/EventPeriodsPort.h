@@ -8,7 +8,8 @@
 
 #include "game/ports/Port.h"
 
-// The periods of the live events whose scores stand in the players' records.
+// The live events as the player's account sees them: which period a score in his record is of, what his devices share,
+// and that each event pays what it owes before anything of it begins anew or ends.
 class EventPeriodsPort : public Port<EventPeriodsPort> {
  public:
   // Whether a time, in ticks, lies in the event's present period.

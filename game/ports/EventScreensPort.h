@@ -16,7 +16,8 @@ struct EventStartCheck {
   bool isRewardReady = false;
 };
 
-// The buttons and panels of the live events.
+// What the floors below ask of the live events on the screen: their buttons, their panels beside a level, a running
+// duel.
 class EventScreensPort : public Port<EventScreensPort> {
  public:
   virtual EventStartCheck GetStartCheck(StartEvent /*event*/) { return {}; }

@@ -1,5 +1,6 @@
 #include <deque>
 #include <fstream>
+#include <ranges>
 
 #include "engine/cloud/Documents.h"
 #include "engine/files/UserFiles.h"
@@ -199,9 +200,12 @@ class FriendsGame {
   void Contend() {
     game.Prefs().Set(DBKeys::TeamTournamentScore, 10 << who);
     int pause = 0;
+    // What did not arrive is told again at the next occasion, so there have to be some until all have heard.
     AwaitOther(game, "the points of all", [&] {
       if (pause++ % 40 == 0) UserManager::UpdatedUserIfRequire();
-      return AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 40 + 80;
+      if (AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 40 + 80) signs.Put(Concat("points", who));
+      const auto hasHeard = [&](int other) { return signs.Has(Concat("points", other)); };
+      return std::ranges::all_of(std::views::iota(0, kFriends), hasHeard);
     });
     Press("the count", TeamDeeds::Repair(kTeamOfFour));
     AwaitOther(game, "the team's standing",

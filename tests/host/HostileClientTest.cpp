@@ -419,12 +419,22 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   for (int i = 0; i < kStrangers; ++i)
     records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"DisplayName", "Troll"}}});
   EXPECT_EQ(direct->Commit({.writes = records}), Done);
+  // Also who is as new as they are.
+  perform("4", WorldDeeds::Say(ChatType, "Hello"));
   for (int i = 0; i < 6 * kStrangers; ++i)
     perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)));
   for (int i = 0; i < 50; ++i) perform("9", WorldDeeds::Say(ChatType, Concat("Me! ", i)), false);
+  // Nor does he speak the faster because his old lines go.
+  DeedCall more = WorldDeeds::Say(ChatType, "More!");
+  more.player = "9";
+  more.now = Now();
+  int count = 0;
+  while (count < 60 && direct->Perform(more).IsDone()) ++count;
+  EXPECT_LT(count, 30);
   const std::map<std::string, int> shown = newest(Places::WorldChat(), 50);
   EXPECT_EQ(shown.at("2"), 4);
   EXPECT_EQ(shown.at("3"), 3);
+  EXPECT_EQ(shown.count("4"), 1u);
 
   // A private team's door, and a public one's.
   const size_t own = Stored("LBChat/10/Messages/2").GetFields().size();
@@ -439,7 +449,7 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
     perform("1", TeamDeeds::Appoint("2"));
     perform("1", TeamDeeds::Appoint(""));
   }
-  EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 2}}));
+  EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 1}}));
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
 }
 

@@ -558,6 +558,53 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClos
   }
 }
 
+TEST(LevelRoad, WhatAnEarlierGameHasLeftOpenIsSettledByThisOne) {
+  const struct {
+    const char* what;
+    std::map<std::string, Preferences::Value> notes;
+    int level, lives, coins, stars, sweets, streak;
+  } cases[] = {
+      {"won, and closed in the show",
+       {{"UncountedWin", 3},
+        {"UncountedShow", R"({"kinds":[{"kind":"RedColor","cleared":4,"fired":0}],"movesLeft":0})"},
+        {"UncountedMissionSweets", 9},
+        {"UnpaidLevelStars", 1},
+        {"UnpaidLevelCoins", 48}},
+       41,
+       4,
+       48,
+       1,
+       9,
+       6},
+      {"a bonus level, after its last move",
+       {{"UnfinishedLevel", 41}, {"SurelyWonLevel", 30}, {"UncountedWin", 1}},
+       42,
+       5,
+       30,
+       1,
+       0,
+       6},
+      {"before the first move", {{"UntouchedLevelLife", 1}}, 41, 5, 0, 0, 0, 5},
+      {"after it", {{"UntouchedLevelLife", 1}, {"UnfinishedLevel", 41}}, 41, 4, 0, 0, 0, 0},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    Player player = Player().Level(41).Coins(0).Stars(0).Lives(4).With("CurrentWinStreak", 5);
+    for (const auto& [key, value] : each.notes) player.With(key, value);
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = player}, [&](Game& game) {
+        game.SetUtc(InMarch(1));
+        LevelRoad::GoHome(game);
+        game.Advance(1);
+        EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Lives(), Coins(), Stars()),
+                  std::tuple(each.level, each.lives, each.coins, each.stars));
+        EXPECT_GE(game.Prefs().GetInt("GranyMissionCurrentProgress"), each.sweets);
+        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.streak);
+      });
+    }
+  }
+}
+
 TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);

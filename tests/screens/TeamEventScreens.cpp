@@ -1,6 +1,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/social/community/OwnTeam.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tools/driver/Screens.h"
 
@@ -53,6 +54,12 @@ void TeamEventWithoutTeam(Game& game) {
 }  // namespace
 
 SCREEN("TeamTournamentInfoPopUp/no-team", TeamEventWithoutTeam);
+SCREEN("TeamTournamentInfoPopUp/small-team", [](Game& game) {
+  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
+  OwnTeam::Find()->Member = 4;
+  game.Open("TeamTournamentInfoPopUp");
+  game.Advance(1);
+});
 SCREEN("TeamTournamentMainPopUp", TournamentStandings(14));
 SCREEN("TeamTournamentMainPopUp/members", TournamentStandings(16, false, true));
 SCREEN("TeamTournamentMainPopUp/won", TournamentStandings(31, true));

@@ -16,6 +16,7 @@
 #include "tests/driver/Developer.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Story.h"
+#include "tools/importer/EventTuning.h"
 #include "tools/importer/MultiLangScriptableFiller.h"
 #include "tools/importer/SheetImport.h"
 #include "tools/importer/SheetImporters.h"
@@ -53,6 +54,9 @@ class ContentCopy {
   std::vector<std::string> Import(const char* kind, const char* csv) const {
     return SheetImport::Run(kind, csv, Source());
   }
+  std::vector<std::string> Tune(const std::filesystem::path& folder) const {
+    return EventTuning::TakeFrom(folder, Source());
+  }
   std::string Read(const char* file) const { return ReadWholeFile(Source() / file).value(); }
   // As tools/import-sheet goes on; gives the folders for the game.
   std::vector<std::filesystem::path> Build() const {
@@ -68,6 +72,27 @@ class ContentCopy {
 
   TempFolder folder;
 };
+
+TEST(TuningCommand, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
+  const ContentCopy content;
+  const TempFolder folder;
+  Play({}, [&](Game&) {
+    EventTuning::WriteTo(folder.Path());
+    EXPECT_THAT(content.Tune(folder.Path()), testing::IsEmpty());
+    const auto change = [&](const char* file, const std::string& from, const std::string& to) {
+      const std::string text = ReadWholeFile(folder.Path() / file).value();
+      const size_t at = text.find(from, text.find("CarRace"));
+      ASSERT_NE(at, text.npos) << from;
+      folder.Write(file, text.substr(0, at) + to + text.substr(at + from.size()));
+    };
+    change("schedules.json", "\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 1");
+    change("race-prizes.json", "\"amount\": 300", "\"amount\": 310");
+    EXPECT_THAT(content.Tune(folder.Path()), ElementsAre(HasSubstr("CarRaceEvent.json"), HasSubstr("rules.json")));
+    EXPECT_THAT(content.Read("collections/schedules/CarRaceEvent.json"), HasSubstr("\"WeeklyStartDay\": \"Monday\""));
+    EXPECT_THAT(content.Read("templates/contests/rules.json"),
+                HasSubstr("{ \"itemType\": \"Coin\", \"amount\": 310 }"));
+  });
+}
 
 TEST(Sheets, AreSplitByTheirOwnRulesForQuotes) {
   const std::pair<const char*, const char*> cases[] = {{"a,b\r\nc,d\n\n", "a|b/c|d/"},

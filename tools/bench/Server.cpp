@@ -257,6 +257,43 @@ Figure MeasureQueries() {
   return figure;
 }
 
+// Each of the others sends 200 KB, over and over, as fast as it is taken.
+Figure MeasureNeighbours(const TrialServer& server) {
+  constexpr int kOthers = 40;
+  constexpr int kSaves = 50;
+  const auto save = [&](HostedDocuments& line, int player, const char* part, Fields fields) {
+    const std::string name = NameOfPlayer(player);
+    return line.Commit({{{WriteKind::Merge, CopyOf(name, part), std::move(fields)}}, {}, name}) == CloudResult::Done;
+  };
+  std::atomic<int> count = 0;
+  std::vector<std::jthread> others;
+  for (int i = 1; i <= kOthers; ++i) {
+    others.emplace_back([&, i](const std::stop_token& stop) {
+      HostedDocuments line(server.LineOf(NameOfPlayer(i)));
+      Fields areas;
+      for (int area = 1; area <= 100; ++area) areas[Concat("MapArea_", area)] = std::string(2000, 'a');
+      while (!stop.stop_requested()) count += save(line, i, "MapData", areas);
+    });
+  }
+  Figure figure{.name = "a save beside others' endless large ones, 95th percentile", .limit = 150, .unit = "ms"};
+  HostedDocuments line(server.LineOf(NameOfPlayer(0)));
+  std::vector<double> delays;
+  for (int i = 0; i < kSaves; ++i) {
+    std::this_thread::sleep_for(100ms);
+    const int64_t start = Microseconds();
+    if (!save(line, 0, "GlobalData", {{"Level", i}, {"GivenOnce", std::string(10'000, 'g')}})) {
+      figure.note = "a save failed";
+      return figure;
+    }
+    delays.push_back(double(Microseconds() - start) / 1000);
+  }
+  std::ranges::sort(delays);
+  figure.value = delays[delays.size() * 95 / 100];
+  figure.note =
+      Concat("median ", Rounded(delays[delays.size() / 2]), " ms; ", kOthers, " others saved ", int(count), " times");
+  return figure;
+}
+
 double CommitsASecond(std::span<const TrialServer> servers) {
   std::atomic<int> done = 0;
   const Time::time_point end = Time::now() + 1s * kWritingSeconds;
@@ -304,10 +341,11 @@ Figures MeasureServer() {
   const std::vector<std::string> words = {"--player-requests", "0", "--player-megabytes", "0"};
   const TrialServer servers[] = {TrialServer(postgres.Address(), words), TrialServer(postgres.Address(), words)};
   const Figure chat = MeasureChat(servers);
+  const Figure neighbours = MeasureNeighbours(servers[0]);
   const double ours = CommitsASecond(servers);
   const double plain = PlainUpdatesASecond(postgres);
   Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
   if (ours > 0 && plain > 0) commits.value = plain / ours;
   commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
-  return {chat, MeasureQueries(), commits};
+  return {chat, neighbours, MeasureQueries(), commits};
 }

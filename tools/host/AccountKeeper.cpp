@@ -29,6 +29,8 @@ constexpr int kMostTriesForBoth = 5;
 constexpr int kMostTriesFromAddress = 50;
 constexpr size_t kMostCounted = 100'000;
 constexpr size_t kMostLinks = 20;
+// By as many providers an account can be known.
+constexpr size_t kMostNames = 20;
 constexpr size_t kLongestText = 200;
 constexpr size_t kShortestPassword = 8;
 
@@ -252,6 +254,7 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
                                const Json::Node& question) const {
   const std::string provider = TextOf(question, "provider");
   const std::string id = Concat(account.Id(), "-", provider);
+  if (account["names"].Items().size() >= kMostNames && !account["names"].Contains(id)) return Malformed();
   const std::string link = Concat(id, " ", account["generation"].Int());
   std::vector<FieldValue> links = device["links"].Items();
   std::erase_if(links, [&](const FieldValue& item) { return AccountLink(item.Text()).name == id; });

@@ -42,9 +42,12 @@ constexpr double kMegabyte = 1e6;
 constexpr double kDeviceBytes = 100'000;
 constexpr int64_t kNewSeconds = 24 * 3600;
 constexpr double kMinutesSaved = 10;
-// Of documents read and written, those of his own and what he asks for: a start takes up to 1 MB, a won level 0.1.
-constexpr double kLightBytesASecond = 50'000;
-constexpr double kLightBytesSaved = 2'000'000;
+// Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
+// 0.05, a won level 0.005.
+constexpr double kLightWorkASecond = 0.005;
+constexpr double kLightWorkSaved = 0.1;
+// What it costs to read, judge and store a document.
+constexpr double kWorkForByte = 4e-8;
 
 struct Refusal {
   int status;
@@ -114,6 +117,13 @@ std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
 
+// How long this thread has worked.
+double WorkDone() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
 DateTime MachineTime() {
   return DateTime::FromUnixMilliseconds(std::chrono::system_clock::now().time_since_epoch() /
                                         std::chrono::milliseconds(1));
@@ -152,16 +162,16 @@ DocumentServer::DocumentServer(Options given)
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
       playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesSaved),
       addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesSaved),
-      lightBytes(kLightBytesASecond, kLightBytesSaved),
+      lightWork(kLightWorkASecond, kLightWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
-              [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+              [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
-                   [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
-              [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+              [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
       http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
 
@@ -191,7 +201,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
 }
 
 bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
-  return request.body.size() > kLargeBody || !lightBytes.HasLeft(asker.NameForAccounts());
+  return request.body.size() > kLargeBody || !lightWork.HasLeft(asker.NameForAccounts());
 }
 
 HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
@@ -227,10 +237,17 @@ int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentComm
   const auto count = double(std::ranges::count_if(commit.writes, isHeard));
   if (count == 0) return 0;
   const int wait = playerNews.Take(job.asker.player, count);
-  return wait > 0 || HttpServer::IsOwnMachine(job.request.address) ? wait : addressNews.Take(job.request.address, count);
+  return wait > 0 || HttpServer::IsOwnMachine(job.request.address) ? wait
+                                                                   : addressNews.Take(job.request.address, count);
 }
 
-void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
+void DocumentServer::Answer(DocumentStore& store, Job& job) {
+  const double start = WorkDone();
+  AnswerOrRefuse(store, job);
+  if (!job.isOthersDoing) lightWork.Spend(job.asker.NameForAccounts(), WorkDone() - start);
+}
+
+void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const HttpRequest& request = job.request;
   const HttpServer::Reply& reply = job.reply;
   const Caller caller = Identify(store, job);
@@ -342,8 +359,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
   return copies.Holds(store, path, names) || (!isEntered && AccountKeeper::WasGiven(store, player, caller.marks));
 }
 
-HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
-                                const Job& job) {
+HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job) {
   const bool wantsNews = job.request.path == "documents/news";
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
@@ -367,10 +383,9 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   if (selection.collection == options.owners) {
     std::erase_if(news.fitting, [&](const Document& entry) { return !IsNamed(entry.GetFields(), caller, Names::Any); });
   }
-  HttpAnswer answer = AsJson(DocumentWire::Write(news));
-  // How much others write is not his fault.
-  if (news.isWhole || !isOpen) lightBytes.Spend(job.asker.NameForAccounts(), double(answer.body.size()));
-  return answer;
+  // Others decide how much he has to hear.
+  job.isOthersDoing = isOpen && !news.isWhole;
+  return AsJson(DocumentWire::Write(news));
 }
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
@@ -432,7 +447,7 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
-      lightBytes.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes));
+      lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
       isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }
@@ -445,9 +460,11 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
 }
 
 void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
+  const double start = WorkDone();
   Deed::Outcome outcome = store.Prepare(*pending.deed);
   pending.commit = std::move(outcome.commit);
   pending.told = std::move(outcome.told);
+  lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
   CommitAll(store, {&pending, 1});
 } catch (...) {
   pending.reply(AnswerToException());

@@ -63,6 +63,8 @@ class DocumentServer {
     // What his pass says; null without one.
     Json::Node claims;
     Asker asker;
+    // How much work it makes is not the asker's doing.
+    bool isOthersDoing = false;
   };
   struct PendingCommit {
     DocumentCommit commit;
@@ -90,7 +92,8 @@ class DocumentServer {
   // Whoever moves much more than people do, or sends a large request, waits for others like him only.
   bool IsHeavy(const HttpRequest& request, const Asker& asker);
   void Admit(HttpRequest request, HttpServer::Reply reply);
-  void Answer(DocumentStore& store, const Job& job);
+  void Answer(DocumentStore& store, Job& job);
+  void AnswerOrRefuse(DocumentStore& store, Job& job);
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const HttpRequest& request);
@@ -99,7 +102,7 @@ class DocumentServer {
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
-  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, const Job& job);
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
@@ -117,7 +120,7 @@ class DocumentServer {
   Allowances newPlayers;
   Allowances playerNews;
   Allowances addressNews;
-  Allowances lightBytes;
+  Allowances lightWork;
   FreshCopies copies;
   SharedBytes files;
   // Held by whoever is being entered: the next one needs the next id.

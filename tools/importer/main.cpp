@@ -5,6 +5,7 @@
 #include "engine/run/App.h"
 #include "game/shell/localisation/Translation.h"
 #include "tools/importer/ContentSources.h"
+#include "tools/importer/EventTuning.h"
 #include "tools/importer/MultiLangScriptableFiller.h"
 #include "tools/importer/SheetImport.h"
 #include "tools/translate/ReadXMLFileCustom.h"
@@ -15,6 +16,8 @@ namespace {
 constexpr int kMisused = 2;
 constexpr char kUsage[] =
     "tools/import-sheet KIND FILE.csv     levels, characters, tasks, dialogues, makeovers, animations or terms-CODE\n"
+    "tools/import-sheet tuning-out FOLDER   writes the events' schedules and the race's prizes there, as JSON\n"
+    "tools/import-sheet tuning FOLDER       takes them back into the content\n"
     "tools/import-sheet table FILE CODE...   a translators' table, JSON or XML, with these languages; \"en\" first\n";
 
 using Words = std::vector<std::string>;
@@ -66,7 +69,8 @@ int main(int count, char** values) try {
     std::cerr << kUsage;
     return kMisused;
   }
-  const std::optional<std::string> text = ReadWholeFile(words[1]);
+  const bool isTuning = words[0] == "tuning" || words[0] == "tuning-out";
+  const std::optional<std::string> text = isTuning ? "" : ReadWholeFile(words[1]);
   if (!text) throw std::runtime_error("Cannot read " + words[1]);
   const TempFolder data;
   Setup setup;
@@ -74,8 +78,10 @@ int main(int count, char** values) try {
   setup.dataFolder = data.Path();
   const App app(setup);
   const std::filesystem::path content = Setup::ProjectFolder() / "content";
-  const Words changed = isTable ? ImportTable(words[1], *text, Words(words.begin() + 2, words.end()), content)
-                                : SheetImport::Run(words[0], *text, content);
+  const Words changed = words[0] == "tuning-out" ? EventTuning::WriteTo(words[1])
+                        : isTuning               ? EventTuning::TakeFrom(words[1], content)
+                        : isTable ? ImportTable(words[1], *text, Words(words.begin() + 2, words.end()), content)
+                                  : SheetImport::Run(words[0], *text, content);
   for (const std::string& file : changed) std::cout << "changed " << file << "\n";
   return EXIT_SUCCESS;
 } catch (const std::exception& error) {

@@ -37,6 +37,20 @@ bool IsSeen(char32_t code) {
   }
 }
 
+// No script has so many on one letter. They would be drawn over the lines above and below.
+void TakeOffPiledAccents(std::u32string& codes) {
+  constexpr int kMostAccents = 4;
+  int accents = 0;
+  std::erase_if(codes, [&](char32_t code) {
+    const hb_unicode_general_category_t category = CategoryOf(code);
+    if (category == HB_UNICODE_GENERAL_CATEGORY_FORMAT) return false;
+    const bool isAccent = category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
+                          category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK;
+    accents = isAccent ? accents + 1 : 0;
+    return accents > kMostAccents;
+  });
+}
+
 }  // namespace
 
 std::string PlainText(std::string_view text, bool keepsLineBreaks) {
@@ -44,5 +58,6 @@ std::string PlainText(std::string_view text, bool keepsLineBreaks) {
   if (std::ranges::none_of(codes, IsSeen)) return {};
   std::ranges::replace_if(
       codes, [&](char32_t code) { return Misleads(code) && !(keepsLineBreaks && code == '\n'); }, U' ');
+  TakeOffPiledAccents(codes);
   return Utf8::Encode(codes);
 }

@@ -4,5 +4,6 @@
 #include <string_view>
 
 // What a player has written for others to read: without control characters, and without signs that turn the direction
-// of what follows. A space takes their place. Empty when nobody would see anything.
+// of what follows, whose place a space takes; nor with accents that cover the lines around it. Empty when nobody would
+// see anything.
 std::string PlainText(std::string_view text, bool keepsLineBreaks = false);

@@ -1,12 +1,16 @@
 #include "game/devtools/aids/DebugComponents.h"
 
+#include <ranges>
+
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
 #include "engine/ui/Text.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 
 REGISTER(MansionChatDebugTitle);
 REGISTER(TestCheckForCommadStuck);
+REGISTER(LogView);
 REGISTER(ScreenshotHelperComponent);
 REGISTER(TestGetAllData);
 
@@ -46,6 +50,17 @@ void TestCheckForCommadStuck::OnPolled(const Cutscene* cutscene) {
 void TestCheckForCommadStuck::FillData(std::vector<CutscenePending> completed, std::vector<CutscenePending> pending) {
   Completed = std::move(completed);
   Pending = std::move(pending);
+}
+
+void LogView::Describe(Description<LogView>& type) { type.Field("lines", &LogView::lines); }
+
+Routine LogView::Follow() {
+  while (true) {
+    std::string newestFirst;
+    for (const std::string& line : Log::Recent() | std::views::reverse) newestFirst += line + "\n";
+    lines->SetPlain(newestFirst);
+    co_await RealSeconds(1);
+  }
 }
 
 void ScreenshotHelperComponent::Describe(Description<ScreenshotHelperComponent>& type) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 
 class Cutscene;
 class MyCheatManager;
@@ -48,6 +49,19 @@ class TestCheckForCommadStuck final : public Component {
 
  private:
   void OnPolled(const Cutscene* cutscene);
+};
+
+// The last lines of the log, the newest first.
+class LogView final : public Component {
+ public:
+  static void Describe(Description<LogView>& type);
+
+  void OnEnabled() override { Run(Follow()); }
+
+ private:
+  Routine Follow();
+
+  Ref<Text> lines;
 };
 
 // Holds the settings of an editor's screenshots.

@@ -12,6 +12,7 @@ class AtlasCheckerTool final : public Component {
  public:
   static void Describe(Description<AtlasCheckerTool>& type);
 
+  // These three write the packed sprites that are in use to the log.
   void IsAtlasUsedInSceneForUI();
   void IsAtlasUsedInSceneForSpriteRenderers();
   void IsAtlasUsedInChildForImage();

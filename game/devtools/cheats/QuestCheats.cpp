@@ -78,7 +78,7 @@ class QuestJumpCheat : public PanelCheat {
       const MansionEpisodeData* const episode = _extendedQuestManager->GetEpisodeByNo(episodeNo);
       if (!episode) continue;
       if (std::exchange(area, episode->areaNo) != episode->areaNo) SetInfo(*this, Concat("Area ", area), "");
-      SetButtonArgument(*this, Concat("End Of ", episode->name, " Id:", lastQuest),
+      SetButtonArgument(*this, Concat("End Of Episode ", episodeNo, " Id:", lastQuest),
                         [this, id = lastQuest] { JumpToQuest(id); });
     }
   }

@@ -6,6 +6,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -221,7 +222,7 @@ class MansionTestAutoPlayPromo final : public CheatBase {
     if (inPlay.empty()) return;
     _cutsceneManager->CutsceneLogs = true;
     TakeChosenItem(*this);
-    for (Canvas* const canvas : Scenes::FindAll<Canvas>()) canvas->SetEnabled(false);
+    for (Canvas* const canvas : Scenes::FindAll<Canvas>()) canvas->Object().GetOrAdd<Group>().SetShown(false);
     for (MapAreaComponent* const area : Scenes::FindAll<MapAreaComponent>()) {
       area->ForceUnlock();
       area->SetUnlockTint(true);

@@ -209,6 +209,7 @@ void Match3GameplayStateManager::ClearData() {
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
   trailsInFlight = 0;
+  powerUpsToCome.clear();
   StopAll();
   entrance->Finish();
   DeActivateSkipEnding({});
@@ -381,7 +382,8 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   if (IsWonElsewhere()) return;
-  LevelEventsPort::Get().CountWonLevel(hasEnding ? SpareMoves::Foresee(Moves().GetRemainingMoves()) : ShowTally());
+  if (hasEnding) powerUpsToCome = SpareMoves::DrawKinds(Moves().GetRemainingMoves());
+  LevelEventsPort::Get().CountWonLevel(hasEnding ? SpareMoves::Foresee(powerUpsToCome) : ShowTally());
   LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
 }
 
@@ -567,7 +569,9 @@ void Match3GameplayStateManager::CreateRandPowerUpAtCellPos(SquarePos position) 
   BoardEffects::Play(powerUpCreateParticle, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position));
   DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
   containers.DestroyContainerOf(containers.RemoveContainerAt(position.squareItemModel()));
-  DropCandyItemManager::Instance->CreatePowerBoost(position, SpareMoves::PowerUp(), true, {}, {});
+  if (powerUpsToCome.empty()) powerUpsToCome = SpareMoves::DrawKinds(1);
+  DropCandyItemManager::Instance->CreatePowerBoost(position, powerUpsToCome.back(), true, {}, {});
+  powerUpsToCome.pop_back();
 }
 
 std::vector<MyBoardItemSquareModel*> Match3GameplayStateManager::GetRandomPowerUpPosList() const {

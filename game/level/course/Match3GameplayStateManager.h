@@ -123,4 +123,6 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool isSuccessShown = false;
   // Of the ending: their moves are spent, and their power-ups not there yet.
   int trailsInFlight = 0;
+  // The events have been told of these.
+  std::vector<DropItemType> powerUpsToCome;
 };

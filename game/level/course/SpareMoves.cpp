@@ -133,23 +133,26 @@ std::vector<SquarePos> SpareMoves::Targets(int moves) {
   return squares;
 }
 
-DropItemType SpareMoves::PowerUp() {
+std::vector<DropItemType> SpareMoves::DrawKinds(int moves) {
   const int known = std::clamp(MyCandyLevelMaster::Instance->currentLevelNo, kRocketKinds, int(std::size(kPowerUps)));
-  return kPowerUps[Random::Range(0, known)];
+  std::vector<DropItemType> kinds(size_t(std::max(moves, 0)));
+  for (DropItemType& kind : kinds) kind = kPowerUps[Random::Range(0, known)];
+  return kinds;
 }
 
-ShowTally SpareMoves::Foresee(int moves) {
+ShowTally SpareMoves::Foresee(std::span<const DropItemType> spare) {
   const RandomAside drawsNothing;
-  ShowTally tally{.movesLeft = moves};
+  ShowTally tally{.movesLeft = int(spare.size())};
   Sketch sketch(tally);
   PowerUps powerUps;
   for (const SquarePos square : PowerUpSquares::Uncovered()) {
     powerUps.emplace_back(square, square.squareItemModel()->DropItem()->type);
   }
   while (true) {
-    const Squares targets = Targets(moves);
+    const Squares targets = Targets(int(spare.size()));
     for (const SquarePos square : targets) {
-      const DropItemType kind = PowerUp();
+      const DropItemType kind = spare.back();
+      spare = spare.first(spare.size() - 1);
       // A new power-up counts as a piece of its kind, too.
       ++tally.Of(kind).cleared;
       sketch.MakeRoom(square);
@@ -157,7 +160,6 @@ ShowTally SpareMoves::Foresee(int moves) {
     }
     if (powerUps.empty()) return tally;
     sketch.Fire(std::exchange(powerUps, {}));
-    moves -= int(targets.size());
-    tally.movesLeft += moves;
+    tally.movesLeft += int(spare.size());
   }
 }

@@ -2,9 +2,11 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
@@ -102,7 +104,9 @@ void LivesPopup::DisplayLifeGain() {
 void LivesPopup::ShowButtons(bool isUnlimited) {
   Allow(*m_adsEnergy, !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
   const bool canRefill = !_lifeManager->HasLife();
-  tiles->SetActive(canRefill && MiniGamesPort::Get().IsOpen());
+  // A level that has just been lost is first left for home.
+  const bool isAtHome = Scenes::Active().Name() != SceneNames::kLevel;
+  tiles->SetActive(canRefill && isAtHome && MiniGamesPort::Get().IsOpen());
   Allow(*RefillButton, canRefill);
   RefillCost->SetPlain(KovrinExtensionsMethods::ToFormat(m_fiveLifePrice));
   for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");

@@ -67,7 +67,9 @@ void OpenLevel::ChooseTip() {
 }
 
 void OpenLevel::Open(bool hasCostLife) {
+  // The show of an earlier win may have been left.
   PayWon();
+  Settle(End::Won);
   Change([&](LevelRecord& record) {
     record = Without(record);
     record.stage = Stage::Open;

@@ -6,9 +6,15 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/shell/popups/GamePopup.h"
 
 void EventClaim::IfClockIsTrusted(Callback<> action) {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(std::move(action), false);
+}
+
+void EventClaim::OnTheWayOut(GamePopup& window, Callback<> claim) {
+  if (TimeCheck::IsTimeMismatchFound()) window.Close();
+  IfClockIsTrusted(std::move(claim));
 }
 
 void EventClaim::ShowBubble(const std::vector<ItemAmountPair>& rewards, const GameObject& anchor) {

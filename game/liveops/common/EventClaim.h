@@ -11,6 +11,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class GameObject;
+class GamePopup;
 
 // A reward of an event, paid once whenever the game is closed:
 //   EventClaim{AllEvents::Star_League, items, "Star League Event Rewards!"}.Pay([&] { OnClaimed(); }, {this,
@@ -18,6 +19,8 @@ class GameObject;
 struct EventClaim {
   // Runs the action if the device's clock is trusted; else the player is told.
   static void IfClockIsTrusted(Callback<> action);
+  // For a window that is closed with a reward in it. With a doubtful clock that waits, and the player is not kept here.
+  static void OnTheWayOut(GamePopup& window, Callback<> claim);
   // What a chest or a prize holds, in the bubble beside it.
   static void ShowBubble(const std::vector<ItemAmountPair>& rewards, const GameObject& anchor);
 

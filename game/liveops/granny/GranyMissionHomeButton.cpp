@@ -79,6 +79,7 @@ void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
 void GrannyMissionEarnings::OnStart() {
   instance = this;
   InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
+  mission->SetDropType();
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
 }
 

@@ -23,6 +23,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
 
   // Begins a run.
   void Init();
+  // Tells the reports how the run was paid for.
   void IsFreerewardSet(bool isFree, int coinsPaid);
   void OpenHatClick(int plateNo);
   // Does nothing from a pick until the hats are ready again.

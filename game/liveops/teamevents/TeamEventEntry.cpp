@@ -53,6 +53,10 @@ void TeamEventEntry::OpenSignIn() {
   if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InviteToEvents();
 }
 
+void TeamEventEntry::OpenTeams() {
+  if (LBPopupManager::THIS) LBPopupManager::THIS->CommunityPopupClick();
+}
+
 void TeamEventEntry::AskToSignIn() {
   ToastMessageController::Show("Please log-In first!");
   OpenSignIn();
@@ -60,7 +64,7 @@ void TeamEventEntry::AskToSignIn() {
 
 void TeamEventEntry::AskToJoinTeam() {
   ToastMessageController::Show("Please join the team!");
-  if (LBPopupManager::THIS) LBPopupManager::THIS->CommunityPopupClick();
+  OpenTeams();
 }
 
 void TeamEventEntry::SayTeamTooSmall(std::string_view title, std::string_view text, int members, Callback<> onOk) {

@@ -25,6 +25,7 @@ bool HasTeam();
 bool HasTeamOf(int members);
 
 void OpenSignIn();
+void OpenTeams();
 // These two toast, and open the screen where he can mend it.
 void AskToSignIn();
 void AskToJoinTeam();

@@ -7,6 +7,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/social/community/OwnTeam.h"
 #include "game/social/teams/RandomTeamFinder.h"
 
 REGISTER(TeamEventInfoPopup);
@@ -20,10 +21,13 @@ void TeamEventInfoPopup::Describe(Description<TeamEventInfoPopup>& type) {
       .Field("SignInBtn", &Self::SignInBtn)
       .Field("ButtonText", &Self::ButtonText)
       .Field("RandomTeamFinder", &Self::RandomTeamFinder)
+      .Field("memberFinder", &Self::memberFinder)
+      .Field("membersText", &Self::membersText)
       .Field("requiredMembers", &Self::requiredMembers)
       .Call("ContinueClick", &Self::ContinueClick)
       .Call("SignInClick", &Self::SignInClick)
-      .Call("OnButtonClick_Random", &Self::OnButtonClick_Random);
+      .Call("OnButtonClick_Random", &Self::OnButtonClick_Random)
+      .Call("FindMembersClick", &Self::FindMembersClick);
 }
 
 void TeamEventInfoPopup::OnEnabled() {
@@ -34,7 +38,14 @@ void TeamEventInfoPopup::OnEnabled() {
 void TeamEventInfoPopup::OnDisabled() { GameDelegates::onUserTeamDataChaged.RemoveAll(this); }
 
 void TeamEventInfoPopup::SetButton() {
-  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && !TeamEventEntry::HasTeam());
+  const bool hasTeam = TeamEventEntry::HasTeam();
+  const TeamPtr team = hasTeam ? OwnTeam::Find() : nullptr;
+  const bool isTooSmall = team && team->Member < requiredMembers;
+  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && !hasTeam);
+  memberFinder->SetActive(isTooSmall);
+  membersText->Object().SetActive(!EndText->IsActive() && (isTooSmall || !hasTeam));
+  isTooSmall ? membersText->SetTerm("teamevents.lacks", team->Member, requiredMembers)
+             : membersText->SetTerm("teamevents.needs", requiredMembers);
 }
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
@@ -45,6 +56,7 @@ void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
   ContinueButton->SetActive(!isInvited);
   StartText->SetActive(isPlay || isInvited);
   EndText->SetActive(!isPlay && !isInvited);
+  SetButton();
   if (isInvited) return;
   if (GameUtilities::IsLoggedIn()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ButtonText->SetTerm(isPlay ? "Play" : "Finished");
@@ -52,6 +64,12 @@ void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
 
 void TeamEventInfoPopup::SignInClick() {
   if (!IsClosing()) TeamEventEntry::OpenSignIn();
+}
+
+void TeamEventInfoPopup::FindMembersClick() {
+  if (IsClosing()) return;
+  Close();
+  TeamEventEntry::OpenTeams();
 }
 
 void TeamEventInfoPopup::OnButtonClick_Random() {

@@ -67,6 +67,7 @@ class Config {
 
   // Only ever raises it.
   static void SetCurrLevel(int level);
+  // Reads the stored level into currLevel.
   static void GetCurrLevel();
 
   static void SetTut_1_Finished() { MarkDone(TUT_1); }

@@ -209,7 +209,7 @@ void CommunityPopupCotroller::InfoClick() {
 void CommunityPopupCotroller::ViewTeamClick() {
   ProcessInputBlocker::Instance->OpenProcessLoader(1);
   const auto show = [this] {
-    if (LBPopupManager::THIS && isActive) LBPopupManager::THIS->ViewOwnTeam(CurrentTeam::Team());
+    if (LBPopupManager::THIS && !GamePopup::IsClosing()) LBPopupManager::THIS->ViewOwnTeam(CurrentTeam::Team());
     ProcessInputBlocker::Instance->CloseProcessLoader();
   };
   LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(CurrentTeam::Team()->TeamID, {this, show});

@@ -4,6 +4,9 @@
 
 namespace OwnTeam {
 
+// From here on a player may found or join one.
+inline constexpr int kFirstLevel = 11;
+
 // The loaded team that the player's record names; none without either.
 TeamPtr Find();
 // Takes the player's and his team's newest records from the stores.

@@ -54,8 +54,7 @@ void PopupView::Hide() {
 
 void PopupView::CloseClick() {
   isCloseClick = IsClosing = true;
-  // A second press must not take the popup below with it.
-  if (PopupManager && !GamePopup::IsClosing()) PopupManager->HideActivePopup();
+  if (PopupManager && !GamePopup::IsClosing()) PopupManager->Hide(this);
 }
 
 void PopupView::SetBackBtn(bool interactable) {

@@ -4,6 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
+#include "game/social/community/OwnTeam.h"
 
 class Text;
 
@@ -17,7 +18,7 @@ class TeamFunctionlityOnLevel final : public Component {
 
   void OnEnabled() override { InitializeFunctionality(); }
 
-  int TeamUnlockLevel = 11;
+  int TeamUnlockLevel = OwnTeam::kFirstLevel;
   std::vector<Ref<Text>> UnlockLevelText;
   Ref<GameObject> lockedTabButton;
 };

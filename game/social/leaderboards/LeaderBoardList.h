@@ -42,6 +42,7 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   virtual void SetCell(GameObject& cell, int index) = 0;
   bool IsRewardAvaiable() const { return false; }
 
+  // Switches the list on or off.
   void IsActive(bool isenable);
   virtual void InitData() = 0;
   virtual void OnActive(bool isInnerCall) = 0;

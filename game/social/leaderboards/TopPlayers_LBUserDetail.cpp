@@ -102,7 +102,7 @@ void TopPlayers_LBUserDetail::SetData(const UserPtr& user, int rowIndex, SelectP
 
 void TopPlayers_LBUserDetail::ShowName(const LBUserDetail& user) {
   const bool golden = user.IsPurchasedCookPass;
-  TeamViews::ShowText(golden ? userblock.GoldenDisplayName : userblock.DisplayName, user.DisplayName);
+  TeamViews::ShowText(golden ? userblock.GoldenDisplayName : userblock.DisplayName, ChatWording::Name(user));
   TeamViews::SetShown(userblock.GoldenDisplayName, golden);
   TeamViews::SetShown(userblock.DisplayName, !golden);
 }
@@ -141,11 +141,14 @@ void TopPlayers_LBUserDetail::OnClick() {
   if (!signedIn && teamdetails) return AboutJoinTeamPopup::OpenFor(teamdetails);
   if (!signedIn || currentPopup != SelectPopup::AboutJoinTeamPopup)
     return LBPopupManager::THIS->OpenAboutProfilePopup(CurrentTemplateUser);
-  if (!IsOwnRow()) OpenKickPromotePopup();
+  if (IsOwnRow()) return;
+  OpenKickPromotePopup();
+  // Who has no say over a mate may still want to be his friend.
+  if (!KickBlockObject || !KickBlockObject->IsActive()) OnFaceClick();
 }
 
 void TopPlayers_LBUserDetail::OnFaceClick() {
-  if (CurrentTemplateUser && LBPopupManager::THIS) LBPopupManager::THIS->SetDataAboutUserPopup(CurrentTemplateUser);
+  if (CurrentTemplateUser && LBPopupManager::THIS) LBPopupManager::THIS->OpenAboutProfilePopup(CurrentTemplateUser);
 }
 
 void TopPlayers_LBUserDetail::OpenKickPromotePopup() {

@@ -3,6 +3,7 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/SPrefs.h"
 #include "game/deeds/TeamChat.h"
@@ -18,6 +19,8 @@
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/community/OwnTeam.h"
+#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
@@ -113,7 +116,7 @@ void AboutJoinTeamPopup::ShowRepaired(const TeamPtr& team, const std::vector<Use
 }
 
 void AboutJoinTeamPopup::SetUpJoinButton() {
-  const bool isPrivate = teamDetail->TeamType == TeamViews::kPrivate;
+  const bool isPrivate = MustAsk();
   joinLabel->SetTerm(isPrivate ? "teams.ask" : "teams.join");
   ShowRequested(false);
   JoinBtn->SetInteractable(!IsViewTeam && !isPrivate);
@@ -124,6 +127,10 @@ void AboutJoinTeamPopup::SetUpJoinButton() {
     JoinBtn->SetInteractable(true);
   };
   ChatHandler::Instance->GetChatHistory(teamDetail->TeamID, {this, show});
+}
+
+bool AboutJoinTeamPopup::MustAsk() const {
+  return teamDetail->TeamType == TeamViews::kPrivate && !GameFriendsManager::Instance->IsInvitedTo(*teamDetail);
 }
 
 void AboutJoinTeamPopup::ShowRequested(bool requested) {
@@ -142,21 +149,23 @@ void AboutJoinTeamPopup::Loading(bool isActive) { TeamViews::SetShown(Loader, is
 
 bool AboutJoinTeamPopup::MayJoin() const {
   if (!teamDetail || isJoining || !TeamActions::IsSignedIn() || !TeamActions::IsOnline()) return false;
-  const char* refusal = nullptr;
+  std::string refusal;
   if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
     refusal = "It's Your team!";
   } else if (TeamDeeds::IsFull(AllTeams::GetTeamMembers(teamDetail->TeamID).size())) {
     refusal = "Team is full!";
   } else if (CurrentUser::User()->ReachLevel < teamDetail->RequiredLevel) {
     refusal = "Your level is not enough for this team!";
+  } else if (CurrentUser::User()->ReachLevel < OwnTeam::kFirstLevel) {
+    refusal = Terms::Get("community.locked", {OwnTeam::kFirstLevel});
   }
-  if (refusal) ToastMessageController::Show(refusal);
-  return !refusal;
+  if (!refusal.empty()) ToastMessageController::Show(refusal);
+  return refusal.empty();
 }
 
 void AboutJoinTeamPopup::AboutJoinClick() {
   if (!MayJoin()) return;
-  if (teamDetail->TeamType == TeamViews::kPrivate) return RequestToJoin();
+  if (MustAsk()) return RequestToJoin();
   if (!TeamManager::GetTeamDetails(CurrentUser::User()->TeamID)) return Join();
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChangeTeamPopup, false);
   LBPopupManager::THIS->SetDataChangeTeamPopup(teamDetail);

@@ -46,6 +46,8 @@ class AboutJoinTeamPopup final : public PopupView {
   void SetUpJoinButton();
   void ShowRequested(bool requested);
   bool MayJoin() const;
+  // Private teams admit only whom those who lead them have invited.
+  bool MustAsk() const;
   void RequestToJoin();
   void Join();
 

@@ -210,11 +210,11 @@ void CreateTeamPanel::ChangeTeamType() {
 
 void CreateTeamPanel::SetRequiredLevel(int level) {
   modifyRequiredLevel = level;
-  TeamViews::ShowNumber(RequiredLevelText, level);
+  TeamViews::ShowNumber(RequiredLevelText, std::max(level, kLeastRequiredLevel));
   UserReachLevel = SPrefs::GetInt(DBKeys::Level);
-  const bool isBelow = level < kLeastRequiredLevel;
-  IncreaseRequiredLvl->SetInteractable(!isBelow);
-  DecreaseRequiredLvl->SetInteractable(isBelow || (level > kLeastRequiredLevel && level <= UserReachLevel));
+  IncreaseRequiredLvl->SetInteractable(level < UserReachLevel);
+  // Also for a new leader, who may be far below what the last one asked for.
+  DecreaseRequiredLvl->SetInteractable(level > kLeastRequiredLevel);
 }
 
 void CreateTeamPanel::DicreaseRequiredLevel() {
@@ -222,7 +222,7 @@ void CreateTeamPanel::DicreaseRequiredLevel() {
 }
 
 void CreateTeamPanel::IncreaseRequiredLevel() {
-  if (modifyRequiredLevel < UserReachLevel) SetRequiredLevel(modifyRequiredLevel + 1);
+  if (modifyRequiredLevel < UserReachLevel) SetRequiredLevel(std::max(modifyRequiredLevel, kLeastRequiredLevel) + 1);
 }
 
 void CreateTeamPanel::SetChangeTeamIcon(int index) {
@@ -257,8 +257,8 @@ std::string CreateTeamPanel::CreateRefusal() {
   }
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < BalanceRequireToCreateTeam)
     return "You don't have enough Coins to create Team!";
-  if (CurrentUser::User()->ReachLevel < LevelRequireToCreateTeam)
-    return Terms::Get("Please complete at least {0} level!", {LevelRequireToCreateTeam});
+  if (CurrentUser::User()->ReachLevel < OwnTeam::kFirstLevel)
+    return Terms::Get("Please complete at least {0} level!", {OwnTeam::kFirstLevel - 1});
   const Flaw flaw = FindFlaw();
   if (flaw == Flaw::None) return {};
   const FormRefusal& refusal = kFormRefusals[size_t(flaw)];

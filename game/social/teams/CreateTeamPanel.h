@@ -4,6 +4,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
 #include "game/services/accounts/records/TeamDetail.h"
+#include "game/social/community/OwnTeam.h"
 
 class Button;
 class Image;
@@ -16,13 +17,12 @@ ENUM_NAMES(SelectTeamType, Public, Private);
 // The form on which a player founds a team, and on which its leader changes it.
 class CreateTeamPanel final : public Component {
  public:
-  static constexpr int LevelRequireToCreateTeam = 10;
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;
   static constexpr int MaximumCharRequiredForTeamName = 12;
   static constexpr int MinimumCharRequiredForTeamDescription = 5;
   static constexpr int MaximumCharRequiredForTeamDescription = 30;
-  static constexpr int kLeastRequiredLevel = 10;
+  static constexpr int kLeastRequiredLevel = OwnTeam::kFirstLevel;
   static constexpr char TeamType_Public[] = "Public";
   static constexpr char TeamType_Private[] = "Private";
 

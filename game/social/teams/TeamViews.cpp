@@ -8,6 +8,7 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/social/community/OwnTeam.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ void AboutTeam::Show(const TeamDetail& team) const {
   ShowText(description, PlayerTexts::InReadersLanguage(team.TeamDESC));
   ShowType(teamType, team.TeamType);
   ShowNumber(teamScore, team.TeamScore);
-  ShowNumber(requiredLevel, team.RequiredLevel);
+  ShowNumber(requiredLevel, std::max(team.RequiredLevel, OwnTeam::kFirstLevel));
   ShowNumber(helps, team.Help);
   ShowMemberCount(members, team.Member);
   ShowText(TeamID, team.TeamID);

@@ -254,7 +254,7 @@ TEST(CheatPanel, ThePromoPlaysTheScenesUpToAQuestWithoutAnInterface) {
     Enter(game, "QuestId", "4");
     Apply(game);
     game.Until("the scenes are played", [&] { return commands > 5; }, 60);
-    EXPECT_FALSE(Scenes::Find("MainCanvas")->Get<Canvas>()->IsEnabled());
+    EXPECT_THAT(game.Texts(), testing::IsEmpty());
     Log::OnLine.Clear();
   });
 }

@@ -16,6 +16,7 @@
 #include "game/devtools/staff/StaffPanels.h"
 #include "game/devtools/staff/TestDataTools.h"
 #include "game/devtools/story/GameAutoPlayer.h"
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/records/TeamDetail.h"
@@ -206,6 +207,35 @@ TEST(StaffPanel, AContestsScreenChangesTheScoreAndEndsIt) {
     EXPECT_EQ(game.Prefs().GetInt(contest.EventScoreKey), 10);
     game.Tap("endEvent");
     EXPECT_FALSE(contest.IsTodaysData());
+  });
+}
+
+TEST(StaffPanel, TheScreensOfEventsAndGiftsHaveTheirTestButtons) {
+  const std::pair<const char*, std::vector<const char*>> screens[] = {
+      {"DailyRewardInitilizer", {"nextGift"}},
+      {"PlayTimeRewardController", {"addTime", "removeWait"}},
+      {"AchievementPopup", {"addProgress"}},
+      {"SeasonPassUIPanel", {"clearPass"}},
+      {"TeamTournamentMainPopUp", {"addPoint", "removePoint"}},
+      {"DavazuzevIveza_PlayerAreaPopup", {"lastMinute", "firstDuel", "setScore"}},
+      {"FrozenQuestMainPopUp", {"addWin", "hourEarlier", "addTime", "clearQuest"}}};
+  Play({.data = Player().Level(60)}, [&](Game& game) {
+    ComeHome(game);
+    ClearScreen(game);
+    System::SetInEditor(true);
+    for (const auto& [popup, buttons] : screens) {
+      game.Open(popup);
+      for (const char* const button : buttons) game.Tap(Concat(popup, "/", button));
+      ClearScreen(game);
+    }
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::DavazuzevIvezaScore), 5);
+
+    PopupManager::Instance->Show<DailyTaskMaster>({.IsInScene = true});
+    game.Tap("DailyTaskMaster/addProgress");
+    ClearScreen(game);
+
+    for (int tap = 0; tap < 5; ++tap) game.Tap("logSpot");
+    EXPECT_TRUE(game.Find("logWindow"));
   });
 }
 

@@ -13,6 +13,7 @@
 #include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/AutoPlay.h"
@@ -47,9 +48,12 @@ TEST(TileEntry, WhoHasNoLivesLeftIsOnePressAwayAndGoesFromGameToGame) {
     game.Back();
     LifeManager::Instance->SpendLife(LifeManager::MaxLife, 0, 25);
     game.Advance(1);
-    game.Open("LivesPopup");
+    // It lies over the level's window.
+    PopupManager::Instance->Show("LevelEnterPopup");
+    game.Tap("LevelEnterPopup/play");
     game.Tap("LivesPopup/tiles/play");
     game.UntilScene("Game");
+    game.Advance(2);
     EXPECT_TRUE(Manor::OpenPopups().empty());
     game.Tap("dockGame/play");
     game.Tap("skip");
@@ -63,6 +67,12 @@ TEST(TileEntry, WhoHasNoLivesLeftIsOnePressAwayAndGoesFromGameToGame) {
     game.UntilScene("TileMatch");
     tilematch::AwaitBoard(game);
     EXPECT_TRUE(game.Shows("Level 2"));
+    game.Back();
+    game.Tap("UIPause/home");
+    game.UntilScene("MainScene");
+    game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
+    game.Open("LivesPopup");
+    EXPECT_TRUE(game.Find("LivesPopup/tiles"));
   });
 }
 

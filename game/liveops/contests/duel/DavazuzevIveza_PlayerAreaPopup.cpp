@@ -19,7 +19,6 @@
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/contests/duel/DuelSide.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -219,11 +218,7 @@ void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
 
 void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
   if (isPaying || IsClosing()) return;
-  if (shown == EventState::Win) {
-    // With a doubtful clock the prize waits, and the player is not kept here.
-    if (TimeCheck::IsTimeMismatchFound()) Close();
-    return EventClaim::IfClockIsTrusted({this, &DavazuzevIveza_PlayerAreaPopup::Claim});
-  }
+  if (shown == EventState::Win) return EventClaim::OnTheWayOut(*this, {this, &DavazuzevIveza_PlayerAreaPopup::Claim});
   if (shown == EventState::Loss && Duel().UpdateScore() == shown) {
     DavazuzevIvezaController::EventComplete(false, {});
     Duel().EndDuel();

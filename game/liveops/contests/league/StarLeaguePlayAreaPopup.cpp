@@ -10,7 +10,6 @@
 #include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -97,11 +96,7 @@ void StarLeaguePlayAreaPopup::ShowReward() {
 void StarLeaguePlayAreaPopup::ClosePopup() {
   if (isPaying || IsClosing()) return;
   const OnlineEventState state = League().eventState();
-  if (state == OnlineEventState::Win) {
-    // With a doubtful clock the reward waits, and the player is not kept here.
-    if (TimeCheck::IsTimeMismatchFound()) Close();
-    return EventClaim::IfClockIsTrusted({this, &StarLeaguePlayAreaPopup::Claim});
-  }
+  if (state == OnlineEventState::Win) return EventClaim::OnTheWayOut(*this, {this, &StarLeaguePlayAreaPopup::Claim});
   if (state != OnlineEventState::Loss) return Close();
   League().ClearDataKey();
   StarLeagueEventStartCheck::DeleteOpenOnce();

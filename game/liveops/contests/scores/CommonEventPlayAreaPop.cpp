@@ -9,7 +9,6 @@
 #include "game/liveops/contests/scores/CommonEventInfos.h"
 #include "game/liveops/contests/scores/CommonEventStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -132,11 +131,8 @@ void CommonEventPlayAreaPop::GiftInfoClick() {
 
 void CommonEventPlayAreaPop::ClosePlayAreaPopup() {
   if (isPaying || IsClosing()) return;
-  if (EventController().CheckIsClaimRewardAvalible()) {
-    // With a doubtful clock the reward waits, and the player is not kept here.
-    if (TimeCheck::IsTimeMismatchFound()) Close();
-    return EventClaim::IfClockIsTrusted({this, &CommonEventPlayAreaPop::Claim});
-  }
+  if (EventController().CheckIsClaimRewardAvalible())
+    return EventClaim::OnTheWayOut(*this, {this, &CommonEventPlayAreaPop::Claim});
   const bool isOver = !EventController().IsTodaysData();
   if (isOver) EventController().ClearDataKey();
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();

@@ -242,7 +242,10 @@ void InGameEventsHandler::GameWonCallback() {
   if (const auto older = OlderWin::Take()) {
     isWon = older->isCounted;
     GrannyMissions::CurrentScore = older->missionSweets;
+    const int fortune = HenryFortune::GetScore();
     CountWonLevel(older->show);
+    SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, fortune);
+    IncreaseSuperstarProgress(OlderWin::kStars);
   }
   // The very first win follows no loss either.
   const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;

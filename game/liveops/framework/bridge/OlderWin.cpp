@@ -29,8 +29,8 @@ std::optional<OlderWin> OlderWin::Take() {
   if (!SPrefs::HasKey(kWin)) return {};
   OlderWin win{.isCounted = SPrefs::GetInt(kWin) == kCounted, .missionSweets = SPrefs::GetInt(kSweets)};
   for (StoredKind& kind : StoredRecord::Load<StoredShow>(kShow).value_or(StoredShow()).kinds) {
-    // The two events that count these have theirs.
-    if (kind.kind == DropItemType::GreenColor || kind.kind == DropItemType::Bomb) kind.cleared = 0;
+    // The contest that counts these has them too.
+    if (kind.kind == DropItemType::Bomb) kind.cleared = 0;
     win.show.kinds.push_back(kind);
   }
   for (const char* const key : {kWin, kSweets, kShow, "UncountedBlastScore", "UncountedSpringScore"})

@@ -6,9 +6,10 @@
 
 // A win whose show was cut off in an earlier game, which counted it only at its end.
 struct OlderWin {
+  static constexpr int kStars = 1;
   static std::optional<OlderWin> Take();
 
-  // The contests and the hunt have it already.
+  // The contests, the hunt and the fortune have it already.
   bool isCounted = false;
   int missionSweets = 0;
   ShowTally show;

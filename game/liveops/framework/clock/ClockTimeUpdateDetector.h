@@ -50,6 +50,7 @@ class ClockTimeUpdateDetector final : public Component {
   void CheckTest() { CheckForTimeMismatch(); }
   bool IsClockTimeMismatch() const { return clockTimeDataCalculation && clockTimeDataCalculation->calculationResult; }
   void CallbackGetTime(const std::string& value);
+  // Nothing: the server clock keeps its own time.
   void GetTimeFromServer() {}
 
   void OnCreated() override;

@@ -84,7 +84,7 @@ DateTime WeekMonthlyEventTimer::GetTimeNow() { return GameUtilities::Now(); }
 
 bool WeekMonthlyEventTimer::IsAchiveActivateTime() const { return Store::CheckActivateTime(EventName); }
 
-void WeekMonthlyEventTimer::IsOpenOnceCalled() const { Store::SetIsOpenOnce(EventName); }
+void WeekMonthlyEventTimer::IsOpenOnceCalled() { Store::SetIsOpenOnce(EventName); }
 
 DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
   switch (schedule.timerType) {

@@ -28,8 +28,8 @@ class WeekMonthlyEventTimer final : public Component {
 
   bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime(); }
   bool IsAchiveActivateTime() const;
-  // The event's screen has been opened in this interval.
-  void IsOpenOnceCalled() const;
+  // Notes that the event's screen has been opened in this interval.
+  void IsOpenOnceCalled();
   DateTime GetEventStartDateTime() const;
   DateTime GetEventEndDateTime() const;
 

@@ -33,7 +33,7 @@ bool MyEventsInitializer::CheckIsUnlockedAt() const {
   return MyDB::GetIntData(DBKeys::Level) >= timeScript->schedule.UnlockedAt;
 }
 
-void MyEventsInitializer::OpenedEventOnce() const { timeScript->IsOpenOnceCalled(); }
+void MyEventsInitializer::OpenedEventOnce() { timeScript->IsOpenOnceCalled(); }
 
 void MyEventsInitializer::UnlockedBtnClick() {
   if (!timeScript) return;

@@ -33,7 +33,7 @@ class MyEventsInitializer : public Component {
   // Opens the event's main popup.
   virtual void DataLoadResult(bool isLoaded) = 0;
   bool CheckIsUnlockedAt() const;
-  void OpenedEventOnce() const;
+  void OpenedEventOnce();
 
   void OnCreated() override;
   // Lets the button's entry in the news feed ask IsClaimAvailable.

@@ -8,7 +8,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
@@ -166,11 +165,8 @@ void TeamTournamentMainPopUp::ClaimButtonClick() {
 void TeamTournamentMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
   if (!isSetUp || Tournament().IsNewRecord()) return Close();
-  if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty()) {
-    // With a doubtful clock the reward waits, and the player is not kept here.
-    if (TimeCheck::IsTimeMismatchFound()) Close();
-    return EventClaim::IfClockIsTrusted({this, &TeamTournamentMainPopUp::Pay});
-  }
+  if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty())
+    return EventClaim::OnTheWayOut(*this, {this, &TeamTournamentMainPopUp::Pay});
   Tournament().ClearDataKey();
   Close();
 }

@@ -12,7 +12,6 @@
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -188,11 +187,8 @@ void TeamTreasureMainPopUp::PayChest(int chest) {
 void TeamTreasureMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
   if (!isSetUp) return Close();
-  if (Treasure().CanCollectReward()) {
-    // With a doubtful clock the rewards wait, and the player is not kept here.
-    if (TimeCheck::IsTimeMismatchFound()) Close();
-    return EventClaim::IfClockIsTrusted({this, &TeamTreasureMainPopUp::PayAllAndClose});
-  }
+  if (Treasure().CanCollectReward())
+    return EventClaim::OnTheWayOut(*this, {this, &TeamTreasureMainPopUp::PayAllAndClose});
   if (!Treasure().IsNewRecord()) Treasure().ClearDataKey();
   Close();
 }

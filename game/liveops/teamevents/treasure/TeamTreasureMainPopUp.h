@@ -24,6 +24,7 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void ClosePopup();
   // How full the bar is at that score: never past a chest that is not reached, nor short of one that is.
   float FillOf(int teamScore) const;
+  // Adds 50.
   void TestAdd10Score();
 
   void OnPopupOpen() override;

@@ -43,6 +43,7 @@ class MakeOverUIButtonsManager final : public Component {
   void InitializeUIButtons();
   void SetButtonUIView(const MakeOverUIButtonViewClass& View, bool isUnlocked) const;
   void ShowLockedMsg(const MakeOverUIButtonViewClass& View);
+  // Points at the parlour, once, while it is the only room that is open.
   void CanShowSaloonIndication();
 
   bool IsSalonUnlocked() const { return isSalonUnlocked || !IsActiveEpisodeIsLatest(); }

@@ -29,6 +29,7 @@ class facebookLoginScript final : public Component {
 
   // By the game's id of a player who is loaded.
   bool IsFbFriend(const std::string& id) const;
+  // Fills fbFriendsDataList, in the editor only.
   void GetFriendsPlayingThisGame();
   void AutoSignInAndTryToGetFBFriends();
 

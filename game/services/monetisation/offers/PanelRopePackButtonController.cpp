@@ -32,6 +32,12 @@ void PanelRopePackButtonController::OnStart() {
   SetButton();
 }
 
+void PanelRopePackButtonController::OnEnabled() {
+  RotateObject();
+  // In a window that is kept it goes on at the next visit.
+  if (m_popup) SetButton();
+}
+
 void PanelRopePackButtonController::OnDisabled() {
   m_routine.Kill();
   s.Kill();

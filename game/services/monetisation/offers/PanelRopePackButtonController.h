@@ -43,7 +43,7 @@ class PanelRopePackButtonController final : public Component {
   void StartLoopLeft() { Swing(-target); }
 
   void OnStart() override;
-  void OnEnabled() override { RotateObject(); }
+  void OnEnabled() override;
   void OnDisabled() override;
 
  private:

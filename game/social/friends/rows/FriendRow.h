@@ -16,6 +16,7 @@ class FriendRow : public Component {
   void SetNewMessagesCountUI();
   void SetVIPObject();
   void SetGender(bool IsMale);
+  // Shows the mark for it.
   void IsOnline(bool online);
 
   void OnEnabled() override;

@@ -29,6 +29,7 @@ class FriendsRequest_LbUserDetails final : public Component {
   // Accept and Reject hide the row.
   void SetRequestBtns(FriendRequestType type);
   void SetRank(int index) { Index = index; }
+  // Shows the mark for it.
   void IsOnline(bool online);
   std::string GetUserID() const { return userDetail ? userDetail->ID : ""; }
   std::string GetUserName() const { return userDetail ? userDetail->DisplayName : ""; }

@@ -110,6 +110,7 @@ class MyAssetBundleManager final : public Component {
 
   // Inside the editor only.
   void ClearAssetBundles();
+  // Writes those that are to the log.
   void IsAnyAreaCached() const;
 
   int AreasInLocal = 0;

@@ -16,7 +16,7 @@
 #include "game/social/community/LeaderBoardNewPopupController.h"
 #include "game/social/community/LoadingScreen.h"
 #include "game/social/community/PopupView.h"
-#include "tests/game/social/Social.h"
+#include "tests/game/social/chat/Chat.h"
 #include "tools/driver/Manor.h"
 
 namespace {
@@ -100,6 +100,21 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     game.SetOnline(false);
     game.Tap("team");
     game.UntilPopup("NoInternetPopUp");
+  });
+}
+
+// Such as after a look at another app without a network.
+TEST(Community, AWindowThatClosesIsItselfAndNotWhatLiesOverIt) {
+  Chat::Enter([](Game& game) {
+    game.Tap("stickers");
+    game.UntilPopup("ChooseStickerPopup");
+    CommunityPopupCotroller::THIS->CloseClick();
+    game.Advance(1);
+    EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"ChooseStickerPopup"});
+    game.Back();
+    Social::OpenCommunity(game);
+    game.Tap("teamInfo");
+    game.UntilPopup("AboutJoinTeamPopup");
   });
 }
 

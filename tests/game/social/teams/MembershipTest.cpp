@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
@@ -13,6 +14,7 @@
 #include "game/social/teams/LeaderActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
+#include "tests/game/social/friends/Friends.h"
 #include "tests/game/social/teams/Teams.h"
 
 namespace {
@@ -229,6 +231,47 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
   });
 }
 
+TEST(Joining, WhomTheLeaderHasInvitedNeedNotAskAndNobodyComesBackByAnOldInvitation) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "4", {{"61"}, {"62"}}, {{"TeamType", "Private"}});
+    Friendly::Befriend("57", "61");
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    const auto tryToMove = [&] {
+      TeamMembership::Move("4");
+      game.Advance(1);
+      return CurrentUser::User()->TeamID;
+    };
+    EXPECT_EQ(tryToMove(), "");
+    Friendly::Say("57", int(MessageType::RequestInviteToJoinTeam), "4");
+    EXPECT_EQ(tryToMove(), "");
+    Friendly::Say("61", int(MessageType::RequestInviteToJoinTeam), "4");
+    game.Advance(0.5);
+    Teams::Open(game, "4");
+    game.Tap("join");
+    Teams::ExpectToast(game, "You Joined the Team");
+    EXPECT_EQ(Teams::TeamOf(game, "57"), "4");
+
+    TeamMembership::Move("");
+    game.Advance(1);
+    EXPECT_EQ(tryToMove(), "");
+  });
+}
+
+TEST(Joining, OpensWhereTeamsDo) {
+  Play({.data = Social::Member().Level(10)}, [](Game& game) {
+    Teams::Plant(game, "4", {{"61"}, {"62"}});
+    Social::Arrive(game);
+    LBPopupManager::Made();
+    Teams::Open(game, "4");
+    EXPECT_TRUE(game.Shows("11"));
+    game.Tap("join");
+    game.UntilShows("Teams open at level 11!");
+    game.Advance(1);
+    EXPECT_EQ(Teams::TeamOf(game, "57"), "");
+  });
+}
+
 TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
@@ -394,6 +437,19 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
   });
 }
 
+TEST(LeaderActions, WhoHasJustLeftIsNotRemovedAsWell) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}});
+    Chat::Open(game);
+    const UserPtr member = AllUsers::GetUserDetail("62");
+    game.Cloud().Other("62").DoNow(TeamDeeds::Move(""));
+    LeaderActions::Kick(member);
+    game.Advance(1);
+    EXPECT_THAT(Teams::Notices(game, "7", "62"), ElementsAre("LeaveType"));
+    EXPECT_EQ(Teams::Stored(game, "7")["Member"], 2);
+  });
+}
+
 TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57"}, {"62"}}, {{"CoLeader", "57"}});
@@ -402,6 +458,9 @@ TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
       TapMember(game, id);
       game.Advance(0.5);
       const std::pair found(game.Find("kick") != nullptr, game.Find("promote") != nullptr);
+      // Else he finds his mate's profile.
+      EXPECT_EQ(game.Find("addFriend") != nullptr, !found.first);
+      if (!found.first) game.Back();
       game.Advance(2);
       return found;
     };
@@ -489,7 +548,7 @@ TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
       // Who comes and goes in one day takes his words with him, and is noted once.
       EXPECT_EQ(std::ranges::count(chat, "ChatType"), number % 2);
-      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), 1);
+      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), number % 2);
       EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1);
       EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);
     }

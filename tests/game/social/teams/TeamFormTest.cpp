@@ -42,7 +42,7 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
     EXPECT_EQ(team.GetFields().size(), 16u);
     const Fields expected = {{"Member", 1},    {"TeamScore", 25}, {"TeamUserIDs", "57"},
-                             {"Leader", "57"}, {"TeamIcon", 7},   {"RequiredLevel", 11}};
+                             {"Leader", "57"}, {"TeamIcon", 7},   {"RequiredLevel", 12}};
     for (const auto& [key, value] : expected) EXPECT_EQ(team[key], value) << key;
     EXPECT_EQ(Teams::TeamOf(game, "57"), id);
     EXPECT_THAT(Teams::Notices(game, id, "57"), ElementsAre("StartNewTeamType"));
@@ -134,15 +134,15 @@ TEST(TeamForm, RefusesInItsOrder) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Social::OpenCommunity(game);
     const Case cases[] = {{499, 9, "", "", "You don't have enough Coins to create Team!"},
-                          {500, 9, "", "", "Please win at least 10 levels first!"},
-                          {500, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
-                          {500, 10, " ", " ", "Some of these characters can't be used!"},
-                          {500, 10, "   ", "Hi all", "Invalid characters in the team name!"},
-                          {500, 10, "", "Hi all", "The team name needs at least 3 characters."},
-                          {500, 10, "Buns", "Hi", "The description needs at least 5 characters."},
-                          {500, 10, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
-                          {500, 10, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
-                          {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+                          {500, 10, "", "", "Please win at least 10 levels first!"},
+                          {500, 11, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
+                          {500, 11, " ", " ", "Some of these characters can't be used!"},
+                          {500, 11, "   ", "Hi all", "Invalid characters in the team name!"},
+                          {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
+                          {500, 11, "Buns", "Hi", "The description needs at least 5 characters."},
+                          {500, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
+                          {500, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
+                          {500, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
