@@ -57,13 +57,12 @@ install_for_building() {
   install_missing "${wanted[@]}" "${more_packages[@]}"
 }
 
+# A build folder that was copied along with its project still names the old one, and would build there.
 configure() {
-  local home said
-  home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$programs/CMakeCache.txt" 2>/dev/null || true)
+  local home='' said
+  [[ ! -f $programs/CMakeCache.txt ]] || home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$programs/CMakeCache.txt")
   [[ ! -f $programs/build.ninja || ! $home -ef $top ]] || return 0
-  # What was copied with the project, or moved, would build into the folder that it was made for.
-  find "$programs" -mindepth 1 -maxdepth 1 ! -name build.lock -exec rm -rf {} +
-  said=$(cmake -S "$top" --preset "$preset" 2>&1) || fail "$said"
+  said=$(cmake --fresh -S "$top" --preset "$preset" 2>&1) || fail "$said"
 }
 
 # Ninja's report without the steps that every build takes; on a terminal the progress stays on one line.

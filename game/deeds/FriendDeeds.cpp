@@ -93,19 +93,19 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-// Whoever likes can send him some, so that of whoever came to the game last gives way, or strangers could keep his
-// friends from asking.
+// Whoever likes can send him some, and strangers must not keep his friends from asking.
 void MakeRoomForRequest(Deed& deed, StoredFriends& receiver, const std::string& id) {
   std::vector<GameFriendRequest>& requests = receiver.record.gameFriendRequests;
   while (std::ranges::count(requests, id, &GameFriendRequest::sentToUser) >= kMostRequests) {
-    GameFriendRequest last;
+    std::vector<std::string> askers;
     for (const GameFriendRequest& request : requests) {
-      if (request.sentToUser == id && !Lines::IsOlder(request.sentFromUser, last.sentFromUser)) last = request;
+      if (request.sentToUser == id) askers.push_back(request.sentFromUser);
     }
-    RemoveGameFriendRequest(receiver.record, last);
-    if (Places::Friends(last.sentFromUser).empty()) continue;
-    StoredFriends sender(deed, last.sentFromUser);
-    RemoveGameFriendRequest(sender.record, last);
+    const GameFriendRequest given{Lines::WhoGivesWay(askers), id};
+    RemoveGameFriendRequest(receiver.record, given);
+    if (Places::Friends(given.sentFromUser).empty()) continue;
+    StoredFriends sender(deed, given.sentFromUser);
+    RemoveGameFriendRequest(sender.record, given);
     sender.Store();
   }
 }

@@ -100,6 +100,12 @@ bool Lines::IsOlder(std::string_view player, std::string_view other) {
   return std::pair(player.size(), player) < std::pair(other.size(), other);
 }
 
+std::string Lines::WhoGivesWay(std::span<const std::string> players) {
+  constexpr size_t kLast = 10;
+  const auto earlier = players.first(players.size() - std::min(kLast, players.size() - 1));
+  return *std::ranges::max_element(earlier, IsOlder);
+}
+
 Fields Lines::Stamped(const Deed& deed, Fields changed) {
   changed["LastUpdateTime"] = deed.Second() + kStampLead;
   return changed;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
@@ -45,5 +47,8 @@ Fields Stamped(const Deed& deed, Fields changed);
 int OneMore(const FieldValue& count);
 // Whether the first id was given out before the second. Strangers can make many players, but none of them is older.
 bool IsOlder(std::string_view player, std::string_view other);
+// Of players in the order in which they have asked for something, who gives way to the next: the one who came to the
+// game last, but none of the last few, or nobody could ask after a crowd of strangers.
+std::string WhoGivesWay(std::span<const std::string> players);
 
 }  // namespace Lines

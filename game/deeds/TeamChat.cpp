@@ -85,17 +85,16 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
 
 bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
-// Where there are too many, he gives way who came to the game last: strangers can make any number of players, but none
-// that is older.
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
   const std::string place = Places::TeamOutsiders(team);
   std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
   std::erase_if(ids, [&](const std::string& id) { return id.empty() || id == player; });
-  std::ranges::sort(ids, Lines::IsOlder);
   const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
-  for (; ids.size() >= kind.most; ids.pop_back()) {
-    const std::string chat = Places::TeamChat(team, ids.back());
-    if (std::ranges::count(members, ids.back()) > 0) continue;
+  while (ids.size() >= kind.most) {
+    const std::string id = Lines::WhoGivesWay(ids);
+    std::erase(ids, id);
+    if (std::ranges::count(members, id) > 0) continue;
+    const std::string chat = Places::TeamChat(team, id);
     if (&kind == &kTalkers) deed.Delete(chat);
     if (&kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
   }

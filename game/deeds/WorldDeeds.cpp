@@ -103,6 +103,8 @@ struct OldLine {
   // How many of its writer's are newer.
   size_t newer;
   bool isOfNew;
+  // A life that was accepted, or has waited too long.
+  bool isSpent;
 };
 
 // Of all who are new the last lines stay, and the last words of each, but first of those who came to the game first.
@@ -126,7 +128,7 @@ std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all
     for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
       const std::optional<int64_t> second = Json::Node(name).AsInteger();
       if (!second || waiting.contains({said.path, name})) continue;
-      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said)});
+      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said), IsLife(said, name)});
       ++newer;
     }
   }
@@ -149,7 +151,7 @@ void ClearOldLines(Deed& deed) {
   size_t tooMany = lines.size() <= kMostWorldLines + kLinesOver ? 0 : lines.size() + 1 - kMostWorldLines;
   std::erase_if(lines, [&](const OldLine& line) {
     const bool isTooMuch = tooMuchTalk > 0 && !line.isFair && isTalk(line);
-    const bool goes = isTooMuch || tooMany > 0;
+    const bool goes = isTooMuch || tooMany > 0 || line.isSpent;
     if (isTooMuch) --tooMuchTalk;
     if (goes && tooMany > 0) --tooMany;
     return !goes;

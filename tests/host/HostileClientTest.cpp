@@ -351,8 +351,8 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
     return Fields{{"UserGameFriendsData", Concat(R"({"gameFriendRequests":[)", requests, R"(],"gameFriends":[]})")}};
   };
   store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
-  // Who came to the game last.
-  constexpr int kLast = kFirst + 199;
+  // Who came to the game last, but for those who have just asked.
+  constexpr int kLast = kFirst + 189;
   store(Places::Friends(Concat(kLast)), friends(request(kLast)));
   EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
@@ -441,6 +441,10 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   for (int i = 0; i < 60; ++i) perform(Concat(kFirst + i), TeamChat::AskToJoin("10"));
   EXPECT_LT(newest(Places::TeamChat("10"), SIZE_MAX).size(), 60u);
   EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
+  // Who came to the game after them all can still ask.
+  perform("5000", TeamChat::AskToJoin("10"));
+  for (int i = 0; i < 5; ++i) perform(Concat(kFirst + 100 + i), TeamChat::AskToJoin("10"));
+  EXPECT_TRUE(Stored("LBChat/10/Messages/5000").IsFound());
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own);
   for (int i = 0; i < 5; ++i) {
     perform("9", TeamDeeds::Move("11"));

@@ -180,22 +180,22 @@ void FillWhatAllHaveToRead(Site& site) {
   EXPECT_LT(*seen["LastUpdateTime"].AsInteger(), now + 100);
   int changes = 0;
   const std::string restamp = Concat(R"({"writes": [["Merge", ")", place, R"(/9", {"LastUpdateTime": 1}]]})");
-  while (changes < 200 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
-  EXPECT_LT(changes, 150);
+  while (changes < 100 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
+  EXPECT_LT(changes, 50);
 }
 
 void FoundManyTeams(Site& site) {
-  DocumentCommit teams{.user = "9"};
-  for (int i = 0; i < 400; ++i)
-    teams.writes.push_back(
-        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
-  EXPECT_EQ(site.eve.Commit(teams), Refused);
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
     DeedCall found = TeamDeeds::Found(team, form);
     found.player = "9";
     EXPECT_EQ(site.eve.Perform(found).Why(), why);
   }
+  DocumentCommit teams{.user = "9"};
+  for (int i = 0; i < 400; ++i)
+    teams.writes.push_back(
+        {WriteKind::Set, Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", 100 + i), {{"Leader", "9"}}});
+  EXPECT_EQ(site.eve.Commit(teams), Refused);
 }
 
 void MakeManyPlayers(Site& site) {
@@ -301,7 +301,7 @@ const Row kRows[] = {
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
-    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead},
+    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
     {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},

@@ -2,6 +2,7 @@
 #include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/List.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/feed/EventInfo.h"
@@ -78,6 +79,16 @@ SCREEN("CommunityPopupCotroller/guest", [](Game& game) {
   CommunityRoad::OpenAt(game, 4);
 });
 SCREEN("CommunityPopupCotroller/chat-leader", OpenChatAsLeader);
+SCREEN("CommunityPopupCotroller/chat-above", [](Game& game) {
+  OpenAsMember(game, 3);
+  game.Advance(2);
+  game.Find("messages")->Get<List>()->ShowItem(4);
+  game.Advance(0.3);
+  for (const char* const sender : {"90000001", "90000004"})
+    Plant(std::string("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages/") + sender,
+          {{std::to_string(Clock::Utc().Unix()), "ChatType:Anybody here?"}});
+  game.Advance(1);
+});
 SCREEN("CommunityPopupCotroller/chat-writing", [](Game& game) {
   OpenAsMember(game, 3);
   game.Advance(2);

@@ -234,8 +234,11 @@ int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentComm
   const auto isHeard = [&](const DocumentWrite& write) {
     return store.Rules().IsListed(Document{.path = write.path}.Collection());
   };
-  const auto count = double(std::ranges::count_if(commit.writes, isHeard));
-  if (count == 0) return 0;
+  // A deed may have to clear up behind others.
+  constexpr ptrdiff_t kMostForDeed = 3;
+  const ptrdiff_t heard = std::ranges::count_if(commit.writes, isHeard);
+  if (heard == 0) return 0;
+  const auto count = double(commit.isDeed ? std::min(heard, kMostForDeed) : heard);
   const int wait = playerNews.Take(job.asker.player, count);
   return wait > 0 || HttpServer::IsOwnMachine(job.request.address) ? wait
                                                                    : addressNews.Take(job.request.address, count);
@@ -288,6 +291,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     Deed::Outcome outcome = store.Prepare(call);
+    if (const int seconds = ChargeForNews(store, outcome.commit, job)) return reply(TooMuch(seconds));
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told)},
                   request);

@@ -37,8 +37,8 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-connections N  open at once (2000)
   --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
   --new-players N          a day from one device (5)
-  --player-news N          changes a minute, on average, that all others hear of (12)
-  --address-news N         the same (600)
+  --player-news N          changes a minute, on average, that all others hear of (30)
+  --address-news N         the same (1000)
   --proxy ADDRESS          stands before the server, here or elsewhere, and names each client in "X-Forwarded-For";
                            then the limits are theirs, also on 127.0.0.1. Several are parted by commas
 These do one thing to the database, also while it is served, and end:
@@ -52,7 +52,7 @@ These do one thing to the database, also while it is served, and end:
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
-    {"--new-players", "5"},          {"--player-news", "12"},           {"--address-news", "600"}};
+    {"--new-players", "5"},          {"--player-news", "30"},           {"--address-news", "1000"}};
 
 constexpr std::string_view kPublish = "--publish";
 

@@ -2,9 +2,31 @@
 
 #include <string_view>
 
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
 // The period of a contest's stored group and whether its player has claimed, for LiveEvent::standing; his points
 // follow.
 LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey,
                                     int points);
+
+// All that the register wants to know of a contest whose group stands under one key, and the player's points under
+// another: what it owes at a reset, what goes along to his other devices, its marks.
+template <class Contest>
+LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey,
+                     const char* service = nullptr) {
+  return {.id = id,
+          .due = [] { return Contest::instance->TakePrize(); },
+          .service = service,
+          .schedule = schedule,
+          .keys = {groupKey, pointsKey},
+          .standing =
+              [=](const EventEntries& stored) {
+                return ContestStanding(stored, schedule, groupKey, stored.Number(pointsKey));
+              },
+          .hasClaim =
+              [] {
+                const Ref<Contest> contest = Contest::instance;
+                return contest && contest->HasNewsFeedClaim();
+              }};
+}

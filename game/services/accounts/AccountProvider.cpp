@@ -188,7 +188,11 @@ Routine AccountProvider::SavePurse() {
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
   const bool isPurseSaved =
       !Purses::HaveUnsaved() && !Purse::HasNews(KnownCopy::Look(Purse::Key)) && !SavedRecordsMerge::HasUnsavedItems();
-  if (isPurseSaved && !isMergeUnsaved) co_return SaveEvents();
+  if (isPurseSaved && !isMergeUnsaved) {
+    // What a board has brought them goes with its reward, or at the next homecoming.
+    if (IsHome()) SaveEvents();
+    co_return;
+  }
   // A level or a task changes more than the purse.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;

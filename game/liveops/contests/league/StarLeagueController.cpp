@@ -13,21 +13,8 @@
 
 REGISTER(StarLeagueController);
 
-const LiveEvents::Row kStarLeague({.id = AllEvents::Star_League,
-                                   .due = [] { return StarLeagueController::instance->TakePrize(); },
-                                   .schedule = DBKeys::StarLeagueEvent,
-                                   .keys = {DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore},
-                                   .standing =
-                                       [](const EventEntries& stored) {
-                                         return ContestStanding(stored, DBKeys::StarLeagueEvent,
-                                                                DBKeys::StarLeagueDataKey,
-                                                                stored.Number(DBKeys::StarLeagueScore));
-                                       },
-                                   .hasClaim =
-                                       [] {
-                                         const Ref<StarLeagueController> league = StarLeagueController::instance;
-                                         return league && league->HasNewsFeedClaim();
-                                       }});
+const LiveEvents::Row kStarLeague(ContestRow<StarLeagueController>(AllEvents::Star_League, DBKeys::StarLeagueEvent,
+                                                                   DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore));
 
 namespace {
 

@@ -17,37 +17,21 @@
 REGISTER(SpringSeasonController);
 REGISTER(BlastFeverController);
 
-const LiveEvents::Row kSpringSeason({.id = AllEvents::Spring_Season,
-                                     .due = [] { return SpringSeasonController::instance->TakePrize(); },
-                                     .schedule = DBKeys::SpringSeasonEvent,
-                                     .keys = {DBKeys::SpringDataKey, DBKeys::SpringScore},
-                                     .standing =
-                                         [](const EventEntries& stored) {
-                                           return ContestStanding(stored, DBKeys::SpringSeasonEvent,
-                                                                  DBKeys::SpringDataKey,
-                                                                  stored.Number(DBKeys::SpringScore));
-                                         },
-                                     .reread = [] { SpringSeasonController::instance->ActivateEvent(false); },
-                                     .hasClaim =
-                                         [] {
-                                           const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
-                                           return contest && contest->HasNewsFeedClaim();
-                                         }});
-const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
-                                   .due = [] { return BlastFeverController::instance->TakePrize(); },
-                                   .schedule = DBKeys::BlastFeverEvent,
-                                   .keys = {DBKeys::BlastDataKey, DBKeys::BlastScore},
-                                   .standing =
-                                       [](const EventEntries& stored) {
-                                         return ContestStanding(stored, DBKeys::BlastFeverEvent, DBKeys::BlastDataKey,
-                                                                stored.Number(DBKeys::BlastScore));
-                                       },
-                                   .reread = [] { BlastFeverController::instance->ActivateEvent(false); },
-                                   .hasClaim =
-                                       [] {
-                                         const Ref<BlastFeverController> contest = BlastFeverController::instance;
-                                         return contest && contest->HasNewsFeedClaim();
-                                       }});
+namespace {
+
+template <class Contest>
+LiveEvent ScoreContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey) {
+  LiveEvent row = ContestRow<Contest>(id, schedule, groupKey, pointsKey);
+  row.reread = [] { Contest::instance->ActivateEvent(false); };
+  return row;
+}
+
+const LiveEvents::Row kSpringSeason(ScoreContestRow<SpringSeasonController>(
+    AllEvents::Spring_Season, DBKeys::SpringSeasonEvent, DBKeys::SpringDataKey, DBKeys::SpringScore));
+const LiveEvents::Row kBlastFever(ScoreContestRow<BlastFeverController>(AllEvents::Blast_Fever, DBKeys::BlastFeverEvent,
+                                                                        DBKeys::BlastDataKey, DBKeys::BlastScore));
+
+}  // namespace
 
 struct CommonEventController::Names {
   AllEvents event;

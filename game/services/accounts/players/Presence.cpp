@@ -31,6 +31,9 @@ Routine Presence::Tell() {
   for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
     // Most of the time what he plays has changed his record meanwhile.
     if (!MayTell() || SecondsSince(*CurrentUser::User()) < kSecondsBetweenSigns) continue;
+    // His points count for the period in which the record was written last, so none of an earlier one may stand there.
+    UserManager::UpdatedUserIfRequire();
+    if (SecondsSince(*CurrentUser::User()) < kSecondsBetweenSigns) continue;
     WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
     co_await RealSeconds(kSecondsBetweenSigns);
   }

@@ -26,7 +26,7 @@ void SignInOutcome::Note(bool isSignedIn) {
 
 void SignInOutcome::Welcome(float secondsToRestart) {
   if (ClaimGift()) {
-    Purse::Pay(FBRewardHolder::boosterInfos, "Sign in");
+    Purse::Pay(FBRewardHolder::boosterInfos, "account.gift");
     SaveGift();
   }
   ToastMessageController::Show("Login Success..!");

@@ -667,7 +667,7 @@ TEST(SignIn, TheGiftComesWhereverHeSignsInAndOnce) {
   Play({.data = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0)}, [&](Game& game) {
     for (int i = 0; i < 2; ++i) {
       SignIn::As(game);
-      if (i == 0) game.UntilShows("Sign in");
+      if (i == 0) game.UntilShows("Welcome gift");
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
       if (i == 0) game.TapText("Claim");
       game.Open("MiniLoginPopup");

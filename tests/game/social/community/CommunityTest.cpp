@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Group.h"
@@ -100,6 +102,28 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     game.SetOnline(false);
     game.Tap("team");
     game.UntilPopup("NoInternetPopUp");
+  });
+}
+
+TEST(Community, TheRankingsOfferGoesOnAtTheNextVisit) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const auto offer = [&] {
+      for (const char* const view :
+           {"harvestView", "endlessView", "wheelView", "fortuneView", "starterView", "passView"}) {
+        if (game.Find(Concat("offer/", view))) return std::string(view);
+      }
+      return std::string();
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+      game.Tap("dockRanking");
+      game.UntilPopup("LeaderBoardPopup");
+      game.Advance(1);
+      std::set<std::string> seen;
+      for (int round = 0; round < 8; ++round, game.Advance(10)) seen.insert(offer());
+      EXPECT_GT(seen.size(), 1u) << visit;
+      game.Back();
+      game.Advance(1);
+    }
   });
 }
 

@@ -95,6 +95,28 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   });
 }
 
+TEST(PrivateChat, WhoHasScrolledUpKeepsWhatHeReads) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    for (int line = 0; line < 40; ++line) Say(Village::kNeighbour, kWords, Concat("line ", line));
+    OpenChatFromList(game);
+    game.Advance(1.5);
+    EXPECT_TRUE(game.Shows("line 39"));
+    List& list = *game.Find("talk/messages")->Get<List>();
+    list.ShowItem(20);
+    game.Advance(0.3);
+    const Vec2 before = list.GetScroll().Offset();
+    Say(Village::kNeighbour, kWords, "are you there?");
+    game.Advance(1);
+    EXPECT_EQ(list.GetScroll().Offset(), before);
+    EXPECT_EQ(game.Text("talk/toBottom/badge/amount"), "1");
+    game.Tap("talk/toBottom");
+    game.UntilShows("are you there?");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("talk/toBottom"));
+  });
+}
+
 TEST(PrivateChat, AFriendsNewNameShowsInTheOpenListAndChat) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);

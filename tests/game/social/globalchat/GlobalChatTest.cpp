@@ -1,5 +1,6 @@
 #include "engine/device/System.h"
 #include "engine/input/Keyboard.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/social/globalchat/GlobalChatManager.h"
@@ -55,6 +56,19 @@ TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
   Play({.data = data}, [](Game& game) {
     Chat::Open(game, CommunityTabController::kSignInTab);
     EXPECT_FALSE(game.Find("understood"));
+  });
+}
+
+TEST(GlobalChat, WhoHasScrolledUpKeepsWhatHeReads) {
+  EnterWorld([](Game& game) {
+    List& list = *game.Find("messages")->Get<List>();
+    list.ShowItem(20);
+    game.Advance(0.3);
+    const Vec2 before = list.GetScroll().Offset();
+    for (const char* const sender : {"63", "61"})
+      PostToWorld(game, sender, WorldEntry(sender, Chat::Now(), MessageType::ChatType, "hello"));
+    EXPECT_EQ(list.GetScroll().Offset(), before);
+    EXPECT_EQ(game.Text("toBottom/badge/amount"), "2");
   });
 }
 

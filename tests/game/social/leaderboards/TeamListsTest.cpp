@@ -237,7 +237,7 @@ TEST(TeamLists, AnOddRecordSpoilsNone) {
                   {"TeamUserIDs", "61,../x,,"}});
     Chat::Plant(game, Village::PathOf("61"),
                 {{"ID", "61"},
-                 {"DisplayName", odd.substr(0, 60)},
+                 {"DisplayName", odd},
                  {"Slogan", odd},
                  {"TeamID", "7"},
                  {"ReachLevel", INT_MAX},
