@@ -24,7 +24,6 @@ class AdsPort : public Port<AdsPort> {
  public:
   // Since the last reset; none while none has been watched.
   virtual std::optional<int> InterstitialsWatched() const { return std::nullopt; }
-  virtual void ResetInterstitialsWatched() {}
 
   // The player's country as a lookup has found it; empty until then.
   static inline std::string CountryName;

@@ -17,8 +17,6 @@ struct PiggyBankState {
 // Purchases and offers.
 class ShopPort : public Port<ShopPort> {
  public:
-  virtual void OpenCurrentStarterPack() {}
-  virtual bool IsStarterPackUnlocked() const { return false; }
   // Whether the purchase store has started and knows its products.
   virtual bool IsStoreReady() const { return false; }
   // How many of a booster one purchase gives; its unlock gives as many.

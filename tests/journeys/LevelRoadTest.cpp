@@ -135,6 +135,26 @@ TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
   }
 }
 
+TEST(LevelRoad, WhoLosesTheFirstLevelIsSoldNothingAndPlaysItAgainWithoutSeeingAHome) {
+  Play({}, [](Game& game) {
+    StagedCloud::Current().SetRemoteValue("story_video", "false");
+    Manor::PassStartScreen(game);
+    LevelRoad::UntilPlaying(game);
+    Match3TutorialController::Instance->EndTutorials();
+    const LevelRoad::Shop shop;
+    LevelRoad::RunOutOfMoves(game);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("RescuePack") || game.Find("playOn"));
+    game.Tap("OutOfMovePopUp/continue");
+    game.UntilPopup("LevelEnterPopup");
+    game.Tap("LevelEnterPopup/close");
+    game.Until("the way out begins", [] { return LoadingManager::Instance->IsLoading(); });
+    game.Until("the curtain opens", [] { return !LoadingManager::Instance->IsLoading(); });
+    EXPECT_EQ(Scenes::Active().Name(), "Match3Scene");
+    LevelRoad::UntilPlaying(game);
+  });
+}
+
 TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
   Play({.data = Player().Level(2)}, [](Game& game) {
     Manor::EnterLevel(game, 2);

@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "game/core/items/UnlimitedTypeEnum.h"
-#include "game/core/store/DBKeys.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -41,11 +39,7 @@ TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
   Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(4);
-    // The popup of a race that he has not seen would end the list.
-    CheckEventActivateDeActivate::SetIsOpenOnce(DBKeys::CarRaceEvent);
-    Tracked news;
-    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
-        &news, [] { PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("PrivacyPopup")); });
+    const Greetings::Row news({.window = "PrivacyPopup", .isDue = [] { return true; }});
     const auto closeAllButTheDoor = [&] {
       for (int second = 0; second < 12 && !game.IsPopupOpen("LevelEnterPopup"); ++second) {
         EXPECT_FALSE(game.IsPopupOpen("LivesPopup"));

@@ -46,6 +46,13 @@ TEST_F(ContentCheck, FindsAWindowThatShowsAnotherPrizeThanItPays) {
   EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("odd.json:3: shows 50, which is the amount of no")));
 }
 
+TEST_F(ContentCheck, FindsPrizesThatNobodyCouldGet) {
+  WriteContent("collections/odd.json", R"({ "prizes": [ { "itemType": "Unlimited_Life", "amount": 900 },
+    { "itemType": "Unlimited_Propeller", "amount": 100 },
+    { "itemType": "Unlimited_Propeller", "amount": 101 } ] })");
+  EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("odd.json:3: timed boosters last 100 minutes at most")));
+}
+
 TEST_F(ContentCheck, FindsPrizesThatTheServerHasOtherwise) {
   WriteContent("collections/daily/PlayTimeSteps.json", "[]");
   EXPECT_THAT(CheckContent(), testing::Contains(HasSubstr("the prizes of Playtime are not those of content/coll")));

@@ -7,17 +7,18 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/daily/DailyRewardsProvider.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/shell/widgets/Drawer.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -102,9 +103,9 @@ void Manor::GoHome(Game& game) {
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
   // The calendar has had its turn.
-  GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
-  GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
-  LostLevelOffer::wasMade = true;
+  for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp", "LostLevelOffer"}) {
+    Greetings::NoteSeen(window);
+  }
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);
@@ -117,6 +118,9 @@ void Manor::GoHome(Game& game) {
   game.Until("the main scene is free", [&] {
     return isSettled() && Scenes::FindOne<MainSceneLoader>()->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");
   });
+  // Or each new day would begin with the chest of the last one's gift.
+  if (const auto* const daily = Scenes::FindOne<DailyRewardsProvider>())
+    BridgeSignals::OnProgressReset.RemoveAll(daily);
 }
 
 std::vector<std::string> Manor::OpenPopups() {

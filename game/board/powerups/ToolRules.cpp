@@ -5,6 +5,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/squares/MyBoardManager.h"
@@ -141,6 +142,8 @@ bool ToolRules::CanUse(Match3BoosterType tool, SquarePos position) {
 }
 
 bool ToolRules::Impact(Match3BoosterType tool, SquarePos position) {
+  // No layer refuses a tool because something else has just hit it.
+  HitMemory::BeginMove();
   return CanUse(tool, position) && RuleOf(tool)->strike(position);
 }
 

@@ -42,10 +42,6 @@ inline bool IsSeasonPassKeyCollectedFromLevel = false;
 inline bool isFirstAttempLevel = true;
 // The ad flow of the start screen has run.
 inline bool CanStartingInterstialAdShowed = false;
-// The list of popups that open by themselves has been built, has considered the wheel, has queued the daily reward.
-inline bool IsFirstTimePopupOpen = false;
-inline bool IsFirstTimeSpinWheelPopupOpen = false;
-inline bool IsFirstTimeDailyRewardPopupOpen = false;
 inline int CurrentSessionLevelChange = 0;
 
 // 0 not loaded yet, 1 loaded, 2 failed.

@@ -2,23 +2,31 @@
 
 #include <map>
 
+#include "engine/app/ContentCheck.h"
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 namespace {
 
 constexpr float kStartDelay = 1.1f;
 constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes * 60;
+// What goes beyond the limit comes as single boosters, one for as long as two levels take.
+constexpr int kSecondsOfASingleOne = 900;
+constexpr int kUnnoticedSeconds = 60;
+constexpr char kRestTerm[] = "rewards.timed.rest";
 constexpr float kSecondsBetweenLooks = 1;
 // Clocks of one player's devices are minutes apart, and an end is no mistake for that.
 constexpr int kClockTolerance = 300;
@@ -26,6 +34,31 @@ constexpr int kMostClockDifference = 3600;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
+
+constexpr std::pair<UnlimitedTypeEnum, Match3BoosterType> kSingleOnes[] = {
+    {UnlimitedTypeEnum::MultiColorBooster, Match3BoosterType::MultiColorBooster},
+    {UnlimitedTypeEnum::BombAndRocket, Match3BoosterType::BombAndRocket},
+    {UnlimitedTypeEnum::Propeller, Match3BoosterType::DoublePropellers},
+};
+
+void PayInSingleOnes(UnlimitedTypeEnum type, int seconds) {
+  const auto* const kind = std::ranges::find(kSingleOnes, type, [](const auto& row) { return row.first; });
+  if (kind == std::end(kSingleOnes) || seconds <= kUnnoticedSeconds) return;
+  DataStoreManager::SetAmount(kind->second, (seconds + kSecondsOfASingleOne - 1) / kSecondsOfASingleOne);
+  ToastMessageController::Show(kRestTerm);
+}
+
+void ExpectPrizesWithinTheLimit(const Json::Node& node, Reading& faults) {
+  const std::string kind = node.Text("itemType", "");
+  if (kind.starts_with("Unlimited_") && kind != "Unlimited_Life" &&
+      node["amount"].Int() > UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes) {
+    faults.Complain(node, Concat("timed boosters last ", UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes,
+                                 " minutes at most, so nobody could get ", node["amount"].Int()));
+  }
+  for (const Json::Node& child : node) ExpectPrizesWithinTheLimit(child, faults);
+}
+
+const ContentRule kPrizesGiveWhatTheySay(&ExpectPrizesWithinTheLimit);
 
 // Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended. Put together once,
 // since it is asked for every second.
@@ -58,7 +91,10 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
   const int left = GetRemainingTime(type);
   int length = left + seconds;
   // Two devices together may have more.
-  if (type != UnlimitedTypeEnum::Life) length = std::min(length, std::max(kMaxSeconds, left));
+  if (const int most = std::max(kMaxSeconds, left); type != UnlimitedTypeEnum::Life && length > most) {
+    PayInSingleOnes(type, length - most);
+    length = most;
+  }
   DeleteTimer(type);
   _timeManager->startTimeEntry(Object(), GetTimerKey(type), float(length), false);
   NoteTime(type);

@@ -289,6 +289,6 @@ void LevelEnterPopup::OnClose() {
   FollowTheWallet(false);
   AdsPort::Get().HideBannerAd();
   if (playButtonClicked || IsDestroying) return;
-  if (match3Mode) return LoadingManager::Instance->LoadMainScene();
+  if (match3Mode) return LevelExit::GoHome();
   HudPort::Get().ShowAllFor(kHudKey);
 }

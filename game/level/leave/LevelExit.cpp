@@ -19,6 +19,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
+#include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
 
 namespace {
@@ -50,14 +51,18 @@ void LevelExit::EndLevel() {
   if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->LeaveLevel();
 }
 
+void LevelExit::GoHome() {
+  MainSceneLoader::IsHomeClosed() ? LoadingManager::Instance->LoadMatch3Scene()
+                                  : LoadingManager::Instance->LoadMainScene();
+}
+
 void LevelExit::GiveUp() {
   EndLevel();
   HideHud();
   AdsPort::Get().OnLevelChange();
   OpenLevel::Lose(LevelResultType::Lose);
   // The retry is one of the road's level, not of the day's extra one.
-  if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip())
-    return LoadingManager::Instance->LoadMainScene();
+  if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip()) return GoHome();
   if (!RecommendBooster()) OfferRetry(true);
 }
 

@@ -11,6 +11,8 @@ bool ReturnToEditor();
 void HideHud();
 // Nothing of the level may judge, pay or open anything from here on.
 void EndLevel();
+// Who has no home yet plays his first level again, and the curtain stays closed until it stands.
+void GoHome();
 // Counts the loss; then offers a retry, or without a life leads home.
 void GiveUp();
 // Whoever stood beside the last popup stands beside this one too, or else steps in.

@@ -72,7 +72,7 @@ void LevelQuitPopup::CompleteQuit() {
   ReportQuit(isTip);
   if (isTip || !LifeManager::Instance->HasLife()) {
     LevelEventsPort::Get().ReportStuckPlayer();
-    return LoadingManager::Instance->LoadMainScene();
+    return LevelExit::GoHome();
   }
   // This popup is gone by then.
   Tween::After(PopupManager, kBeforeRetry, [] {

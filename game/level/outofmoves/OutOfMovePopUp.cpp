@@ -24,6 +24,7 @@
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/outofmoves/MissingGoals.h"
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/DevToolsPort.h"
@@ -43,15 +44,19 @@ namespace {
 using Attempt = OutOfMovePopUp::OutOfMoveRewardData;
 
 constexpr char Multiplier[] = "x";
+constexpr char kEncouragement[] = "offer.third";
 constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
+constexpr int kFirstLevelWithPacks = 5;
 constexpr float kPressGap = 2;
 constexpr float kBeforeCompletion = 0.6f;
 constexpr float kAfterInterstitial = 0.1f;
 constexpr float kSideScaleOnTablets = 0.8f;
 
 bool IsAutoPlaying() { return DevToolsPort::Get().IsAutoPlaying(); }
+
+bool IsNewcomer() { return MyMockScoreManager::Instance->GetLevel() < kFirstLevelWithPacks; }
 
 }  // namespace
 
@@ -85,6 +90,8 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
+      .Field("continueButton", &Self::continueButton)
+      .Field("consequence", &Self::consequence)
       .Field("firstPanel", &Self::firstPanel)
       .Field("secondPanel", &Self::secondPanel)
       .Field("levelLeaveConfirmationPanel", &Self::levelLeaveConfirmation)
@@ -103,7 +110,7 @@ void OutOfMovePopUp::OnEnabled() {
 void OutOfMovePopUp::OnDisabled() { DataStoreManager::ScoreTypeAmountChange.RemoveAll(this); }
 
 void OutOfMovePopUp::OnStart() {
-  sideScrollView->SetActive(GameUtilities::IsIAPInitialized());
+  sideScrollView->SetActive(GameUtilities::IsIAPInitialized() && !IsNewcomer());
   if (ScreenHelperGameplay::IsIpadOrTab()) {
     DebugClass::DebugNormalMessage("Is Ipad so changing out of move scroll size");
     sideScrollView->SetLocalScale(kSideScaleOnTablets);
@@ -130,8 +137,12 @@ void OutOfMovePopUp::SetReward() {
 
   const bool offersAd =
       Attempt::CurrentRewardNumber == 0 && Attempt::CurrentAdNumber == 0 && GameUtilities::HasAdProvider();
-  m_playOnButton->SetActive(!offersAd);
-  if (offersAd) return ShowPage(*m_screenOne_WatchAd);
+  if (offersAd) {
+    m_playOnButton->SetActive(false);
+    return ShowPage(*m_screenOne_WatchAd);
+  }
+  if (!OffersCoinMoves()) return ShowWarnings();
+  m_playOnButton->SetActive(true);
   const Ref<GameObject> screens[] = {m_screenOne_CoinOnly, m_screenTwo, m_screenThree};
   if (Attempt::CurrentRewardNumber >= std::ssize(screens)) return ShowLargeOffer(offer);
   GameObject& screen = *screens[Attempt::CurrentRewardNumber];
@@ -222,6 +233,7 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   firstPanel->SetActive(true);
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);
+  continueButton->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
   if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
   adMoves->SetPlain(Concat("+", MovesOfAds()));
@@ -251,12 +263,24 @@ void OutOfMovePopUp::TryToCloseClicked() {
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close");
   if (IsBusy()) return DebugClass::DebugMessageWithColor("Cant Close Panel waiting for animation", "yellow");
   if (m_screenOne_RepeatWatchAd->IsActive()) return CollectAdWatchReward();
-  if (!std::exchange(isFirstClick, false)) return levelLeaveConfirmation->TryToExitPanel();
+  if (!isFirstClick) return levelLeaveConfirmation->TryToExitPanel();
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close in IF");
+  ShowWarnings();
+}
+
+bool OutOfMovePopUp::OffersCoinMoves() const {
+  return !IsNewcomer() || DataStoreManager::GetAmount(ScoreTypeEnum::Coin) >= OfferInfo().coinAmount;
+}
+
+void OutOfMovePopUp::ShowWarnings() {
+  isFirstClick = false;
   firstPanel->SetActive(false);
   secondPanel->SetActive(true);
-  m_playOnButton->SetActive(true);
+  m_playOnButton->SetActive(OffersCoinMoves());
+  continueButton->SetActive(!OffersCoinMoves());
   levelLeaveConfirmation->DecidePanelView({this, &OutOfMovePopUp::OnCloseClicked});
+  // There is no other way than to give up.
+  if (!OffersCoinMoves()) consequence->SetTerm(kEncouragement);
 }
 
 void OutOfMovePopUp::OnCloseClicked() {

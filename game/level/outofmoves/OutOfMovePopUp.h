@@ -60,6 +60,10 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
  private:
   static void ShowPage(GameObject& page);
+  // In the first levels only to who can pay for them.
+  bool OffersCoinMoves() const;
+  // What giving up would cost.
+  void ShowWarnings();
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);
@@ -88,6 +92,9 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_descMultiColorBoosterCountTxt;
   Ref<Text> _coinNumber;
   Ref<GameObject> m_playOnButton;
+  // In its place where there is nothing to buy.
+  Ref<GameObject> continueButton;
+  Ref<Text> consequence;
   Ref<GameObject> firstPanel;
   Ref<GameObject> secondPanel;
   Ref<LevelLeaveConfirmation> levelLeaveConfirmation;

@@ -127,8 +127,13 @@ bool TutorialDoubleTab::IsDoubleClickActionAllowed(SquarePos position) const {
 }
 
 void TutorialTapToContinue::Start() {
+  const std::string& note = _tutorialModel.bubbleTranslationKey;
+  if (!note.empty() && TutorialPort::Get().IsTutorialComplete(note)) return Complete();
   ShowFade();
-  ShowTappableBubble({this, [this] { Complete(); }});
+  ShowTappableBubble({this, [this, note] {
+                        if (!note.empty()) TutorialPort::Get().CompleteTutorial(note);
+                        Complete();
+                      }});
   overlays.bubble->TakeTouchesAnywhere();
 }
 

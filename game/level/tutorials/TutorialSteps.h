@@ -60,6 +60,7 @@ class TutorialDoubleTab final : public GuidedTutorialStep {
   bool IsDoubleClickActionAllowed(SquarePos position) const override;
 };
 
+// A note. Once it has been tapped away it does not come again.
 class TutorialTapToContinue final : public GuidedTutorialStep {
  public:
   using GuidedTutorialStep::GuidedTutorialStep;

@@ -29,7 +29,7 @@ namespace {
 // By AchivementState.
 constexpr const char* kRowButtonTerms[] = {"Go", "Claim", "Claimed"};
 
-constexpr float kLevelPanelDelay = 0.15f;
+constexpr float kNextScreenDelay = 0.15f;
 constexpr float kStarDelay = 0.2f;
 constexpr float kStarGrowth = 1.2f;
 constexpr float kStarScaleSeconds = 0.3f;
@@ -137,7 +137,7 @@ void AchievementCell::ButtonClick() {
   if (state != AchivementState::Go) return;
   const Ref<AchievementSystemHandler> handler = AchievementSystemHandler::Instance;
   handler->CloseAchievementPopup();
-  Tween::After(handler, kLevelPanelDelay, &AchievementSystemHandler::OpenLevelPanel);
+  Tween::After(handler, kNextScreenDelay, [handler, type = CellData.type] { handler->GoTo(type); });
 }
 
 void AchievementCell::Claim() {

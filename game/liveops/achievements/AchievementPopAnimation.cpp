@@ -62,11 +62,6 @@ void AchievementPopAnimation::Test() {
   Open();
 }
 
-void AchievementPopAnimation::InitialPanelOpenCall(Callback<> closeCallback) {
-  Open();
-  panelCloseCall = std::move(closeCallback);
-}
-
 void AchievementPopAnimation::Open() {
   if (entrance.IsRunning() || hasClicked) return;
   AudioManager::Play(UIAudioClipEnum::NewItems);
@@ -105,27 +100,16 @@ void AchievementPopAnimation::Click() {
   particle->Play(false);
   Tween::MoveAnchoredY(pop, kBannerEndY, kBannerLeaveSeconds).SetEase(Ease::Linear).SetUnscaled();
   Tween::Scale(pop, 0.f, kBannerLeaveSeconds).SetUnscaled();
-  Tween::After(this, kBannerHideDelay, [this] {
-    const Callback<> next = std::exchange(panelCloseCall, {});
-    Close();
-    next();
-  });
+  Tween::After(this, kBannerHideDelay, [this] { Close(); });
   AchievementPopupController* const controller = AchievementPopupController::instance;
   if (std::exchange(hasAvailable, false) && controller) {
     controller->AddAchievedString(controller->ClaimHeader, Concat(ClaimNo), isTesting);
   }
 }
 
-void AchievementPopAnimation::OnClose() {
-  GamePopup::OnClose();
-  AchievementPopupController* const controller = AchievementPopupController::instance;
-  if (controller && !IsDestroying) controller->CallWhenScreenIsFree(std::exchange(panelCloseCall, {}));
-}
-
-// Whoever waits for the banner now waits for the list, which his next popup would otherwise close.
 void AchievementPopAnimation::OpenAchicvementPopup() {
-  AchievementPopupController* const controller = AchievementPopupController::instance;
-  if (hasClicked || !controller || !controller->IsUnlocked()) return Click();
+  const bool opensList =
+      !hasClicked && AchievementPopupController::instance && AchievementPopupController::IsUnlocked();
   Click();
-  controller->InitialPanelOpenCall(std::exchange(panelCloseCall, {}));
+  if (opensList) AchievementPopupController::instance->OpenPopup();
 }

@@ -20,11 +20,8 @@ class AchievementPopAnimation final : public GamePopup {
   void Open();
   // The same, but nothing is recorded.
   void Test();
-  // Calls back when it has left, or when the list that was opened from it has.
-  void InitialPanelOpenCall(Callback<> closeCallback);
 
   void OnEnabled() override { SetText(); }
-  void OnClose() override;
   // It brings its own backdrop and motion.
   void PlayShowAnimation(Callback<> callback) override { callback(); }
   void PlayHideAnimation(Callback<> callback) override { callback(); }
@@ -50,7 +47,6 @@ class AchievementPopAnimation final : public GamePopup {
   Ease CustomEase = Ease::Linear;
 
   Tween entrance;
-  Callback<> panelCloseCall;
   bool hasAvailable = false;
   bool hasClicked = false;
   bool isTesting = false;

@@ -26,7 +26,7 @@
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/purse/Purse.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 
 REGISTER(AchievementPopupController);
 
@@ -35,6 +35,17 @@ const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .due = &Live
                                            AchievementPopupController::instance;
                                        return list && list->HasClaimAvailable();
                                      }});
+
+// A tier that was reached meanwhile.
+const Greetings::Row kNewTrophy({.window = "AchievementPopAnimation",
+                                 .rank = Greeting::Rank::News,
+                                 .isDue =
+                                     [] {
+                                       const Ref<AchievementPopupController> list =
+                                           AchievementPopupController::instance;
+                                       return list && list->HasNewAchievementAvailable();
+                                     },
+                                 .show = [] { AchievementSystemHandler::Instance->OpenAchievementAnimationPopup(); }});
 
 namespace {
 
@@ -70,14 +81,8 @@ void AchievementPopupController::Describe(Description<AchievementPopupController
 
 bool AchievementPopupController::IsUnlocked() { return AchievementStaticClass::IsUnlocked(); }
 
-bool AchievementPopupController::IsFirstTimeUnlocked() {
-  return IsUnlocked() && !SPrefs::GetBool(IsFirstTimeOpenAchievementPopup);
-}
-
 void AchievementPopupController::OnCreated() {
   instance = this;
-  isAutoOpen = false;
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &AchievementPopupController::JoinSessionStart);
   GameDelegates::OnDataSync.Add(this, &AchievementPopupController::UpdateScoreData);
 }
 
@@ -93,18 +98,6 @@ void AchievementPopupController::SetNewsFeed() {
   if (!entry) return;
   entry->checkIsActiveEvent = IsUnlocked;
   entry->checkEventClaim = [] { return instance && instance->HasClaimAvailable(); };
-}
-
-// A tier that was reached meanwhile is announced on the return to the main scene, in turn with the other popups.
-void AchievementPopupController::JoinSessionStart() {
-  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  if (!list || !HasNewAchievementAvailable()) return;
-  const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
-  list->InsertInQueue(AutoOpenData(Callback<>(this, [this, next] {
-    if (!HasNewAchievementAvailable()) return next();
-    AchievementPopAnimation* const banner = AchievementSystemHandler::Instance->ShowAnnouncement({});
-    banner ? banner->InitialPanelOpenCall(next) : next();
-  })));
 }
 
 void AchievementPopupController::Initlized() {
@@ -212,6 +205,7 @@ void AchievementPopupController::ResetIfAllAchievementsFinished() {
   ClearData();
   Initlized();
   Tween::After(achievementPopup, kCloseAfterResetSeconds, Callback<>(this, &AchievementPopupController::ClosePopup));
+  ToastMessageController::Show("trophies.anew");
   DebugClass::DebugErrorMessage("All Reset Success");
 }
 
@@ -293,42 +287,15 @@ void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
   PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});
 }
 
-void AchievementPopupController::OnListHidden() {
-  if (!std::exchange(achievementPopup, nullptr)) return;
-  isAutoOpen = false;
-  CallWhenScreenIsFree(std::exchange(panelCloseCall, {}));
-}
-
-void AchievementPopupController::CallWhenScreenIsFree(Callback<> waiting) {
-  if (waiting) RunAlways(WaitForFreeScreen(std::move(waiting)));
-}
-
-Routine AchievementPopupController::WaitForFreeScreen(Callback<> waiting) {
-  co_await NextFrame();
-  co_await While([this] { return m_popupManager->IsPopupInQueueOrOpen(); });
-  waiting();
-}
+void AchievementPopupController::OnListHidden() { achievementPopup = nullptr; }
 
 void AchievementPopupController::ClosePopup() {
   achievementPopup = nullptr;
   if (m_popupManager->IsOpen<AchievementPopup>()) m_popupManager->Hide<AchievementPopup>();
-  if (isAutoOpen) SPrefs::SetBool(IsFirstTimeOpenAchievementPopup, true);
   UpdateScoreData();
   SaveAllRemaingNotification();
   UserManager::UpdatedUserIfRequire();
   AchievementSystemHandler::Instance->CloseAchievementAnimationPopup();
-  PanelCloseCallback();
-}
-
-void AchievementPopupController::InitialPanelOpenCall(Callback<> closeCallback) {
-  isAutoOpen = true;
-  OpenPopup();
-  panelCloseCall = std::move(closeCallback);
-}
-
-void AchievementPopupController::PanelCloseCallback() {
-  isAutoOpen = false;
-  std::exchange(panelCloseCall, {})();
 }
 
 void AchievementPopupController::SetNotificantion() { BridgeSignals::OnClaimChanged.Raise(AllEvents::Achievements); }

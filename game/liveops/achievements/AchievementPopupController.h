@@ -17,14 +17,11 @@ struct RewardableItemCollection;
 class AchievementPopupController final : public Component {
  public:
   static constexpr char AlreadyAchievedStringsKey[] = "AlreadyAchievedStringsKey";
-  static constexpr char IsFirstTimeOpenAchievementPopup[] = "IsFirstTimeOpenAchievementPopup";
 
   static inline Ref<AchievementPopupController> instance;
-  static inline bool isAutoOpen = false;
 
   static void Describe(Description<AchievementPopupController>& type);
   static bool IsUnlocked();
-  static bool IsFirstTimeUnlocked();
 
   void Initlized();
   // Counts reach the records only here.
@@ -63,10 +60,6 @@ class AchievementPopupController final : public Component {
   void OnListOpened(AchievementPopup& list);
   void OnListHidden();
   void ClosePopup();
-  void InitialPanelOpenCall(Callback<> closeCallback);
-  void PanelCloseCallback();
-  // For who waits on a popup that another one has replaced: he goes on when that one has gone too.
-  void CallWhenScreenIsFree(Callback<> waiting);
   void SetNotificantion();
 
   void OnCreated() override;
@@ -85,14 +78,11 @@ class AchievementPopupController final : public Component {
   void TakeCountsOfOtherDevices();
   void KeepWhatWasReached();
   void SetNewsFeed();
-  void JoinSessionStart();
-  Routine WaitForFreeScreen(Callback<> waiting);
   void Tst_AddProgress();
 
   std::shared_ptr<AchievementData> achievementData;
   Ref<PopupManager> m_popupManager;
   Ref<AchievementPopup> achievementPopup;
-  Callback<> panelCloseCall;
   std::vector<std::string> ClaimNotificanList;
   // The records as they were last saved. A sign-in may put others into the store, which then hold.
   std::string knownText;

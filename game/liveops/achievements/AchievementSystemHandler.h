@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
+#include "game/liveops/achievements/AchievementData.h"
 
 class AchievementPopAnimation;
 class PopupManager;
@@ -16,8 +17,8 @@ class AchievementSystemHandler final : public Component {
 
   void OpenAchievementPopup();
   void CloseAchievementPopup();
-  // Unless a popup is queued or open.
-  void OpenLevelPanel();
+  // Where the player can do what it asks for. Nothing while a popup is queued or open.
+  void GoTo(AchievementType achievement);
   // Shown, but its entrance not begun.
   AchievementPopAnimation* ShowAnnouncement(Callback<> Endcallback);
   void OpenAchievementAnimationPopup(Callback<> Endcallback = {});

@@ -16,7 +16,8 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 
 REGISTER(BoosterRush);
 
@@ -34,6 +35,16 @@ const LiveEvents::Row kBoosterRush(
            return rush && rush->BoosterRushIsUnlocked() && rush->BoosterRushCurrentLevel() > 0;
          }});
 
+// The popup shows the empty track, and the rule that has emptied it.
+const Greetings::Row kLostStreak({.window = "BoosterRushMainPopUp",
+                                  .rank = Greeting::Rank::Outcome,
+                                  .isDue = [] { return BoosterRush::Instance && BoosterRush::Instance->isLossUntold; },
+                                  .show =
+                                      [] {
+                                        BoosterRush::Instance->isLossUntold = false;
+                                        PopupManager::Instance->Show("BoosterRushMainPopUp");
+                                      }});
+
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }
 
 void BoosterRush::OnCreated() {
@@ -41,7 +52,6 @@ void BoosterRush::OnCreated() {
   BoosterRushPort::Provide(this);
   BridgeSignals::OnStreakGrown.Add(this, &BoosterRush::BoosterRushIncreaseScore);
   BridgeSignals::OnLevelLost.Add(this, &BoosterRush::BreakStreak);
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &BoosterRush::JoinSessionStart);
 }
 
 float BoosterRush::BoosterRushFillAmount(int boosterRushWinStreak) {
@@ -76,12 +86,6 @@ void BoosterRush::BreakStreak() {
   const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain;
   isLossUntold = isAtHome && BoosterRushIsUnlocked() && BoosterRushCurrentLevel() > 0;
   ResetScore();
-}
-
-// The popup shows the empty track, and the rule that has emptied it.
-void BoosterRush::JoinSessionStart() {
-  if (!std::exchange(isLossUntold, false)) return;
-  PopUpAutoOpenManager::Instance->InsertInFront(AutoOpenData("BoosterRushMainPopUp"));
 }
 
 void BoosterRush::ResetScore() {

@@ -32,6 +32,8 @@ class BoosterRush final : public Component, public BoosterRushPort {
 
   // A win has raised the tier, and the main popup has not shown that yet.
   bool isBoosterRushStepIncreased = false;
+  // The game has ended in a level, where nobody could warn him that it would cost the streak.
+  bool isLossUntold = false;
 
  private:
   static constexpr int m_boosterRush_levelWinForFirstPrice = 1;
@@ -40,9 +42,6 @@ class BoosterRush final : public Component, public BoosterRushPort {
   static constexpr int m_boosterRushUnlockLevelNumber = 45;
 
   void BreakStreak();
-  void JoinSessionStart();
 
   Ref<MyMockScoreManager> m_scoreManager;
-  // The game has ended in a level, where nobody could warn him of it.
-  bool isLossUntold = false;
 };

@@ -18,8 +18,7 @@ class ContestStartCheck : public MyEventsInitializer {
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
-  // While the next round runs, the event's own entry among those that open by themselves leads to an old prize.
-  bool HasOutcome() const override { return !IsRunning() && IsSomethingWaiting(); }
+  bool HasOutcome() const override { return IsSomethingWaiting(); }
   // Who is in it needs no more than the next level, and with points not even that: his place may still win.
   int LevelsToWin() const override { return HasPoints() ? 0 : IsInContest() ? 1 : WinsForAPrize(); }
   int SecondsToWin() const override;

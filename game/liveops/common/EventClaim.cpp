@@ -25,10 +25,8 @@ void EventClaim::ShowBubble(const std::vector<ItemAmountPair>& rewards, const Ga
 void EventClaim::Pay(const std::function<void()>& record, Callback<> afterShow) const {
   record();
   if (event != AllEvents::none) BridgeSignals::OnClaimChanged.Raise(event);
-  const Callback<> finish(TimeCheck::Instance.Get(), [afterShow = std::move(afterShow)] {
-    GameDelegates::Raise_OnGameEventWonFinish();
-    afterShow();
-  });
-  if (chest) return SidePanelPopUp::MoveItemInChest(rewards, finish, title, *chest);
-  SidePanelPopUp::MoveItemInScreen(rewards, finish, title);
+  chest ? SidePanelPopUp::MoveItemInChest(rewards, std::move(afterShow), title, *chest)
+        : SidePanelPopUp::MoveItemInScreen(rewards, std::move(afterShow), title);
+  // With the payment: the game may end in its show.
+  GameDelegates::Raise_OnGameEventWonFinish();
 }

@@ -81,7 +81,13 @@ void RankingRow::ChangeTheme(int themeIndex) {
 }
 
 void RankingRow::UpdateProfile() {
-  if (userdetail && !userdetail->ID.empty()) profilePictureController->SetData(userdetail);
+  if (!userdetail || userdetail->ID.empty()) return;
+  profilePictureController->SetData(userdetail);
+  // A made-up rival has no profile.
+  const bool isStranger = APIHandler::IsLoadedUsersAndTeams() && !AllUsers::GetUserDetail(userdetail->ID);
+  if (auto* const face = profilePictureController->Object().Get<Button>()) face->SetInteractable(!isStranger);
+  auto* const wholeRow = ViewTeamBtn ? nullptr : Object().Get<Button>();
+  if (wholeRow) wholeRow->SetInteractable(!isStranger);
 }
 
 void RankingRow::OnClick() {

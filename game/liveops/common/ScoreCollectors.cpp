@@ -5,8 +5,6 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/core/helpers/GameUtilities.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -29,11 +27,6 @@ struct StoredGroupStart {
 
 void ScoreCollectors::AddToTotal(const char* key, int amount) {
   if (amount != 0) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
-}
-
-bool ScoreCollectors::RunsOnline(const char* eventName) {
-  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(eventName) &&
-         InternetChecker::IsConnectedtoInternet() && GameUtilities::IsLoggedIn();
 }
 
 bool ScoreCollectors::IsGroupLeftOver(const char* eventName, const char* dataKey) {

@@ -12,8 +12,6 @@ enum class DropItemType;
 class ScoreCollectors final : public Component {
  public:
   static void AddToTotal(const char* key, int amount);
-  // By its stored schedule, for a player who is online and signed in.
-  static bool RunsOnline(const char* eventName);
   // The event runs again, and the group under that key, whose points the total still holds, is of an earlier period.
   static bool IsGroupLeftOver(const char* eventName, const char* dataKey);
 
@@ -29,7 +27,6 @@ struct ScoreCollect {
   }
   static void ResetCollectedScore() { ScoreAmount = StoredAmount = 0; }
   static int GetScoreAmount() { return ScoreAmount; }
-  static bool CanCollectReward() { return ScoreCollectors::RunsOnline(EventName); }
 
  protected:
   static void CommitIf(bool isOpen, int scoreAmount) {
@@ -58,7 +55,6 @@ struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
   static void CollectIncreasedScore() { Store(ScoreAmount); }
-  static bool IsEventRunning() { return CanCollectReward(); }
 };
 
 struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeasonEvent> {

@@ -1,15 +1,49 @@
 #include "game/liveops/daily/DailyRewardData.h"
 
+#include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/shell/turns/Greeting.h"
 
-// A day's gift is offered on that day, and is not earned.
-const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
-                                      return DailyRewardClaimHandler::IsClaimAvailable() &&
-                                             MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
-                                    }});
+CHECK_CONTENT("collections/daily/Calendar", DailyRewardData);
+
+namespace {
+
+int NumberOf(DateTime day) { return (day.Date() - DateTime(2000, 1, 1)).Days(); }
+
+// Who has played a level on a day keeps its gift, though he did not look into the calendar.
+LiveEvent::Rewards TakeLeftGift() {
+  const std::optional<DateTime> lastDay = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
+  if (!lastDay || !DailyRewardClaimHandler::IsWaiting()) return {};
+  if (SPrefs::GetInt(ProgressDocuments::PlayedDayKey) != NumberOf(*lastDay)) return {};
+  const Purse::Round day{lastDay->Date(), lastDay->Date().AddDays(1)};
+  const LiveEvent::Rewards gift = DailyRewardData::Current().Item(DailyRewardClaimHandler::Day());
+  DailyRewardClaimHandler::NoteClaimed(day, gift);
+  return gift;
+}
+
+const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
+                                    .due = &TakeLeftGift,
+                                    .hasClaim = &DailyRewardClaimHandler::IsWaiting});
+
+const Greetings::Row kDailyGift(
+    {.window = "DailyRewardInitilizer", .rank = Greeting::Rank::Gift, .every = Greeting::Every::Day, .isDue = [] {
+       return DailyRewardClaimHandler::IsWaiting() && !InternetChecker::IsInternetOff();
+     }});
+
+}  // namespace
 
 void DailyRewardMultiple::Describe(Description<DailyRewardMultiple>& type) {
   using Self = DailyRewardMultiple;
@@ -18,7 +52,38 @@ void DailyRewardMultiple::Describe(Description<DailyRewardMultiple>& type) {
 
 void DailyRewardData::Describe(Description<DailyRewardData>& type) {
   using Self = DailyRewardData;
-  type.Field("RewardDatas", &Self::RewardDatas);
+  type.Field("RewardDatas", &Self::RewardDatas).Field("m_lastDayReward", &Self::m_lastDayReward);
+}
+
+DailyRewardData DailyRewardData::Current() {
+  DailyRewardData calendar = *Assets::Load<DailyRewardData>("collections/daily/Calendar");
+  const auto* sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(ZUR_Events::DailyReward);
+  const bool isServed = sheet && !sheet->list.empty();
+  Log::Info("SetABTestingData: ", isServed ? "True" : "False", ",DailyReward");
+  if (!isServed) return calendar;
+  std::vector<DailyRewardMultiple> days;
+  for (const EventRewardClass& row : sheet->list) days.push_back({row.rewardList});
+  calendar.SetData(std::move(days));
+  return calendar;
+}
+
+void DailyRewardClaimHandler::NotePlayed() {
+  // At a start, what the last one has left open is judged.
+  if (Scenes::Active().Name() != SceneNames::kLevel) return;
+  SPrefs::SetInt(ProgressDocuments::PlayedDayKey, NumberOf(GameUtilities::Now()));
 }
 
 bool DailyRewardClaimHandler::IsClaimAvailable() { return MyDB::GetIntData(DBKeys::DailyRewardClaimed) == 0; }
+
+bool DailyRewardClaimHandler::IsWaiting() {
+  return IsClaimAvailable() && MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
+}
+
+int DailyRewardClaimHandler::Day() { return std::max(0, MyDB::GetIntData(DBKeys::DailyRewardDayIndex)); }
+
+void DailyRewardClaimHandler::NoteClaimed(const Purse::Round& day, const std::vector<ItemAmountPair>& gift) {
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
+  UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
+  Purse::Claim("DailyReward", day, gift);
+  if (Day() >= DailyRewardData::Current().RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
+}

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/purse/Purse.h"
 
 // One day. More than one item make a gift.
 struct DailyRewardMultiple {
@@ -15,18 +16,30 @@ struct DailyRewardMultiple {
 struct DailyRewardData {
   static void Describe(Description<DailyRewardData>& type);
 
-  DailyRewardData() = default;
-  explicit DailyRewardData(std::vector<DailyRewardMultiple> list) { SetData(std::move(list)); }
+  // As an author, or the server, has it now.
+  static DailyRewardData Current();
 
   int RewardCount() const { return int(RewardDatas.size()); }
-  const std::vector<ItemAmountPair>& Item(int index) const { return RewardDatas.at(size_t(index)).Items; }
+  // Past the end it is the last day's chest.
+  const std::vector<ItemAmountPair>& Item(int index) const {
+    return index < RewardCount() ? RewardDatas[size_t(index)].Items : m_lastDayReward;
+  }
   void SetData(std::vector<DailyRewardMultiple> list) { RewardDatas = std::move(list); }
 
   std::vector<DailyRewardMultiple> RewardDatas;
+  std::vector<ItemAmountPair> m_lastDayReward;
 };
 
 namespace DailyRewardClaimHandler {
 
+// A level begins, or has been lost.
+void NotePlayed();
 bool IsClaimAvailable();
+// And he is far enough to collect it.
+bool IsWaiting();
+// Counted from 0.
+int Day();
+// Stores the claim of the day's gift; whoever calls pays.
+void NoteClaimed(const Purse::Round& day, const std::vector<ItemAmountPair>& gift);
 
 }  // namespace DailyRewardClaimHandler

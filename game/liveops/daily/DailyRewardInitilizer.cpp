@@ -43,8 +43,6 @@ void DailyRewardInitilizer::Describe(Description<DailyRewardInitilizer>& type) {
   using Self = DailyRewardInitilizer;
   type.Base<GamePopup>()
       .Inject(&Self::FirebaseData)
-      .Field("dailyRewardDataSO", &Self::dailyRewardDataSO)
-      .Field("m_lastDayReward", &Self::m_lastDayReward)
       .Field("m_timerText", &Self::m_timerText)
       .Field("m_streaksCount", &Self::m_streaksCount)
       .Field("m_RewardCollectHolder", &Self::m_RewardCollectHolder)
@@ -63,11 +61,9 @@ void DailyRewardInitilizer::Describe(Description<DailyRewardInitilizer>& type) {
       .Call("AddCheatDay", &Self::AddCheatDay);
 }
 
-int DailyRewardInitilizer::StoredDay() { return std::max(0, MyDB::GetIntData(DBKeys::DailyRewardDayIndex)); }
-
 void DailyRewardInitilizer::OnPopupOpen() {
-  SetABTestingData();
-  Log::Info("DailyReward popup current area :: ", StoredDay());
+  calendar = DailyRewardData::Current();
+  Log::Info("DailyReward popup current area :: ", DailyRewardClaimHandler::Day());
   SetScreen();
   GameUtilities::LoadRewardedAd(WatchAdTypes::DailyBonus);
   BridgeSignals::OnDayChecked.RemoveAll(this);
@@ -79,24 +75,14 @@ void DailyRewardInitilizer::OnPopupOpen() {
 // The game may have been put away with the calendar open, or the day's gift taken on another device.
 void DailyRewardInitilizer::OnDayChecked() {
   const bool showsClaimed = !collectButton->IsInteractable();
-  if (StoredDay() == currentDay && showsClaimed != DailyRewardClaimHandler::IsClaimAvailable()) return;
+  if (DailyRewardClaimHandler::Day() == currentDay && showsClaimed != DailyRewardClaimHandler::IsClaimAvailable())
+    return;
   if (!isClicked) SetScreen();
-}
-
-void DailyRewardInitilizer::SetABTestingData() {
-  if (IsABTestingDataLoaded) return;
-  const auto* sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(ZUR_Events::DailyReward);
-  IsABTestingDataLoaded = sheet && !sheet->list.empty();
-  Log::Info("SetABTestingData: ", IsABTestingDataLoaded ? "True" : "False", ",DailyReward");
-  if (!IsABTestingDataLoaded) return;
-  std::vector<DailyRewardMultiple> days;
-  for (const EventRewardClass& row : sheet->list) days.push_back({row.rewardList});
-  dailyRewardDataSO = std::make_shared<DailyRewardData>(std::move(days));
 }
 
 void DailyRewardInitilizer::SetScreen() {
   isClicked = false;
-  currentDay = StoredDay();
+  currentDay = DailyRewardClaimHandler::Day();
   m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
   m_streaksCount->SetPlain(Terms::Get("time.long.days", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
@@ -143,7 +129,7 @@ Routine DailyRewardInitilizer::ReloadOnActive() {
   List::Source days;
   days.count = [] { return MaxRewardDays; };
   days.fill = [this](GameObject& cell, int day) {
-    cell.Get<DailyRewardContainer>()->UpdateData(cells[day], RewardsOf(day));
+    cell.Get<DailyRewardContainer>()->UpdateData(cells[day], calendar.Item(day));
   };
   list->SetSource(std::move(days));
   // Now as well, or the first days would flash by.
@@ -160,19 +146,15 @@ TabStatus DailyRewardInitilizer::StatusOf(int day) const {
                                                                           : TabStatus::Claimed;
 }
 
-const DailyRewardInitilizer::Rewards& DailyRewardInitilizer::RewardsOf(int day) const {
-  return day < dailyRewardDataSO->RewardCount() ? dailyRewardDataSO->Item(day) : m_lastDayReward;
-}
-
 std::optional<int> DailyRewardInitilizer::NextGiftDay() const {
-  for (int day = currentDay; day < dailyRewardDataSO->RewardCount(); ++day) {
-    if (dailyRewardDataSO->Item(day).size() > 1) return day;
+  for (int day = currentDay; day < calendar.RewardCount(); ++day) {
+    if (calendar.Item(day).size() > 1) return day;
   }
   return std::nullopt;
 }
 
 void DailyRewardInitilizer::OnInfoButtonClicked() {
-  if (const std::optional<int> gift = NextGiftDay()) DailyReturns::ShowBubble(RewardsOf(*gift), *m_infoButton);
+  if (const std::optional<int> gift = NextGiftDay()) DailyReturns::ShowBubble(calendar.Item(*gift), *m_infoButton);
 }
 
 Routine DailyRewardInitilizer::CountToMidnight() {
@@ -204,7 +186,8 @@ void DailyRewardInitilizer::NoteEarned() {
 
 void DailyRewardInitilizer::GiveAdWatchReward() {
   OnCollectButtonClicked(true);
-  TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyBonus, RewardsOf(StoredDay()));
+  TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyBonus,
+                                                 calendar.Item(DailyRewardClaimHandler::Day()));
 }
 
 void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
@@ -221,18 +204,15 @@ void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
 }
 
 void DailyRewardInitilizer::TakeGift(bool doubled) {
-  const int day = StoredDay();
-  taken = Gift{day, RewardsOf(day)};
+  const int day = DailyRewardClaimHandler::Day();
+  taken = Gift{day, calendar.Item(day)};
   for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
-  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
-  UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
-  Purse::Claim("DailyReward", Purse::Round::Today(), taken->rewards);
-  if (day >= dailyRewardDataSO->RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
+  DailyRewardClaimHandler::NoteClaimed(Purse::Round::Today(), taken->rewards);
 }
 
 void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObject& pressed) {
   const Callback<> close(this, &DailyRewardInitilizer::OnCloseButtonClicked);
-  if (day >= dailyRewardDataSO->RewardCount()) return SidePanelPopUp::MoveItemInChest(rewards, close);
+  if (day >= calendar.RewardCount()) return SidePanelPopUp::MoveItemInChest(rewards, close);
   if (rewards.size() == 1) {
     // The side panel's own counter would cover the streak.
     const bool isCoins = rewards[0].itemType == RewardableItemEnum::Coin;

@@ -46,7 +46,6 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   static constexpr double kScrollRest = 0.1;
   static constexpr double kCentreDelay = 0.05;
 
-  static int StoredDay();
   static void CollectTargetEvent(int target, const Rewards& rewards);
   static void StartEvent();
   static void CompletEvent();
@@ -54,7 +53,6 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   static bool IsCompleteEntryAlreadyAdded() { return WasSentToday(EventCompleteKey); }
   static bool WasSentToday(const char* key);
 
-  void SetABTestingData();
   void SetScreen();
   void ShowButtons();
   Routine waitAndActive();
@@ -65,16 +63,13 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void OnDayChecked();
   Routine CountToMidnight();
   TabStatus StatusOf(int day) const;
-  // Past the calendar's end it is the last day's chest.
-  const Rewards& RewardsOf(int day) const;
   std::optional<int> NextGiftDay() const;
   // Stores the claim; whoever calls pays.
   void TakeGift(bool doubled);
   void Grant(int day, const Rewards& rewards, const GameObject& pressed);
 
-  std::shared_ptr<DailyRewardData> dailyRewardDataSO;
+  DailyRewardData calendar;
   Ref<IFirebaseDataSave> FirebaseData;
-  Rewards m_lastDayReward;
   std::vector<Ref<Text>> m_timerText;
   Ref<Text> m_streaksCount;
   Ref<GameObject> m_RewardCollectHolder;
@@ -96,5 +91,4 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   // Claimed, and not paid yet: the video that doubles it still covers the game.
   std::optional<Gift> taken;
   int _cheatDay = 0;
-  bool IsABTestingDataLoaded = false;
 };

@@ -1,13 +1,11 @@
 #include "game/liveops/daily/DailyRewardsProvider.h"
 
 #include "engine/objects/Description.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
-#include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 
 REGISTER(DailyRewardsProvider);
 
@@ -18,24 +16,12 @@ bool ArePlayTimeRewardsOpen() { return SPrefs::GetInt(DBKeys::Level) > DBKeys::a
 
 }  // namespace
 
-bool DailyRewardsProvider::CanClaimSpinWheel() { return RewardClaimManger::IsClaimAvailable(AllEvents::Spinner); }
-
-// The calendar opens by itself only once in a process.
-bool DailyRewardsProvider::CanClaimDailyReward() {
-  return !GlobalVariable::IsFirstTimeDailyRewardPopupOpen && IsDailyRewardWaiting();
+void DailyRewardsProvider::OnCreated() {
+  DailyRewardsPort::Provide(this);
+  BridgeSignals::OnProgressReset.Add(this, &DailyRewardClaimHandler::NotePlayed);
 }
 
-bool DailyRewardsProvider::IsDailyRewardWaiting() const {
-  return DailyRewardClaimHandler::IsClaimAvailable() && SPrefs::GetInt(DBKeys::Level) >= kCalendarLevel;
-}
-
-bool DailyRewardsProvider::IsWelcomeBackTimerExpired() { return WelcomeBackManager::IsTimerExpired(); }
-
-void DailyRewardsProvider::ShowWelcomeReward(Callback<> hidden) {
-  WelcomeBackManager::Instance->ShowWelcomeReward(std::move(hidden));
-}
-
-void DailyRewardsProvider::CheckWelcomeBack() { WelcomeBackManager::Instance->SetData(); }
+bool DailyRewardsProvider::IsDailyRewardWaiting() const { return DailyRewardClaimHandler::IsWaiting(); }
 
 int DailyRewardsProvider::NextPlayTimeTarget() const {
   return ArePlayTimeRewardsOpen() ? PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime() : 0;

@@ -6,17 +6,9 @@
 // Tells the floors below of the calendar, the welcome and the play-time rewards.
 class DailyRewardsProvider final : public Component, public DailyRewardsPort {
  public:
-  bool CanClaimSpinWheel() override;
-  bool CanClaimDailyReward() override;
-  bool IsWelcomeBackTimerExpired() override;
-  void ShowWelcomeReward(Callback<> hidden) override;
-  void CheckWelcomeBack() override;
   int NextPlayTimeTarget() const override;
   bool IsDailyRewardWaiting() const override;
   int MinutesToNextPlayTimeReward() const override;
 
-  void OnCreated() override { DailyRewardsPort::Provide(this); }
-
- private:
-  static constexpr int kCalendarLevel = 6;
+  void OnCreated() override;
 };

@@ -2,8 +2,10 @@
 
 #include <charconv>
 
+#include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -11,8 +13,17 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 
 namespace {
+
+// Before that he has nothing to come back to.
+constexpr int kFirstLevel = 3;
+
+const Greetings::Row kWelcomeBack({.window = "WelcomebackPopup",
+                                   .rank = Greeting::Rank::Welcome,
+                                   .isDue = &WelcomeBackManager::IsTimerExpired,
+                                   .show = [] { WelcomeBackManager::Instance->ShowWelcomeReward(); }});
 
 // Stored ticks count as the device's local time.
 std::optional<DateTime> ShiftedMoment(const std::string& text) {
@@ -34,8 +45,11 @@ void WelcomeBackManager::Describe(Description<WelcomeBackManager>& type) {
 
 void WelcomeBackManager::OnCreated() {
   if (!Instance) Instance = this;
-  // Else who plays every day, and never ends the game, would be welcomed back after a week. The first timer comes with
-  // the list at home: one set on a new phone, before its owner has signed in, would hide how long he was away.
+  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] {
+    if (SPrefs::GetInt(DBKeys::Level) >= kFirstLevel) CheckWelcomePanelAppearance();
+  });
+  // Else who plays every day, and never ends the game, would be welcomed back after a week. The first timer comes at
+  // home: one set on a new phone, before its owner has signed in, would hide how long he was away.
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
@@ -83,14 +97,6 @@ bool WelcomeBackManager::CheckWelcomePanelAppearance() {
   return false;
 }
 
-Routine WelcomeBackManager::CheckSoon() {
-  co_await RealSeconds(1);
-  CheckWelcomePanelAppearance();
-}
-
-void WelcomeBackManager::ShowWelcomeReward(Callback<> callback) {
-  if (!IsTimerExpired()) return;
-  auto* const popup =
-      m_popupManager->Show<WelcomebackPopup>({.callback = std::move(callback), .IsHidePreviousPopup = true});
-  if (popup) popup->FillUpdatePanelData();
+void WelcomeBackManager::ShowWelcomeReward() {
+  if (auto* const popup = m_popupManager->Show<WelcomebackPopup>()) popup->FillUpdatePanelData();
 }

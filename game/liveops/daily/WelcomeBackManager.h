@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
-#include "engine/time/Routine.h"
 
 class PopupManager;
 
@@ -26,8 +24,7 @@ class WelcomeBackManager final : public Component {
   // Whoever comes home without being welcomed has not been away: his week begins anew.
   static bool CheckWelcomePanelAppearance();
 
-  void SetData() { Run(CheckSoon()); }
-  void ShowWelcomeReward(Callback<> callback);
+  void ShowWelcomeReward();
 
   void OnCreated() override;
 
@@ -36,7 +33,6 @@ class WelcomeBackManager final : public Component {
   static constexpr int kEasyClaims = 6;
 
   static bool Qualifies(DateTime timerEnd);
-  static Routine CheckSoon();
 
   Ref<PopupManager> m_popupManager;
 };

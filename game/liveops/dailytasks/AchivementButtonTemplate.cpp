@@ -144,7 +144,7 @@ bool AchivementButtonTemplate::CanBeSwapped() {
 
 void AchivementButtonTemplate::RefreshMeByCoins() {
   if (!CanBeSwapped() || !SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey)) return;
-  if (SPrefs::GetInt(DBKeys::CoinStorage) <= kSwapPrice) return master->OpenNotEnoughCoinsPanel();
+  if (SPrefs::GetInt(DBKeys::CoinStorage) < kSwapPrice) return master->OpenNotEnoughCoinsPanel();
   const ItemAmountPair price(RewardableItemEnum::Coin, -kSwapPrice);
   SPrefs::DeleteKey(DailyTaskDraw::kCoinRefreshKey);
   DailyTaskDraw::NoteSwap(price);

@@ -186,7 +186,8 @@ void DailyTaskMaster::SetCountdown() {
 }
 
 void DailyTaskMaster::ShowCountdown() {
-  TimerText->SetPlain(TimeUnits::Countdown(TimeSpan::FromHours(HoursCounter) + TimeSpan::FromSeconds(Mytime)));
+  const TimeSpan left = TimeSpan::FromHours(HoursCounter) + TimeSpan::FromSeconds(Mytime);
+  TimerText->SetTerm("dailyTask.next", TimeUnits::Countdown(left));
 }
 
 void DailyTaskMaster::RestartCountdown() {

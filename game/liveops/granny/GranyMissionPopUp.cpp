@@ -190,12 +190,9 @@ void GranyMissionPopUp::ClaimReward() {
   if (mission.IsJackpotClaimReady()) {
     CollectTargetEvent(mission.CurrentLevel(), mission.JackpotReward(), true);
     const auto receipt = Purse::Pay(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
-    const auto finish = [this] {
-      GameDelegates::Raise_OnGameEventWonFinish();
-      ShowNextStepAndLeave();
-    };
-    const auto showChest = [this, finish, receipt] {
-      SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), {this, finish}, {},
+    GameDelegates::Raise_OnGameEventWonFinish();
+    const auto showChest = [this, claimed, receipt] {
+      SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), claimed, {},
                                          ChestBoxColor::RedWood, {}, receipt);
     };
     claimed = Callback<>(this, showChest);

@@ -148,11 +148,8 @@ Routine HarvestController::PlayUnlockAnimation() {
   if (position < RoundBlocksGroup.size()) RoundBlocksGroup[position]->PlayRoundGreen();
   if (position < RewardCellsGroup.size()) co_await RewardCellsGroup[position]->PlayUnlockCell();
   BlockHarvestInput(false);
-  const auto shown = [this, track] {
-    if (HarvestTrack::ActiveCell(track) >= HarvestData->CellCount()) GameDelegates::Raise_OnGameEventWonFinish();
-    OnRewardsShown();
-  };
-  HarvestTrack::Claim(track, {this, shown});
+  HarvestTrack::Claim(track, {this, &HarvestController::OnRewardsShown});
+  if (HarvestTrack::ActiveCell(track) >= HarvestData->CellCount()) GameDelegates::Raise_OnGameEventWonFinish();
 }
 
 void HarvestController::OnRewardsShown() {

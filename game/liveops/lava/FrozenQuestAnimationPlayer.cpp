@@ -1,70 +1,57 @@
 #include "game/liveops/lava/FrozenQuestAnimationPlayer.h"
 
+#include "engine/objects/Description.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
 #include "game/liveops/panel/EventOutcomes.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 
 REGISTER(FrozenQuestAnimationPlayer);
 
+namespace {
+
+using enum FrozenQuestEventState;
+
+bool IsToTell(FrozenQuestEventState state) {
+  return FrozenQuestEventTimer::instance && FrozenQuestEvent::Instance->frozenQuestEventState == state &&
+         FrozenQuestAnimationPlayer::CheckForAnimationPlay() && !FrozenQuestEventTimer::NeedsSignIn() &&
+         !TimeCheck::IsTimeMismatchFound();
+}
+
+const Greetings::Row kResult({.window = "LavaQuestResult",
+                              .rank = Greeting::Rank::Outcome,
+                              .isDue = [] { return IsToTell(EVENT_RESULT_DECLARED); },
+                              .show = &FrozenQuestAnimationPlayer::OnPlayAnimation});
+const Greetings::Row kStep({.window = "LavaQuestStep",
+                            .rank = Greeting::Rank::News,
+                            .isDue = [] { return IsToTell(EVENT_ONGOING); },
+                            .show = &FrozenQuestAnimationPlayer::OnPlayAnimation});
+const Greetings::Row kInvitation({.window = "LavaQuestInvitation",
+                                  .rank = Greeting::Rank::Invitation,
+                                  .isDue = [] { return IsToTell(READY_TO_START_EVENT); },
+                                  .show = &FrozenQuestAnimationPlayer::OnPlayAnimation});
+
+}  // namespace
+
+// A run's time may end under his eyes.
 void FrozenQuestAnimationPlayer::OnCreated() {
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &FrozenQuestAnimationPlayer::JoinSessionStart);
-  // A run's time may end under his eyes.
-  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
-    const Ref<FrozenQuestAnimationPlayer> player(this);
-    EventOutcomes::Instance->TellHere([player] { return player && player->IsResultToTell(); },
-                                      [player] { player->OnPlayAnimation({}); });
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [] {
+    EventOutcomes::Instance->TellHere([] { return IsToTell(EVENT_RESULT_DECLARED); }, &OnPlayAnimation);
   });
 }
 
 bool FrozenQuestAnimationPlayer::CheckForAnimationPlay() {
   switch (FrozenQuestEvent::Instance->frozenQuestEventState) {
-    case FrozenQuestEventState::READY_TO_START_EVENT:
-      return offeredCycle != FrozenQuestEvent::Record().frozenQuestStartTime;
-    case FrozenQuestEventState::EVENT_ONGOING: return FrozenQuestEvent::CanPlayLevelProgressAnimation(false);
-    case FrozenQuestEventState::EVENT_RESULT_DECLARED: return true;
+    case READY_TO_START_EVENT: return offeredCycle != FrozenQuestEvent::Record().frozenQuestStartTime;
+    case EVENT_ONGOING: return FrozenQuestEvent::CanPlayLevelProgressAnimation(false);
+    case EVENT_RESULT_DECLARED: return true;
     default: return false;
   }
 }
 
-bool FrozenQuestAnimationPlayer::MayOpen() const {
-  return CheckForAnimationPlay() && !FrozenQuestEventTimer::NeedsSignIn() && !TimeCheck::IsTimeMismatchFound();
-}
-
-bool FrozenQuestAnimationPlayer::IsResultToTell() const {
-  return FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_RESULT_DECLARED && MayOpen();
-}
-
-void FrozenQuestAnimationPlayer::JoinSessionStart() {
-  if (!MayOpen()) return;
-  const auto open = [this] {
-    OnPlayAnimation({PopUpAutoOpenManager::Instance.Get(), &PopUpAutoOpenManager::OpenNextPanel});
-  };
-  const AutoOpenData entry(Callback<>(this, open));
-  // What came of it is told before what else may begin.
-  IsResultToTell() ? PopUpAutoOpenManager::Instance->InsertInFront(entry)
-                   : PopUpAutoOpenManager::Instance->InsertInQueue(entry);
-}
-
-void FrozenQuestAnimationPlayer::OnPlayAnimation(Callback<> actionToCallOnAnimationOver) {
-  if (CheckForAnimationPlay() && !IsFrozenQuestPanelsOn()) {
-    offeredCycle = FrozenQuestEvent::Record().frozenQuestStartTime;
-    FrozenQuestController::Instance->OnButtonClick_Play();
-  }
-  RunAlways(WaitForAnimationOver(std::move(actionToCallOnAnimationOver)));
-}
-
-bool FrozenQuestAnimationPlayer::IsFrozenQuestPanelsOn() {
-  static constexpr const char* kPanels[] = {"FrozenQuestInfoPopUp", "FrozenQuestMatchmakingPopUp",
-                                            "FrozenQuestMainPopUp", "FrozenQuestResultPopUp", "RibbonRewardScreen"};
-  return std::ranges::any_of(kPanels, [](const char* name) { return PopupManager::Instance->IsOpen(name); });
-}
-
-Routine FrozenQuestAnimationPlayer::WaitForAnimationOver(Callback<> then) {
-  constexpr float checkWait = 0.2f;
-  while (IsFrozenQuestPanelsOn()) co_await RealSeconds(checkWait);
-  then();
+void FrozenQuestAnimationPlayer::OnPlayAnimation() {
+  offeredCycle = FrozenQuestEvent::Record().frozenQuestStartTime;
+  FrozenQuestController::Instance->OnButtonClick_Play();
 }

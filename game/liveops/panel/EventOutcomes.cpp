@@ -10,6 +10,7 @@
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/PopupButton.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -31,20 +32,19 @@ std::string PopupToOpen() {
   return told ? told->Object().Get<PopupButton>()->Popup() : std::string();
 }
 
+void Open() { PopupManager::Instance->Show(PopupToOpen()); }
+
+const Greetings::Row kOutcome({.window = "EventOutcome",
+                               .rank = Greeting::Rank::Outcome,
+                               .isDue = [] { return !PopupToOpen().empty(); },
+                               .show = &Open});
+
 }  // namespace
 
 void EventOutcomes::OnCreated() {
   Instance = this;
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &EventOutcomes::JoinSessionStart);
-  WeekMonthlyEventTimer::OnRoundOver.Add(this, [this](const WeekMonthlyEventTimer&) {
-    TellHere([] { return !PopupToOpen().empty(); }, [] { PopupManager::Instance->Show(PopupToOpen()); });
-  });
-}
-
-void EventOutcomes::JoinSessionStart() {
-  telling.Stop();
-  const std::string popup = PopupToOpen();
-  if (!popup.empty()) PopUpAutoOpenManager::Instance->InsertInFront(AutoOpenData(popup));
+  WeekMonthlyEventTimer::OnRoundOver.Add(
+      this, [this](const WeekMonthlyEventTimer&) { TellHere([] { return !PopupToOpen().empty(); }, &Open); });
 }
 
 void EventOutcomes::TellHere(std::function<bool()> isWaiting, std::function<void()> open) {

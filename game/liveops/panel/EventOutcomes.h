@@ -17,7 +17,6 @@ class EventOutcomes final : public Component {
   void OnCreated() override;
 
  private:
-  void JoinSessionStart();
   Routine OpenWhenFree(std::function<bool()> isWaiting, std::function<void()> open);
 
   Running telling;

@@ -1,7 +1,5 @@
 #include "game/liveops/panel/EventScreens.h"
 
-#include <map>
-
 #include "engine/objects/GameObject.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/panel/ManageEventSidePanel.h"
@@ -11,26 +9,17 @@ REGISTER(EventScreens);
 
 namespace {
 
-template <class Result>
 struct OwnedAnswer {
-  Result operator()() const { return owner ? ask() : Result(); }
+  bool operator()() const { return owner && ask(); }
 
   Ref<Tracked> owner;
-  std::function<Result()> ask;
+  std::function<bool()> ask;
 };
 
-std::map<StartEvent, OwnedAnswer<EventStartCheck>> startChecks;
-std::map<StartEvent, OwnedAnswer<void>> unlockButtons;
-OwnedAnswer<bool> duelRunning;
-OwnedAnswer<bool> boosterJump;
+OwnedAnswer duelRunning;
+OwnedAnswer boosterJump;
 
 }  // namespace
-
-void EventScreens::AnswerStartCheck(StartEvent event, Ref<Tracked> owner, std::function<EventStartCheck()> check,
-                                    std::function<void()> press) {
-  startChecks[event] = {owner, std::move(check)};
-  unlockButtons[event] = {owner, std::move(press)};
-}
 
 void EventScreens::AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> isRunning) {
   duelRunning = {owner, std::move(isRunning)};
@@ -39,10 +28,6 @@ void EventScreens::AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> i
 void EventScreens::AnswerBoosterJump(Ref<Tracked> owner, std::function<bool()> isReady) {
   boosterJump = {owner, std::move(isReady)};
 }
-
-EventStartCheck EventScreens::GetStartCheck(StartEvent event) { return startChecks[event](); }
-
-void EventScreens::PressUnlockButton(StartEvent event) { unlockButtons[event](); }
 
 bool EventScreens::HasRunningDuel() { return duelRunning(); }
 

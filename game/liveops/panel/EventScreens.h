@@ -13,15 +13,10 @@ class EventScreens final : public Component, public EventScreensPort {
   // The granny's button in the HUD has been pressed.
   static inline Event<> OnStartGrannyMission;
 
-  // For the popups that open by themselves at home.
-  static void AnswerStartCheck(StartEvent event, Ref<Tracked> owner, std::function<EventStartCheck()> check,
-                               std::function<void()> press);
   static void AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> isRunning);
   static bool HasRunningDuel();
   static void AnswerBoosterJump(Ref<Tracked> owner, std::function<bool()> isReady);
 
-  EventStartCheck GetStartCheck(StartEvent event) override;
-  void PressUnlockButton(StartEvent event) override;
   void StartGrannyMission() override { OnStartGrannyMission.Raise(); }
   void SetNewsFeedClick(GameObject& button, Callback<> action) override;
   bool IsReadyForBoosterJump() const override;

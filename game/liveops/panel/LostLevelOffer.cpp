@@ -1,6 +1,4 @@
-#include "game/liveops/panel/LostLevelOffer.h"
-
-#include "engine/objects/Description.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
@@ -8,33 +6,44 @@
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
-REGISTER(LostLevelOffer);
+// Who comes home from a lost level is shown the wheel or one of the fortune's bought tracks, whichever runs. One offer
+// in a session is enough.
+namespace {
 
-void LostLevelOffer::OnCreated() {
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &LostLevelOffer::JoinSessionStart);
+bool HasFortune() { return SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp"); }
+
+// He may have seen it a moment ago.
+bool HasWheel() {
+  return SpinWheelDataHandler::Instance && SpinWheelDataHandler::Instance->IsUnlocked() &&
+         !Greetings::WasSeenToday("JackpotSpinerPopUp");
 }
 
-void LostLevelOffer::JoinSessionStart() {
-  if (!PopUpAutoOpenManager::IsLevelFailed || wasMade) return;
-  const bool hasWheel = SpinWheelDataHandler::Instance->IsUnlocked();
-  const bool hasFortune = SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp");
-  if (!hasWheel && !hasFortune) return;
-  wasMade = true;
-  // Chests that are paid for and wait go before chance.
+void OfferFortune() {
+  auto* const popup = PopupManager::Instance->Show<HenryFortuneMainPopUp>();
+  if (!popup) return;
+  // Its tabs are there from the next frame on.
+  HenryFortunePanelHandler* const tabs = popup->Object().Get<HenryFortunePanelHandler>();
+  const bool hasCoinChests = HenryFortune::GetRewardClaimPendingType() == FortuneType::CoinFortune;
+  Tween::After(
+      tabs, 0,
+      hasCoinChests ? &HenryFortunePanelHandler::CoinButtonClicked : &HenryFortunePanelHandler::BoosterButtonClicked);
+}
+
+// Chests that are paid for and wait go before chance.
+void Offer() {
   const bool isFortune =
-      hasFortune && (!hasWheel || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
-  PopUpAutoOpenManager::Instance->InsertInQueue(
-      isFortune ? AutoOpenData(Callback<>(this, [this] { Run(OfferFortune()); })) : AutoOpenData("JackpotSpinerPopUp"));
+      HasFortune() && (!HasWheel() || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
+  isFortune ? OfferFortune() : void(PopupManager::Instance->Show("JackpotSpinerPopUp"));
 }
 
-Routine LostLevelOffer::OfferFortune() {
-  const Ref<HenryFortuneMainPopUp> popup = PopupManager::Instance->Show<HenryFortuneMainPopUp>(
-      {.callback = {PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel}});
-  co_await NextFrame();
-  if (!popup || popup->IsClosing()) co_return;
-  HenryFortunePanelHandler& tabs = *popup->Object().Get<HenryFortunePanelHandler>();
-  HenryFortune::GetRewardClaimPendingType() == FortuneType::CoinFortune ? tabs.CoinButtonClicked()
-                                                                        : tabs.BoosterButtonClicked();
-}
+const Greetings::Row kLostLevel({.window = "LostLevelOffer",
+                                 .rank = Greeting::Rank::News,
+                                 .every = Greeting::Every::Session,
+                                 .isDue =
+                                     [] { return PopUpAutoOpenManager::IsLevelFailed && (HasWheel() || HasFortune()); },
+                                 .show = &Offer});
+
+}  // namespace

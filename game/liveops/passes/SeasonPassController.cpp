@@ -109,7 +109,6 @@ void SeasonPassController::OnCreated() {
   SetPeriod();
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
   GameDelegates::OnDataSync.Add(this, &SeasonPassController::TakePassOfOtherDevice);
 }
 

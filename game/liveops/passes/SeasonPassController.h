@@ -94,6 +94,7 @@ class SeasonPassController final : public Component {
   // What the stored period has reached, for the reset that pays it.
   std::vector<ItemAmountPair> TakeEndedPeriod();
   void ShowEndedPeriod(const Purse::Receipt& receipt);
+  bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
   // Opens the panel on the first pass that has something to claim. The action runs when it closes.
@@ -162,7 +163,6 @@ class SeasonPassController final : public Component {
   void OnSeasonPassEnded();
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;
   std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
-  void JoinSessionStart();
   void LeaveEndedPeriod();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
   static void SetSeasonPurchaseReward();

@@ -18,6 +18,7 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -45,6 +46,27 @@ Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   return Purse::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
 
+const Greetings::Row kEndedPeriod(
+    {.window = "SeasonPassEnded",
+     .rank = Greeting::Rank::Outcome,
+     .isDue =
+         [] {
+           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+           return passes && passes->HasEndedPeriodToShow();
+         },
+     .show = [] { SeasonPassController::instance->CheckForOldSeasonPassCollectionRewards(); }});
+
+// Who has lost a level is shown what waits for him.
+const Greetings::Row kComfort({.window = "SeasonPassUIPanel",
+                               .rank = Greeting::Rank::News,
+                               .isDue =
+                                   [] {
+                                     const Ref<SeasonPassController> passes = SeasonPassController::instance;
+                                     return PopUpAutoOpenManager::IsLevelFailed && passes && passes->IsUnlocked() &&
+                                            passes->IsAnyRewardClaimable();
+                                   },
+                               .show = [] { SeasonPassController::instance->OnSeasonPassButtonClick(); }});
+
 }  // namespace
 
 void SeasonPassController::OnSeasonPassButtonClick(Callback<> actionToCall) {
@@ -70,21 +92,6 @@ void SeasonPassController::DeactivateShopPassIAPButton() {
 
 void SeasonPassController::WaitAndCallFunction(float waitTime, Callback<> actionToCall) {
   RoutineHandler::Instance->WaitAndCallAction(waitTime, std::move(actionToCall));
-}
-
-void SeasonPassController::JoinSessionStart() {
-  PopUpAutoOpenManager* const list = PopUpAutoOpenManager::Instance;
-  const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
-  if (!oldSeasonPassRewardCollection.rewards.empty()) {
-    // An event's start would end the list before it.
-    list->InsertInFront(AutoOpenData(Callback<>(this, [this, next] {
-      if (!CheckForOldSeasonPassCollectionRewards(next)) next();
-    })));
-  }
-  // Who has lost a level is shown what waits for him.
-  if (PopUpAutoOpenManager::IsLevelFailed && IsUnlocked() && IsAnyRewardClaimable()) {
-    list->InsertInQueue(AutoOpenData(Callback<>(this, [this, next] { OnSeasonPassButtonClick(next); })));
-  }
 }
 
 bool SeasonPassController::CheckForOldSeasonPassCollectionRewards(Callback<> shown) {

@@ -77,7 +77,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
   if (isCommitted || IsClosing()) return;
   Commit(*PurchaseButton);
   const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisNewLevel();
-  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) <= price) {
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) {
     PopupManager::Instance->Show<Shop_PopUp>();
     return Close();
   }

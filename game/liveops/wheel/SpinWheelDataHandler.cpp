@@ -5,16 +5,20 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/localisation/EmblemTime.h"
+#include "game/shell/turns/Greeting.h"
 
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
@@ -28,6 +32,19 @@ const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
                                   }});
 
 namespace {
+
+// It turns only with a network, and waits for some levels after the calendar.
+bool IsWheelsTurn() {
+  using namespace GlobalVariable;
+  const bool hasPlayed = CurrentSessionLevelChange >= SpinWheelPopupOpenLevelCount;
+  return (hasPlayed || !Greetings::WasSeenToday("DailyRewardInitilizer")) && !InternetChecker::IsInternetOff() &&
+         RewardClaimManger::IsClaimAvailable(AllEvents::Spinner);
+}
+
+const Greetings::Row kFreeSpin({.window = "JackpotSpinerPopUp",
+                                .rank = Greeting::Rank::Gift,
+                                .every = Greeting::Every::Day,
+                                .isDue = &IsWheelsTurn});
 
 struct SpinProduct {
   const char* id;

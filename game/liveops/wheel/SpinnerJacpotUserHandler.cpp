@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -59,6 +60,10 @@ JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
 
 void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
   shown = spinnerType;
+  // Above a wheel that cannot win it, his luck would be a promise. That of the day turns for money too.
+  const bool isOfTheDay = shown == SpinnerType::Lucky || shown == SpinnerType::WatchAd;
+  const SpinnerType wheel = isOfTheDay ? SpinnerType::Premium : shown;
+  Object().SetActive(SpinnerEventHandler::instance->RewardData(wheel).PaysJackpot());
   SetUser(WinnerOf(shown));
 }
 

@@ -67,6 +67,8 @@ class Turns final : public Component {
   static bool IsSpeaking(TurnOf kind);
   // Nobody is in the line who must be heard before the player goes on, and the screen is free.
   static bool MayEnd();
+  // Neither a window, a scene of the story, a lesson nor the choice of a look has it.
+  static bool IsScreenFree() { return !IsScreenTaken(); }
 
   void OnCreated() override;
   void OnUpdate() override;

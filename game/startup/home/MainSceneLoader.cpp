@@ -158,8 +158,12 @@ void MainSceneLoader::StandardStart() {
   _popupManager->RemoveQueueLock(kLockKey);
 }
 
+bool MainSceneLoader::IsHomeClosed() {
+  return SPrefs::GetString(DBKeys::GameStartFirstTime).empty() && StoredLevel() <= 1;
+}
+
 void MainSceneLoader::StartAtFirstLevel() {
-  if (!SPrefs::GetString(DBKeys::GameStartFirstTime).empty() || StoredLevel() > 1) {
+  if (!IsHomeClosed()) {
     return HudPort::Get().TurnOnUIBlackBackShadow(true);
   }
   if (SPrefs::HasKey(DBKeys::GameStartFirstTime2) || !GlobalVariable::VideoIntroShow) {

@@ -19,6 +19,8 @@ class MainSceneLoader final : public Component {
   void StandardStart();
   // Of the main scene that is there, if there is one: it stands alone, and the player can go about.
   static bool HasStartedSession();
+  // Before the first level is won: the game leads from the opening film straight into it.
+  static bool IsHomeClosed();
   // Enters the level.
   void OnVideoDone();
   void OnSkipClick() { OnVideoDone(); }

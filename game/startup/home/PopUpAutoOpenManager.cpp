@@ -15,20 +15,10 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AdsPort.h"
-#include "game/ports/DailyRewardsPort.h"
-#include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
-#include "game/ports/LevelPlayPort.h"
-#include "game/ports/ServerClockPort.h"
-#include "game/ports/ShopPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/shell/screens/rating/RateUs.h"
-#include "game/shell/screens/rating/RateUsSupport.h"
-#include "game/shell/screens/reminders/LocalNotificationManager.h"
-#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/home/MainSceneLoader.h"
@@ -40,8 +30,6 @@ namespace {
 constexpr int kFirstLevelWithList = 2;
 constexpr float kDelayBeforeEffects = 0.5f;
 constexpr float kDelayAfterEffects = 1;
-
-constexpr StartEvent kEventOrder[] = {StartEvent::CarRace, StartEvent::BlastFever, StartEvent::SpringSeason};
 
 int PlayerLevel() { return SPrefs::GetInt(DBKeys::Level); }
 
@@ -78,35 +66,36 @@ bool IsUpdatePending() {
          UpdateAppManager::UpdateShowLevelCondition();
 }
 
-bool IsActiveAreaMissing() {
+// Without a network a missing area cannot come, and in place of an outdated one the present room serves as well: these
+// are offered once, not after every level.
+bool IsRoomWanted() {
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
   const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
-  return bundles && bundles->IsAreaAvailableInAssetBundle(area) && !bundles->IsAreaLocallyCached(area);
+  if (!bundles || !bundles->IsAreaAvailableInAssetBundle(area)) return false;
+  const bool isOnline = !InternetChecker::IsInternetOff();
+  const bool wasOffered = Greetings::WasSeenInSession("AllBundleDownloadPopup");
+  if (!bundles->IsAreaLocallyCached(area)) return isOnline || !wasOffered;
+  return bundles->NeedsDownload(area) && isOnline && !wasOffered;
 }
 
-bool IsActiveAreaOutdated() {
-  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
-  const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
-  return bundles && bundles->IsAreaLocallyCached(area) && bundles->NeedsDownload(area);
+void OfferRoom() {
+  AllBundleDownloadPopup::IsAutoDownload = true;
+  PopupManager::Instance->Show("AllBundleDownloadPopup");
 }
 
-bool WantsToOpen(const EventStartCheck& check) {
-  if (check.needsNetwork && (InternetChecker::IsInternetOff() || !ServerClockPort::Get().IsClockMatching())) {
-    return false;
-  }
-  return check.isActive && (check.isReadyToStart || check.isRewardReady);
-}
+const Greetings::Row kUpdate({.window = "UpdateVersionPopup",
+                              .rank = Greeting::Rank::Notice,
+                              .isDue = &IsUpdatePending});
+const Greetings::Row kRoom({.window = "AllBundleDownloadPopup",
+                            .rank = Greeting::Rank::Notice,
+                            .isDue = [] { return !IsUpdatePending() && IsRoomWanted(); },
+                            .show = &OfferRoom});
 
 }  // namespace
-
-AutoOpenData::AutoOpenData(std::string popupClass) : autoOpenClassType(std::move(popupClass)) {
-  DebugClass::DebugNormalMessage("AutoOpenData ", autoOpenClassType);
-}
 
 void PopUpAutoOpenManager::Describe(Description<PopUpAutoOpenManager>& type) {
   type.Field("showAfterLevels", &PopUpAutoOpenManager::showAfterLevels)
       .Inject(&PopUpAutoOpenManager::popupManager)
-      .Inject(&PopUpAutoOpenManager::settings)
       .Inject(&PopUpAutoOpenManager::signals)
       .Call("CheckAuto", &PopUpAutoOpenManager::CheckAuto)
       .Call("ClearData", &PopUpAutoOpenManager::ClearData);
@@ -162,184 +151,47 @@ void PopUpAutoOpenManager::EndLanding() {
 void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish) {
   Note("StartMainSceneSteps Input Unblocked!");
   BlockInput(false);
-  autoOpenDatas.clear();
+  StopAutoOpen();
   actionToCallOnAutoOpenFinish();
-  opening.Stop();
-  opening = Run(OpenInTurn());
+  talk = Run(Greet());
 }
 
-// Some entries are made only once. After a press nothing opens, so the list is not even built: the next one has them.
-Routine PopUpAutoOpenManager::OpenInTurn() {
+Routine PopUpAutoOpenManager::Greet() {
   const Turn turn = Turns::Join(TurnOf::Window);
-  const bool comes = co_await turn.Comes();
+  isRunning = co_await turn.Comes() && Scenes::Active().Name() != SceneNames::kMinigame;
   isListDecided = true;
-  if (!comes) co_return;
-  BuildList();
-  StartAutoOpen();
-}
-
-void PopUpAutoOpenManager::BuildList() {
-  if (IsUpdatePending()) return InsertInQueue(AutoOpenData("UpdateVersionPopup"));
-  const bool isOnline = !InternetChecker::IsInternetOff();
-  if ((IsActiveAreaMissing() && (isOnline || !std::exchange(wasAreaOfferedOffline, true))) ||
-      (IsActiveAreaOutdated() && isOnline && !std::exchange(wasUpdateOffered, true))) {
-    AllBundleDownloadPopup::IsAutoDownload = true;
-    return InsertInQueue(AutoOpenData("AllBundleDownloadPopup"));
+  if (!isRunning) co_return;
+  for (const Greeting& greeting : Greetings::All()) {
+    if (!IsDue(greeting)) continue;
+    Open(greeting);
+    co_await Until([&] { return turn.IsOver() || (Turns::IsScreenFree() && Input::Touches().empty()); });
+    isRunning = !turn.IsOver();
+    if (!isRunning) co_return;
+    if (greeting.rank == Greeting::Rank::Notice || greeting.rank >= Greeting::Rank::Invitation) break;
   }
-  AddEventEntries();
-  if (PlayerLevel() >= showAfterLevels && !popupManager->IsOpen<RateUs>()) AddRewardClaimEntries();
+  isRunning = false;
+  onListEnded.Raise();
 }
 
-void PopUpAutoOpenManager::AddEventEntries() {
-  for (const StartEvent event : kEventOrder) {
-    if (!WantsToOpen(EventScreensPort::Get().GetStartCheck(event))) continue;
-    const auto open = [this, event] {
-      // Whoever waits for the list's end need not.
-      StopAutoOpen();
-      EventScreensPort::Get().PressUnlockButton(event);
-    };
-    InsertInQueue(AutoOpenData(Callback<>(this, open)));
-  }
+bool PopUpAutoOpenManager::IsDue(const Greeting& greeting) const {
+  return (PlayerLevel() >= showAfterLevels || greeting.rank == Greeting::Rank::Notice) && Greetings::IsDue(greeting);
 }
 
-void PopUpAutoOpenManager::AddRewardClaimEntries() {
-  Note("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup");
-  RaiseOnPopUpAlwaysAddCheck();
-  if (ServerClockPort::Get().IsClockMatching()) {
-    // Another device may have been paid since the start.
-    if (UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible &&
-        UpdateAppManager::CanClaimUpdateReward()) {
-      InsertInQueue(AutoOpenData("UpdateClaimPopup"));
-    }
-    AddWelcomeBack();
-    LocalNotificationManager* const reminders = LocalNotificationManager::Instance;
-    if (reminders && reminders->TakeComeBackGift()) InsertInQueue(AutoOpenData("FreeCoinFromNotification"));
-  }
-
-  const std::optional<int> watched = AdsPort::Get().InterstitialsWatched();
-  if (watched && GlobalVariable::StarterPackAfterNoOfInterstialAds >= *watched &&
-      ShopPort::Get().IsStarterPackUnlocked()) {
-    AdsPort::Get().ResetInterstitialsWatched();
-    AddStarterPack();
-  }
-  if (RateUsSupport::CheckRateUsPopupOn()) {
-    RateUs::SaveTimeToPref();
-    InsertInQueue(AutoOpenData("RateUs"));
-  }
-  AddDailyRewardAndWheel();
-  if (!GlobalVariable::IsFirstTimePopupOpen &&
-      SPrefs::GetInt(DBKeys::SessionCount) >= GlobalVariable::PremiumPackPopupOpenSessionCount &&
-      ShopPort::Get().IsStarterPackUnlocked()) {
-    AddStarterPack();
-  }
-  if (LocalNotificationManager::Instance && LocalNotificationManager::Instance->OpenNotificationAllowance()) {
-    InsertInQueue(AutoOpenData("NotificationAllowPopup"));
-  }
-  GlobalVariable::IsFirstTimePopupOpen = true;
-  dayOfRewards = Today();
+void PopUpAutoOpenManager::Open(const Greeting& greeting) {
+  SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
+  Greetings::NoteSeen(greeting.window);
+  greeting.show ? greeting.show() : void(PopupManagerExtansions::Show(popupManager, greeting.window));
 }
 
-void PopUpAutoOpenManager::AddWelcomeBack() {
-  const bool isExpired = DailyRewardsPort::Get().IsWelcomeBackTimerExpired();
-  const bool hasNoClaim = !IsListed("UpdateClaimPopup");
-  Note(Concat("WelcomeBackManager.IsTimerExpired(): ", isExpired, ",", hasNoClaim));
-  if (!isExpired || !hasNoClaim) return DailyRewardsPort::Get().CheckWelcomeBack();
-  const auto show = [this] { DailyRewardsPort::Get().ShowWelcomeReward({this, &PopUpAutoOpenManager::OpenNextPanel}); };
-  InsertInQueue(AutoOpenData(Callback<>(this, show)));
-}
-
-void PopUpAutoOpenManager::AddDailyRewardAndWheel() {
-  using namespace GlobalVariable;
-  // A phone may keep the game in its memory for days, and each has its gift.
-  const bool isNewDay = IsFirstTimePopupOpen && dayOfRewards != Today();
-  if (isNewDay) IsFirstTimeDailyRewardPopupOpen = false;
-  if ((isNewDay || !IsFirstTimePopupOpen) && DailyRewardsPort::Get().CanClaimDailyReward() &&
-      InternetChecker::IsConnectedtoInternet()) {
-    IsFirstTimeDailyRewardPopupOpen = true;
-    InsertInQueue(AutoOpenData("DailyRewardInitilizer"));
-  }
-  // It turns only with a network.
-  if (InternetChecker::IsInternetOff()) return;
-  // After a daily reward the wheel waits for some levels.
-  const bool isWheelsTurn =
-      CurrentSessionLevelChange >= SpinWheelPopupOpenLevelCount || !IsFirstTimeDailyRewardPopupOpen;
-  if (!isWheelsTurn || std::exchange(IsFirstTimeSpinWheelPopupOpen, true)) return;
-  if (DailyRewardsPort::Get().CanClaimSpinWheel()) InsertInQueue(AutoOpenData("JackpotSpinerPopUp"));
-}
-
-void PopUpAutoOpenManager::AddStarterPack() {
-  InsertInQueue(AutoOpenData(Callback<>(this, [] { ShopPort::Get().OpenCurrentStarterPack(); })));
-}
-
-void PopUpAutoOpenManager::InsertInQueue(AutoOpenData baseAutoOpenData) {
-  if (baseAutoOpenData.autoOpenClassType.empty() || !IsListed(baseAutoOpenData.autoOpenClassType)) {
-    autoOpenDatas.push_back(std::move(baseAutoOpenData));
-  }
-}
-
-bool PopUpAutoOpenManager::IsListed(std::string_view popupClass) const {
-  return std::ranges::find(autoOpenDatas, popupClass, &AutoOpenData::autoOpenClassType) != autoOpenDatas.end();
-}
-
-void PopUpAutoOpenManager::StartAutoOpen() {
-  if (Scenes::Active().Name() == SceneNames::kMinigame) return;
-  isListOpen = true;
-  if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
-  OpenNextPanel();
-}
-
-void PopUpAutoOpenManager::OpenNextPanel() {
-  if (autoOpenDatas.empty()) {
-    if (std::exchange(isListOpen, false)) onListEnded.Raise();
-    return;
-  }
-  const AutoOpenData entry = std::move(autoOpenDatas.front());
-  autoOpenDatas.pop_front();
-  ShowPopUp(entry);
-}
-
-// The daily reward and the wheel are listed once a session. Unseen, the day's reward would be lost.
 void PopUpAutoOpenManager::StopAutoOpen() {
-  using namespace GlobalVariable;
-  if (IsListed("DailyRewardInitilizer")) IsFirstTimePopupOpen = IsFirstTimeDailyRewardPopupOpen = false;
-  if (IsListed("JackpotSpinerPopUp")) IsFirstTimeSpinWheelPopupOpen = false;
-  autoOpenDatas.clear();
-}
-
-void PopUpAutoOpenManager::ShowPopUp(const AutoOpenData& entry) {
-  // The popup whose close leads here is still the current one; hiding it again would let the queue in between.
-  GamePopup* const current = popupManager->CurrentPopup();
-  if (current && !current->IsClosing()) popupManager->Hide(current);
-  if (entry.autoOpenClassType.empty()) return entry.actionToCallOnOpen();
-  PopupOptions options;
-  (entry.onlyCallFromCloseClick ? options.closeBtnClickCallBack : options.callback) = {
-      this, &PopUpAutoOpenManager::OpenNextPanel};
-  PopupManagerExtansions::Show(popupManager, entry.autoOpenClassType, options);
+  isRunning = false;
+  talk.Stop();
 }
 
 void PopUpAutoOpenManager::CheckForBoosterUnlock() {
   const GameObject* const mainObject = Scenes::Find("MainObject");
   if (MainSceneLoader* const loader = mainObject ? mainObject->Get<MainSceneLoader>() : nullptr)
     loader->CheckBoosterUnlocks();
-}
-
-void PopUpAutoOpenManager::AutoOpenLevelPopUp() {
-  if (!LevelPlayPort::Get().IsInCatalogue(PlayerLevel())) return;
-  InsertInQueue(AutoOpenData(Callback<>(this, [] { LevelPlayPort::Get().ShowLevelEnterPopup(); })));
-}
-
-void PopUpAutoOpenManager::CheckForAutoOpenTasksPopUp() {
-  InsertInQueue(AutoOpenData(Callback<>(this, [] { StoryPort::Get().ShowTasksPopup("TasksTab"); })));
-}
-
-bool PopUpAutoOpenManager::CanAutoOpenTasksPopUp() const {
-  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
-  if (!bundles || !bundles->IsAreaAvailableInAssetBundle(SPrefs::GetInt(DBKeys::ActiveAreaNo))) return false;
-  for (const std::optional<int> cost : StoryPort::Get().ActiveTaskCosts()) {
-    if (!cost) Note("Found Null Task");
-    if (cost && *cost <= SPrefs::GetInt(DBKeys::StarStorage)) return true;
-  }
-  return StoryPort::Get().IsLastQuestFinished();
 }
 
 void PopUpAutoOpenManager::CheckAuto() {

@@ -62,6 +62,22 @@ TEST(Tutorials, AToolIsTaughtOnceAndOnlyWhenItCanBeUsed) {
   });
 }
 
+TEST(Tutorials, ANoteComesAgainUntilItWasTappedAwayAndThenTheMoveIsLeft) {
+  PlayBoard(TwoMatches(), [](Board& board) {
+    Toolbox toolbox;
+    const auto teach = [&] {
+      Teach(board, TwoMatches(),
+            {{.tutorialType = Type::ClickToContinue, .bubbleTranslationKey = "lesson.Goals"}, SwapStep()});
+      board.game.Advance(1);
+      return Tutorial().activeTutorial->IsSwapActionAllowed({2, 0}, {3, 0});
+    };
+    EXPECT_FALSE(teach());
+    EXPECT_FALSE(teach());
+    board.game.Tap("bubble");
+    EXPECT_TRUE(teach());
+  });
+}
+
 TEST(Tutorials, AnEndedStepNeitherEndsTheNextNorShowsItsHand) {
   PlayBoard(TwoMatches(), [](Board& board) {
     Teach(

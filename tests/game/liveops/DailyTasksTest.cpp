@@ -219,7 +219,7 @@ TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
 }
 
 TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
-  Play({.data = WithTasks(Player().Level(20).Coins(50).WithAds(), "RedCandies", "Mallets", "Videos")}, [](Game& game) {
+  Play({.data = WithTasks(Player().Level(20).Coins(49).WithAds(), "RedCandies", "Mallets", "Videos")}, [](Game& game) {
     ComeHome(game);
     OpenTaskBoard(game);
     game.Tap("Mallets/swapForCoins");
@@ -228,12 +228,12 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Advance(1);
     EXPECT_EQ(TodaysIds(), (std::vector{1, 4, 9}));
 
-    game.Prefs().Set("CoinsStorage", 51);
+    game.Prefs().Set("CoinsStorage", 50);
     const Vec2 button = game.PointOf("Mallets/swapForCoins");
     game.TapAt(button);
     game.TapAt(button);
     game.Advance(3);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 1);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
     EXPECT_NE(TodaysIds().at(1), 4);
     EXPECT_FALSE(game.Shows("Use the mallet 2 times"));
 
@@ -298,7 +298,7 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
     game.Advance(2);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 160);
     EXPECT_EQ(finishedDays, 1);
-    EXPECT_TRUE(game.Text("countdown/time").starts_with("23h"));
+    EXPECT_TRUE(game.Text("countdown/time").starts_with("New tasks in 23h"));
     EXPECT_FALSE(game.Shows("Claimed") || CanClaimReward());
   });
 }

@@ -295,7 +295,7 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
 TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
   Device device;
   device.timeZone = "Asia/Tokyo";
-  Play({.data = Player().Level(38).Coins(500), .device = device}, [](Game& game) {
+  Play({.data = Player().Level(38).Coins(499), .device = device}, [](Game& game) {
     ArriveAtHat(game, InMarch(1, 12, 29));
     const auto leave = [&] {
       game.Back();
@@ -317,9 +317,9 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     game.UntilPopup("Shop_PopUp");
     game.Advance(1);
     game.Back();
-    SetHatCoins(game, 501);
+    SetHatCoins(game, 500);
     Begin(game, "paid");
-    EXPECT_EQ(HatCoins(), 1);
+    EXPECT_EQ(HatCoins(), 0);
     EXPECT_EQ(game.Prefs().GetInt("PickPlateRestartCounter"), 1);
     leave();
 

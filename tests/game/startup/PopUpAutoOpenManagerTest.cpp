@@ -6,10 +6,9 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/liveops/daily/DailyRewardData.h"
 #include "game/ports/CutscenePort.h"
-#include "game/ports/DailyRewardsPort.h"
-#include "game/ports/EventScreensPort.h"
-#include "game/ports/ShopPort.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
@@ -19,25 +18,11 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Offers : Tracked, EventScreensPort, DailyRewardsPort, ShopPort {
-  Offers() {
-    EventScreensPort::StandIn(this);
-    DailyRewardsPort::StandIn(this);
-    ShopPort::StandIn(this);
-  }
+using enum Greeting::Rank;
 
-  EventStartCheck GetStartCheck(StartEvent event) override {
-    return event == StartEvent::BlastFever ? fever : EventStartCheck();
-  }
-  void PressUnlockButton(StartEvent) override { opened += "event "; }
-  bool CanClaimDailyReward() override { return true; }
-  bool CanClaimSpinWheel() override { return true; }
-  bool IsStarterPackUnlocked() const override { return true; }
-  void OpenCurrentStarterPack() override { opened += "pack "; }
-
-  EventStartCheck fever;
-  std::string opened;
-};
+Greetings::Row Row(std::string window, Greeting::Rank rank, Greeting::Every every = Greeting::Every::Homecoming) {
+  return Greetings::Row({.window = std::move(window), .rank = rank, .every = every, .isDue = [] { return true; }});
+}
 
 PopUpAutoOpenManager& AddManager() {
   GameObject::Create("line").Add<Turns>();
@@ -55,59 +40,58 @@ std::vector<std::string> Drain(Game& game, PopupManager& popups) {
   return seen;
 }
 
-TEST(SessionStart, BlocksInputThenOpensTheListInTurnAndTheWheelAfterALevel) {
+TEST(SessionStart, BlocksInputThenGreetsByRankAndAsksForOneThing) {
   const auto body = [](Game& game, PopupManager& popups) {
-    Offers offers;
-    PopUpAutoOpenManager& list = AddManager();
-    game.Prefs().Set("SessionCount", 1);
-    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(&list, [&] { list.InsertInQueue(AutoOpenData("A")); });
-    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(&list, [&] { list.InsertInQueue(AutoOpenData("A")); });
+    AddManager();
+    Row("Low", Invitation);
+    Row("High", Invitation);
+    Row("B", Offer);
+    Row("C", News);
+    Row("A", Gift, Greeting::Every::Session);
+    int ends = 0;
+    PopUpAutoOpenManager::onListEnded.Add(Forever(), [&] { ++ends; });
     game.Step();
     Signals::Process().Fire(MainSceneLoaderCompleteSignal());
     game.Advance(1.4);
     EXPECT_TRUE(Input::IsBlocked());
     game.Advance(0.5);
     EXPECT_FALSE(Input::IsBlocked());
-    popups.Queue(PopupData("B"));
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "DailyRewardInitilizer", "B"));
-
-    list.CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
-    GlobalVariable::CurrentSessionLevelChange = 1;
-    list.CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "JackpotSpinerPopUp"));
-    EXPECT_EQ(offers.opened, "pack ");
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "C", "High"));
+    EXPECT_EQ(ends, 1);
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre("C", "High"));
   };
   OnStage(body, Player().Level(3));
 }
 
-TEST(SessionStart, TheDailyRewardBehindAnEventComesWithTheNextList) {
+TEST(SessionStart, WhatThePlayerHasNotSeenWaitsForHisNextHomecoming) {
   const auto body = [](Game& game, PopupManager& popups) {
-    Offers offers;
-    offers.fever = {.isActive = true, .isRewardReady = true};
     PopUpAutoOpenManager& list = AddManager();
+    for (const char* const window : {"A", "B", "C"}) Row(window, Gift, Greeting::Every::Session);
     game.Step();
-    list.CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre());
-    EXPECT_EQ(offers.opened, "event ");
-    offers.fever = {};
-    list.CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre("DailyRewardInitilizer"));
+    for (const char* const window : {"A", "B", "C"}) {
+      list.CheckAuto();
+      game.Advance(0.3);
+      EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{window});
+      // He goes on to something else from here.
+      list.StopAutoOpen();
+      EXPECT_THAT(Drain(game, popups), ElementsAre(window));
+    }
     list.CheckAuto();
     EXPECT_THAT(Drain(game, popups), ElementsAre());
   };
   OnStage(body, Player().Level(3));
 }
 
-TEST(SessionStart, TheDailyRewardComesAgainOnTheNextDayOfAGameThatWasNeverEnded) {
+TEST(SessionStart, TheDaysGreetingComesAgainOnTheNextDayOfAGameThatWasNeverEnded) {
   const auto body = [](Game& game, PopupManager& popups) {
-    Offers offers;
     PopUpAutoOpenManager& list = AddManager();
+    Row("A", Gift, Greeting::Every::Day);
     game.Step();
     for (const int day : {1, 2, 3}) {
       SCOPED_TRACE(day);
       list.CheckAuto();
-      EXPECT_THAT(Drain(game, popups), ElementsAre("DailyRewardInitilizer"));
+      EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
       list.CheckAuto();
       EXPECT_THAT(Drain(game, popups), ElementsAre());
       game.Background(24 * 3600);
@@ -116,35 +100,30 @@ TEST(SessionStart, TheDailyRewardComesAgainOnTheNextDayOfAGameThatWasNeverEnded)
   OnStage(body, Player().Level(3));
 }
 
-TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
+TEST(SessionStart, WhatOpensDependsOnLevelAndUpdate) {
   using enum UpdateAction;
   const struct {
     int level;
-    bool online;
     UpdateAction update;
-    std::string actions;
     std::vector<std::string> popups;
   } cases[] = {
-      {1, true, NoActionNeeded, "", {}},
-      {2, true, UpdateAvalible, "event ", {}},
-      {2, false, NoActionNeeded, "", {}},
-      {3, false, NoActionNeeded, "", {}},
-      {3, false, UpdateRewardClaimAvalible, "", {"UpdateClaimPopup"}},
-      {4, true, UpdateAvalible, "", {"UpdateVersionPopup"}},
+      {1, NoActionNeeded, {}},
+      {2, UpdateAvalible, {}},
+      {3, NoActionNeeded, {"A"}},
+      {3, UpdateAvalible, {"A"}},
+      {3, UpdateRewardClaimAvalible, {"UpdateClaimPopup"}},
+      {4, UpdateAvalible, {"UpdateVersionPopup"}},
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.level);
     const auto body = [&](Game& game, PopupManager&) {
-      Offers offers;
-      offers.fever = {.isActive = true, .needsNetwork = true, .isRewardReady = true};
       AddManager();
-      game.SetOnline(expected.online);
+      Row("A", Gift);
       UpdateAppManager::updateActionPending = expected.update;
       if (expected.update == UpdateRewardClaimAvalible) game.Prefs().Set("lastUpdateVersion", 1);
       game.Step();
       Signals::Process().Fire(MainSceneLoaderCompleteSignal());
       game.Advance(2);
-      EXPECT_EQ(offers.opened, expected.actions);
       EXPECT_EQ(Manor::OpenPopups(), expected.popups);
     };
     OnStage(body, Player().Level(expected.level));
@@ -160,9 +139,9 @@ struct StoryOnScreen : Tracked, CutscenePort {
 
 TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
   const auto body = [](Game& game, PopupManager& popups) {
-    Offers offers;
     StoryOnScreen story;
     PopUpAutoOpenManager& list = AddManager();
+    Row("B", Gift);
     game.Step();
     list.CheckAuto();
     game.Advance(5);
@@ -176,20 +155,36 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
     game.Advance(0.2);
     popups.Show("A");
     game.Advance(3);
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "DailyRewardInitilizer"));
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "B"));
   };
   OnStage(body, Player().Level(3));
 }
 
-TEST(SessionStart, RunsInTheRealMainScene) {
-  Play({.data = Player().Level(5)}, [](Game& game) {
-    int builds = 0;
-    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(Forever(), [&] { ++builds; });
-    Manor::GoHome(game);
-    game.Advance(3);
-    EXPECT_EQ(builds, 1);
-    EXPECT_FALSE(Input::IsBlocked());
-  });
+TEST(SessionStart, TheDaysGiftComesBeforeAnInvitationAndIsKeptForWhoHasPlayed) {
+  for (const bool hasPlayed : {false, true}) {
+    const DataFolder data = Player().Level(40).Coins(0);
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc({2027, 3, 2, 9, 0, 0, DateTime::Kind::Utc});
+      Manor::SkipEventDelays();
+      Manor::PassStartScreen(game);
+      game.UntilPopup("DailyRewardInitilizer");
+      for (int windows = 0; windows < 5 && !game.IsPopupOpen("CarRaceInfoPopup"); ++windows) {
+        game.Back();
+        game.Advance(1);
+      }
+      EXPECT_TRUE(game.IsPopupOpen("CarRaceInfoPopup"));
+      if (hasPlayed) {
+        Manor::EnterLevel(game, 40);
+        DailyRewardClaimHandler::NotePlayed();
+      }
+    });
+    Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(5);
+      EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Daily rewards"), hasPlayed);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), hasPlayed ? 20 : 0);
+    });
+  }
 }
 
 TEST(SessionStart, AfterALevelAPressNeedNotWaitForTheEarnings) {

@@ -28,6 +28,9 @@ class Level:
         self.width, self.height = (1 + max(axis) for axis in zip(*pieces))
         self._things = {at: self._things_at(at) for at, sign in pieces.items() if sign != HOLE}
         self._blocks = [block for picture in self._pictures for block in blocks.find(*picture)]
+        self._never_freed = {(block.record["x"] + across, block.record["y"] - down) for block in self._blocks
+                             if block.record.get("SquareGroupBlockType") == blocks.BLOCKS["BigPenguin"]
+                             for across in range(block.size[0]) for down in range(block.size[1])}
         self._portals = [((x + n, y), (to_x + n, to_y)) for start, end, count in self._lines("portals", "0,0 5,6 4")
                          for (x, y), (to_x, to_y) in [(square(start), square(end))] for n in range(count.number())]
         self._feeds = [(kind.among({**DROPS, **OBSTACLES}, "kind"), [Text(x, columns.place).number() for x in columns.split(",")],
@@ -172,6 +175,6 @@ class Level:
         return {"spawn": True}
 
     def _is_exit(self, x, y):
-        if (x, y - 1) in self._things or any(start == (x, y) for start, _ in self._portals):
+        if (x, y - 1) in self._things or (x, y) in self._never_freed or any(start == (x, y) for start, _ in self._portals):
             return False
         return any(LEAVE_AT_EXITS.intersection(things) for things in self._things.values())

@@ -1,6 +1,7 @@
 #include "game/board/blocks/lines/LineBlockModels.h"
 
-#include "engine/time/Clock.h"
+#include <limits>
+
 #include "game/board/blocks/lines/PillerBalloonController.h"
 #include "game/board/blocks/lines/ShrinkingBlockController.h"
 
@@ -17,6 +18,8 @@ void Cover(SquareGroupBlockModel& block, SquareGroupBlockType kind, const BlockL
   block.triggerDelay = 0;
   block.templatePositions = line.templatePositions;
   block.itemAmounts = {line.CutterLength};
+  // The first hit counts at once.
+  block.lastHitTime = std::numeric_limits<float>::lowest();
 }
 
 bool IsBlast(TriggeredSourceType source) { return source == PowerBoost || source == Mallet; }
@@ -46,8 +49,8 @@ bool ShrinkingBlockModel::Shrink() {
 }
 
 bool ShrinkingBlockModel::ShrinkInTurn() {
-  if (LastTime > Clock::Now()) return false;
-  LastTime = Clock::Now() + TimeGap;
+  if (RefusesHits(TimeGap)) return false;
+  NoteHit();
   return Shrink();
 }
 

@@ -13,7 +13,6 @@ class ShrinkingBlockModel : public SquareGroupBlockModel {
   // It has reached its last size.
   bool IgnoreTriggers = false;
   // On Clock::Now: hits are refused until then.
-  double LastTime = 0;
   float TimeGap = 0;
 
  protected:

@@ -4,7 +4,6 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Clock.h"
 #include "game/board/blocks/lines/PillerBalloonController.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/core/services/DebugClass.h"
@@ -40,8 +39,8 @@ void PillerSquareItem::OnCreated() {
 }
 
 bool PillerSquareItem::ValidateImpect() {
-  if (DecreasedLastTime > Clock::Now()) return false;
-  DecreasedLastTime = Clock::Now() + TimeGap;
+  if (hits.RefusesHits(TimeGap)) return false;
+  hits.NoteHit();
   return true;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
+#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class Animator;
@@ -32,7 +33,7 @@ class PillerSquareItem final : public Component {
  public:
   static void Describe(Description<PillerSquareItem>& type);
 
-  // False within the gap after the last hit; otherwise the gap begins anew.
+  // False within the gap after the last hit of the same move; otherwise the gap begins anew.
   bool ValidateImpect();
   // Takes a layer, the last one only if allowed: else `IsRemoveFromTop` is asked to pass the hit on. Then
   // `IsRemoveSquare` hears whether the segment has gone. A hit within the gap calls neither.
@@ -44,7 +45,6 @@ class PillerSquareItem final : public Component {
   SquarePos GetPillerSquare() const { return Square; }
   bool IsAtLastStage() const { return SquareDurability == 1; }
   void OnCreated() override;
-  void OnUseEnded() override { DecreasedLastTime = 0; }
 
   Ref<Animator> _Animator;
   int SquareDurability = 3;
@@ -52,8 +52,7 @@ class PillerSquareItem final : public Component {
   bool IsLastMainSquare = false;
   SquarePos Square;
   Ref<PillerBalloonSquareItemCommonProvider> ResouceProvider;
-  // On Clock::Now: hits are dropped until then.
-  double DecreasedLastTime = 0;
+  HitMemory hits;
   float TimeGap = 0.5f;
   Ref<GameObject> StraitPillerImage;
   Ref<GameObject> TopPillerImage;

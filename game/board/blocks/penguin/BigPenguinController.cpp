@@ -1,12 +1,14 @@
 #include "game/board/blocks/penguin/BigPenguinController.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
 
@@ -37,6 +39,16 @@ void BigPenguinController::OnEnabled() {
   IsPauseCycle = false;
   CurrentAnimIndex = Random::Range(0, int(collection.size()));
   acting = Run(Begin());
+  Run(LeaveAtTheEnd());
+}
+
+void BigPenguinController::AnimateClick() {
+  if (!IsPauseCycle) animator->Play("Click");
+}
+
+Routine BigPenguinController::LeaveAtTheEnd() {
+  co_await Until([] { return PlayState() && PlayState()->IsComplete(); });
+  animator->Play("Farewell");
 }
 
 Routine BigPenguinController::Begin() {

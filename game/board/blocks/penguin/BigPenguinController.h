@@ -12,7 +12,8 @@
 class SkeletonView;
 class Template;
 
-// Keeps the big penguin going through its moods, from a random one on.
+// Keeps the big penguin going through its moods, from a random one on. It laughs when it is touched, and leaves once
+// the level is won.
 class BigPenguinController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<BigPenguinController>& type);
@@ -24,6 +25,7 @@ class BigPenguinController final : public SquareGroupBlockController {
   void PlayDropFallAnimation() { PlayLaugh(); }
   // The penguin vanishes. A copy flies off, unless penguins are a goal and fly there.
   void GenerateClone();
+  void AnimateClick() override;
   void OnEnabled() override;
 
   Ref<SkeletonView> spineToPlayAnimation;
@@ -40,6 +42,7 @@ class BigPenguinController final : public SquareGroupBlockController {
   Routine Begin();
   Routine Cycle(int index);
   Routine Laugh();
+  Routine LeaveAtTheEnd();
   Seconds PlayOnce(const std::string& animation);
 
   Running acting;

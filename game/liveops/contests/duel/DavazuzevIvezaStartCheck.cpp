@@ -10,7 +10,6 @@
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(DavazuzevIvezaStartCheck);
 
@@ -18,11 +17,6 @@ void DavazuzevIvezaStartCheck::Describe(Description<DavazuzevIvezaStartCheck>& t
   type.Base<MyEventsInitializer>()
       .Inject(&DavazuzevIvezaStartCheck::m_popup)
       .Field("clock", &DavazuzevIvezaStartCheck::clock);
-}
-
-void DavazuzevIvezaStartCheck::OnCreated() {
-  MyEventsInitializer::OnCreated();
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &DavazuzevIvezaStartCheck::JoinSessionStart);
 }
 
 void DavazuzevIvezaStartCheck::OnEnabled() {
@@ -59,9 +53,8 @@ void DavazuzevIvezaStartCheck::StartThisEvent() {
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
 }
 
-void DavazuzevIvezaStartCheck::JoinSessionStart() {
-  if (!Object().IsActive() || HasOutcome() || !DavazuzevIvezaController::instance->Initilize()) return;
-  PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("DavazuzevIveza_PlayerAreaPopup"));
+bool DavazuzevIvezaStartCheck::IsInviting() const {
+  return !HasOutcome() && DavazuzevIvezaController::instance->Initilize();
 }
 
 void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {

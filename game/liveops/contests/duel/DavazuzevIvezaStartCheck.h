@@ -18,14 +18,13 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   bool IsSomethingWaiting() const override;
   // Won or lost: a duel lasts half an hour, and nobody looks at its clock.
   bool HasOutcome() const override;
+  bool IsInviting() const override;
   int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
 
-  void OnCreated() override;
   void OnEnabled() override;
 
  private:
-  void JoinSessionStart();
   // The mark appears when a duel is won while the player is at home.
   Routine WatchTheEnd();
   void ShowTimePastTheEvent(bool isOver);

@@ -105,7 +105,6 @@ void StarLeaguePlayAreaPopup::ClosePopup() {
   if (!CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) return Close();
   // Who has seen last week's places would else play on in no league, and notice it late. No other popup of the
   // session's start may come between.
-  Data.Callback = {};
   if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
   Close();
   PopupManager->Show<StarLeagueInfoPopup>();

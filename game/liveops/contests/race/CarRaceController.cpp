@@ -5,6 +5,7 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
@@ -24,6 +25,8 @@ REGISTER(CarRaceController);
 namespace {
 
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
+// The race's start, and how long the player had played when it was last looked at.
+constexpr char kPlayMarkKey[] = "CarRacePlayMark";
 
 // Who has won one race of a period is further than anybody in that race, also in the next one or before it.
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
@@ -85,6 +88,8 @@ void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
+      .Field("SecondsADay", &Self::SecondsADay)
+      .Field("PlayedSeconds", &Self::PlayedSeconds)
       .Field("IsDeclined", &Self::IsDeclined)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
@@ -93,7 +98,10 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
   using Self = CarRaceController;
   type.Field("carRace_Scriptable", &Self::carRace_Scriptable)
       .Field("rivals", &Self::rivals)
+      .Field("rivalsBesideHim", &Self::rivalsBesideHim)
       .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
+      .Field("LeastMinutesADay", &Self::LeastMinutesADay)
+      .Field("MostMinutesADay", &Self::MostMinutesADay)
       .Field("PercentAfterAWin", &Self::PercentAfterAWin);
 }
 
@@ -141,11 +149,47 @@ void CarRaceController::GenerateNewData() {
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
 
+  race.SecondsADay = PlayersSecondsADay();
+  NotePlay();
+  race.PlayedSeconds = 0;
   race.BaseTime = RivalPace::Instance->Seconds();
-  RivalSpeed speed = rivals;
+  RivalSpeed speed = race.SecondsADay > 0 ? rivalsBesideHim : rivals;
   if (IsWinToday()) speed.percentOfPace = speed.percentOfPace * PercentAfterAWin / 100;
   race.PlayTimeAtStartTime = race.BaseTime * speed.percentOfPace / 100;
   for (const int levelTime : RivalPace::Instance->LevelTimes(BotCount, speed)) race.AddBot(levelTime);
+}
+
+int CarRaceController::PlayersSecondsADay() const {
+  const int played = GameTimeRecord::SecondsADay();
+  return played == 0 ? 0 : std::clamp(played, LeastMinutesADay * 60, MostMinutesADay * 60);
+}
+
+TimeSpan CarRaceController::TimeOfRace() const {
+  const int secondsOfPlay = RivalPace::Instance->Seconds() * CarRaceUser::kLevelsToFinish;
+  const int secondsADay = PlayersSecondsADay();
+  return secondsADay > 0 ? TimeSpan::FromDays(double(secondsOfPlay) / secondsADay)
+                         : TimeSpan::FromSeconds(double(secondsOfPlay) * SecondsForOneOfPlay);
+}
+
+// Since the last look at this race; another device counts its own.
+void CarRaceController::NotePlay() {
+  CarRaceUsersClass& race = *carRaceUsersClass;
+  const std::string thisRace = Concat(race.StartDate, " ");
+  const std::string known = SPrefs::GetString(kPlayMarkKey);
+  const int played = GameTimeRecord::Played();
+  if (known.starts_with(thisRace)) {
+    race.PlayedSeconds += std::max(played - std::atoi(known.c_str() + thisRace.size()), 0);
+  }
+  SPrefs::SetString(kPlayMarkKey, Concat(thisRace, played));
+}
+
+// They play when the player does, and as long a day as he lately has: who stays away is overtaken from the next day on.
+double CarRaceController::SecondsOfRivals() const {
+  const CarRaceUsersClass& race = *carRaceUsersClass;
+  const double secondsOfContest = race.SecondsOfContest(DBKeys::CarRaceEvent);
+  if (race.SecondsADay == 0) return secondsOfContest;
+  const double daysBehind = TimeSpan::FromSeconds(secondsOfContest).TotalDays() - 1;
+  return std::max(double(race.PlayedSeconds), race.SecondsADay * daysBehind) * SecondsForOneOfPlay;
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -197,7 +241,8 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
 }
 
 void CarRaceController::UpdateBotScore() {
-  const double seconds = carRaceUsersClass->SecondsOfContest(DBKeys::CarRaceEvent);
+  if (!IsPast()) NotePlay();
+  const double seconds = SecondsOfRivals();
   carRaceUsersClass->RaiseBots([&](int levelTime) { return GetBotScore(seconds, levelTime); });
 }
 

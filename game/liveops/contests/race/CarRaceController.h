@@ -34,12 +34,16 @@ struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   // Seconds for a level: an average bot's time, and the player's pace that it came from.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
+  // How long a day the player has done lately, and how long he has played since the start. 0 while that is not known.
+  int SecondsADay = 0;
+  int PlayedSeconds = 0;
   // He has closed the invitation, and never looked at this race.
   bool IsDeclined = false;
 };
 
 // The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
-// Fields: carRace_Scriptable, rivals, SecondsForOneOfPlay, PercentAfterAWin.
+// Fields: carRace_Scriptable, rivals, rivalsBesideHim, SecondsForOneOfPlay, LeastMinutesADay, MostMinutesADay,
+// PercentAfterAWin.
 class CarRaceController final : public Component {
  public:
   static constexpr int BotCount = 4;
@@ -73,6 +77,8 @@ class CarRaceController final : public Component {
 
   // The levels of a bot who needs LevelTime seconds of play for one.
   int GetBotScore(double TotalSpendTime, int LevelTime) const;
+  // How long the player is going to need for it, as he plays lately.
+  TimeSpan TimeOfRace() const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
@@ -95,6 +101,9 @@ class CarRaceController final : public Component {
 
  private:
   void GenerateNewData();
+  int PlayersSecondsADay() const;
+  void NotePlay();
+  double SecondsOfRivals() const;
   void KeepClosedRace() const;
   bool IsOutcomeKnown() const;
   void UpdateBotScore();
@@ -105,9 +114,13 @@ class CarRaceController final : public Component {
   void SetABTestingData();
 
   CarRaceRewardData carRace_Scriptable;
+  // Who play on by the clock, and who play when the player does.
   RivalSpeed rivals;
-  // A bot plays one of so many seconds.
+  RivalSpeed rivalsBesideHim;
+  // By the clock a bot plays one of so many seconds.
   int SecondsForOneOfPlay = 1;
+  int LeastMinutesADay = 20;
+  int MostMinutesADay = 120;
   // The level time of the next race's bots on a day on which the player has won.
   int PercentAfterAWin = 100;
   bool IsABTestingDataLoaded = false;

@@ -5,7 +5,6 @@
 #include "game/liveops/contests/race/CarRacePopups.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/liveops/panel/EventScreens.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(CarRaceEventStartCheck);
@@ -13,13 +12,6 @@ REGISTER(CarRaceEventStartCheck);
 void CarRaceEventStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  const auto check = [this] {
-    return EventStartCheck{.isActive = Object().IsActive(),
-                           .needsNetwork = timeScript->isNetRequire,
-                           .isReadyToStart = IsCarRaceReadyToStart(),
-                           .isRewardReady = IsCarRaceRewardReadyToCollect()};
-  };
-  EventScreens::AnswerStartCheck(StartEvent::CarRace, this, check, [this] { UnlockedBtnClick(); });
 }
 
 bool CarRaceEventStartCheck::IsEventAvailable() const {
@@ -33,14 +25,8 @@ bool CarRaceEventStartCheck::IsInContest() const {
   return race.LoadData() && !race.IsPast();
 }
 
-bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
+bool CarRaceEventStartCheck::IsInviting() const {
   return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
-}
-
-bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {
-  if (!CheckIsUnlockedAt() || !IsRunning()) return false;
-  CarRaceController::instance->UpdateCarRaceUsers();
-  return IsClaimAvailable();
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
@@ -52,13 +38,13 @@ void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayA
 
 bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController::instance->HasUnseenOutcome(); }
 
-// A race may be lost long before the event ends. Who is not told wins his next levels for nothing; but nobody is told
+// A race may be over long before the event ends. Who is not told wins his next levels for nothing; but nobody is told
 // that he has lost a race that he did not want.
 bool CarRaceEventStartCheck::HasOutcome() const {
+  if (!IsRunning() || ContestStartCheck::HasOutcome()) return ContestStartCheck::HasOutcome();
   CarRaceController& race = *CarRaceController::instance;
-  if (!IsRunning()) return ContestStartCheck::HasOutcome();
-  return !IsClaimAvailable() && race.LoadData() && !race.IsPast() && race.IsEventFinished() &&
-         !race.carRaceUsersClass->IsDeclined && race.carRaceUsersClass->Player()->Gain() > 0;
+  return race.LoadData() && !race.IsPast() && race.IsEventFinished() && !race.carRaceUsersClass->IsDeclined &&
+         race.carRaceUsersClass->Player()->Gain() > 0;
 }
 
 // Also after the end: else the bots would wait at the line for a player who wins his levels days later.

@@ -12,10 +12,9 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
   bool HasOutcome() const override;
+  bool IsInviting() const override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
-  bool IsCarRaceReadyToStart() const;
-  bool IsCarRaceRewardReadyToCollect() const;
 
   void OnCreated() override;
 

@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Terms.h"
@@ -63,6 +64,7 @@ void CarRace_RankButton::RankButtonClick() {
 void CarRaceLane::Describe(Description<CarRaceLane>& type) {
   using Self = CarRaceLane;
   type.Field("card", &Self::card)
+      .Field("who", &Self::who)
       .Field("driver", &Self::driver)
       .Field("track", &Self::track)
       .Field("carSpine", &Self::carSpine)
@@ -76,6 +78,7 @@ void CarRaceLane::Describe(Description<CarRaceLane>& type) {
 
 void CarRaceLane::SetCarRaceUser(const CarRaceUser& racer) {
   userId = racer.UserID;
+  who->SetInteractable(TeamOfDriver() != nullptr);
   CarRaceViews::ShowRacer(*card, racer);
   driver->SetData(racer.ToUser());
   carRace_RankButton->Rank = racer.Rank;
@@ -104,9 +107,11 @@ void CarRaceLane::CarRunning() {
   carSpine->Play("animation");
 }
 
+TeamPtr CarRaceLane::TeamOfDriver() const {
+  const UserPtr known = APIHandler::IsLoadedUsersAndTeams() ? AllUsers::GetUserDetail(userId) : nullptr;
+  return known && !known->TeamID.empty() ? AllTeams::GetTeamDetail(known->TeamID) : nullptr;
+}
+
 void CarRaceLane::ViewBtnClick() {
-  if (!APIHandler::IsLoadedUsersAndTeams()) return;
-  const UserPtr known = AllUsers::GetUserDetail(userId);
-  if (!known || known->TeamID.empty() || !AllTeams::GetTeamDetail(known->TeamID)) return;
-  ViewTeamButtonController::Show(known->TeamID, card->Object());
+  if (TeamOfDriver()) ViewTeamButtonController::Show(AllUsers::GetUserDetail(userId)->TeamID, card->Object());
 }

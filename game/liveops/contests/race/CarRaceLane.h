@@ -2,8 +2,10 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
+#include "game/services/accounts/records/TeamDetail.h"
 
 class Animator;
+class Button;
 class Image;
 class ProfilePictureController;
 class RankingRow;
@@ -47,10 +49,12 @@ class CarRaceLane final : public Component {
   void ViewBtnClick();
 
  private:
+  TeamPtr TeamOfDriver() const;
   Routine CarMove(int finalValue);
   void CarRunning();
 
   Ref<RankingRow> card;
+  Ref<Button> who;
   Ref<ProfilePictureController> driver;
   Ref<Slider> track;
   Ref<Animator> carSpine;

@@ -20,6 +20,7 @@ namespace {
 constexpr char kRaceStartQuote[] = "Beat 15 Levels before others to win amazing Rewards!";
 constexpr char kRacePreviousQuote[] = "Previous event record!";
 constexpr char kRaceUnfinishedQuote[] = "race.unfinished";
+constexpr char kNextRaceQuote[] = "race.next";
 
 CarRaceController& ShownRace() { return *CarRaceController::instance; }
 
@@ -29,6 +30,9 @@ const char* QuoteOfRace(CarRaceController& race) {
   static_assert(std::size(kPlaces) == CarRaceUser::kPaidPlaces);
   const int place = race.GetRank(GlobalVariable::GuestID);
   const bool isPaidPlace = place < CarRaceUser::kPaidPlaces;
+  const bool hasPrizeToTake = race.CheckIsClaimedReward();
+  const bool isDecided = race.IsEventFinished() || race.carRaceUsersClass->Player()->IsClaimed;
+  if (race.IsTodaysData() && isDecided && !hasPrizeToTake) return kNextRaceQuote;
   if (race.carRaceUsersClass->Player()->IsAtFinish() && isPaidPlace) return kPlaces[place];
   if (race.IsTodaysData() && !race.IsEventFinished()) return kRaceStartQuote;
   // Who has led to the end without arriving is told why there is no prize.
@@ -81,7 +85,7 @@ void CarRacePlayAreaPopup::NewSetUp() {
   const char* const quote = QuoteOfRace(race);
   topQuote->SetTerm(quote);
   if (quote == kRaceStartQuote) return;
-  ShowFinished();
+  if (!race.IsTodaysData()) ShowFinished();
   if (!claimButton->Object().IsActive()) SoundMissed();
 }
 
@@ -100,7 +104,12 @@ void CarRacePlayAreaPopup::SetClaimButton() {
 }
 
 void CarRacePlayAreaPopup::ClaimClick() {
-  if (!IsClosing()) ShownRace().OnClaimClick({this, &CarRacePlayAreaPopup::SetClaimButton});
+  if (!IsClosing()) ShownRace().OnClaimClick({this, &CarRacePlayAreaPopup::ShowClaimed});
+}
+
+void CarRacePlayAreaPopup::ShowClaimed() {
+  SetClaimButton();
+  if (ShownRace().carRaceUsersClass) topQuote->SetTerm(QuoteOfRace(ShownRace()));
 }
 
 void CarRacePlayAreaPopup::CupClick() {
@@ -113,7 +122,7 @@ void CarRacePlayAreaPopup::CupClick() {
     if (auto* const prizes = PopupManager->Show<CarRaceRewardInfoPop>()) prizes->SetData(isOpen ? place : 1);
     return;
   }
-  const Callback<> refresh(this, &CarRacePlayAreaPopup::SetClaimButton);
+  const Callback<> refresh(this, &CarRacePlayAreaPopup::ShowClaimed);
   if (auto* const trophy = PopupManager->Show<CarRaceClaimPopup>({.callback = refresh})) trophy->Init(place);
 }
 

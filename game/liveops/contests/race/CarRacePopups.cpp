@@ -1,9 +1,12 @@
 #include "game/liveops/contests/race/CarRacePopups.h"
 
+#include <cmath>
+
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/common/RankingRow.h"
@@ -38,6 +41,10 @@ void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   IsPlaying = false;
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   StartText->SetActive(isPlay);
+  const int days = std::max(1, int(std::lround(CarRaceController::instance->TimeOfRace().TotalDays())));
+  const std::string time = Terms::Get("race.takes", {Terms::Get("time.long.days", {days})});
+  StartText->Get<Text>()->SetPlain(
+      Concat(Terms::Get("Beat 15 Levels before others to win amazing Rewards!"), "\n", time));
   EndText->SetActive(!isPlay);
   const char* const afterTheEnd = CarRaceController::instance->CheckIsClaimedReward() ? "Claim" : "Finished";
   ButtonText->SetTerm(isPlay ? "Play" : afterTheEnd);

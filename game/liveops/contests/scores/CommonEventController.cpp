@@ -108,9 +108,7 @@ void CommonEventController::OnStart() {
 }
 
 int CommonEventController::PendingProgress() const {
-  if (CurrentEvent == EventType::BlastFever) {
-    return BlastFeverScoreCollect::IsEventRunning() ? BlastFeverScoreCollect::GetScoreAmount() : 0;
-  }
+  if (CurrentEvent == EventType::BlastFever) return BlastFeverScoreCollect::GetScoreAmount();
   return SpringScoreCollect::CanCollectReward() ? SpringScoreCollect::GetScoreAmount() : 0;
 }
 

@@ -5,7 +5,6 @@
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/contests/scores/CommonEventPlayAreaPop.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/liveops/panel/EventScreens.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SpringSeasonStartCheck);
@@ -18,26 +17,6 @@ void CommonEventStartCheck::Describe(Description<CommonEventStartCheck>& type) {
 CommonEventStartCheck* CommonEventStartCheck::Of(CommonEventController::EventType type) {
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(CommonEventController::Of(type).EventNameKey);
   return timer ? timer->Object().Get<CommonEventStartCheck>() : nullptr;
-}
-
-void CommonEventStartCheck::OnCreated() {
-  ContestStartCheck::OnCreated();
-  const auto check = [this] {
-    return EventStartCheck{.isActive = Object().IsActive(),
-                           .needsNetwork = timeScript->isNetRequire,
-                           .isReadyToStart = IsEventReadyToStart(),
-                           .isRewardReady = IsEventRewardReadyToCollect()};
-  };
-  const bool isBlast = eventType == CommonEventController::EventType::BlastFever;
-  EventScreens::AnswerStartCheck(isBlast ? StartEvent::BlastFever : StartEvent::SpringSeason, this, check,
-                                 [this] { UnlockedBtnClick(); });
-}
-
-bool CommonEventStartCheck::IsEventRewardReadyToCollect() const {
-  if (!CheckIsUnlockedAt() || !IsRunning()) return false;
-  ActiveEventClass().LoadOldDataIfAvalible();
-  ActiveEventClass().UpdateEventUsers();
-  return IsClaimAvailable();
 }
 
 void CommonEventStartCheck::DataLoadResult(bool isSuccess) {

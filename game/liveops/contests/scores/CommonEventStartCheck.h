@@ -13,14 +13,10 @@ class CommonEventStartCheck : public ContestStartCheck {
   bool IsEventAvailable() const override { return IsRunning(); }
   void InitEventUIButton() override { ActiveEventClass().SetABTestingData(); }
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
-  bool IsEventReadyToStart() const { return IsEventAvailable() && ActiveEventClass().IsFirstTimeOpen(); }
-  // While the contest runs, with the standings brought up to date.
-  bool IsEventRewardReadyToCollect() const;
+  bool IsInviting() const override { return IsEventAvailable() && ActiveEventClass().IsFirstTimeOpen(); }
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   void UpdateRank();
-
-  void OnCreated() override;
 
  private:
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }

@@ -355,9 +355,11 @@ void InGameEventsHandler::SetDaysRelatedData() {
   if (!lastCheck) {
     beginDay();
   } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
-    if (!isInARow) BrokenStreak::Keep(lastCheck->Date());
-    MissedDays::NoteEndOfDay();
-    EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
+    EventReset::BeginAnew(AllEvents::Daily_Reward, [&] {
+      if (!isInARow) BrokenStreak::Keep(lastCheck->Date());
+      MissedDays::NoteEndOfDay();
+      beginDay();
+    });
     DailyRewardDayChange(lastCheck->Date(), isInARow);
   }
   BridgeSignals::OnDayChecked.Raise();

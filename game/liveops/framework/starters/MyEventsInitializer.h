@@ -23,6 +23,8 @@ class MyEventsInitializer : public Component {
   virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
   // What came of a round that is over, and has not been seen. EventOutcomes opens the event's popup for it at home.
   virtual bool HasOutcome() const { return false; }
+  // It has something new to begin, and opens by itself at home until the player has looked.
+  virtual bool IsInviting() const { return false; }
   // With fewer levels left the event is of no use to the player.
   virtual int LevelsToWin() const { return 1; }
   // The same for the time until its days are over, in seconds. None for who is in it already: he goes on.

@@ -6,7 +6,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Terms.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -22,11 +21,21 @@ namespace {
 
 using CookPassRows = RecyclableScroller_CookPassLeaderBoard;
 
-constexpr int kMonthsBack = 2;
 constexpr int kFewRows = 9;
 constexpr int kNeighboursAdded = 20;
 
-bool HoldsPassKeys(const UserPtr& user) { return user && user->SeasonPassCollectedKeyCount > 0; }
+bool HoldsPassKeys(const UserPtr& user) {
+  return user && user->SeasonPassCollectedKeyCount > 0 &&
+         user->SeasonPassStartTime == SPrefs::GetString(DBKeys::SeasonPassStartTime);
+}
+
+// With the keys of an earlier pass nobody could catch up.
+UserPtr InThisPass(const UserPtr& user) {
+  if (HoldsPassKeys(user)) return user;
+  const UserPtr row = std::make_shared<LBUserDetail>(*user);
+  row->SeasonPassCollectedKeyCount = 0;
+  return row;
+}
 
 // The player's record may be older than his last win, and a guest has none.
 UserPtr OwnPassRow() {
@@ -49,11 +58,6 @@ void CookPassRows::Describe(Description<CookPassRows>& type) {
       .Field("Loading", &CookPassRows::Loading)
       .Field("empty", &CookPassRows::empty)
       .Field("MaxCount", &CookPassRows::MaxCount);
-}
-
-bool CookPassRows::IsLastOrCurrentMonth(std::string_view date) {
-  const std::optional<DateTime> start = DateTime::Parse(date);
-  return start && start->Month() >= GameUtilities::Now().Month() - kMonthsBack;
 }
 
 std::vector<std::string> CookPassRows::GetNearerUsers(int reachLevel, int MaxUsers) {
@@ -115,14 +119,14 @@ void CookPassRows::LoadingOff() {
 }
 
 void CookPassRows::Add(const UserPtr& user) {
-  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0) _contactList.push_back(user);
+  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0) _contactList.push_back(InThisPass(user));
 }
 
 void CookPassRows::BuildRows(int most) {
   _contactList = {OwnPassRow()};
   for (const auto& [id, user] : AllUsers::Users()) {
     if (GetItemCount() >= most) break;
-    if (!id.empty() && HoldsPassKeys(user) && IsLastOrCurrentMonth(user->SeasonPassStartTime)) Add(user);
+    if (!id.empty() && HoldsPassKeys(user)) Add(user);
   }
   if (GetItemCount() > kFewRows) return;
   for (const std::string& id : GetNearerUsers(SPrefs::GetInt(DBKeys::Level), kNeighboursAdded)) {

@@ -12,8 +12,6 @@ class List;
 class RecyclableScroller_CookPassLeaderBoard final : public Component {
  public:
   static void Describe(Description<RecyclableScroller_CookPassLeaderBoard>& type);
-  // By the month's number alone.
-  static bool IsLastOrCurrentMonth(std::string_view date);
   // Others, the nearest in level first. Those without keys count only while too few have any.
   static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers);
   static bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);

@@ -29,11 +29,15 @@ void SeasonPassCoinChestUIAnimations::Describe(Description<SeasonPassCoinChestUI
 void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
   const SeasonPassController& passes = *SeasonPassController::instance;
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
-  if (!LevelCatalogue::HasCurrent() && !passes.seasonPassCoinsChest->IsSeasonPassChestActive()) {
+  // All steps are reached.
+  const bool isReached = passes.seasonPassCoinsChest->IsSeasonPassChestActive();
+  if (!LevelCatalogue::HasCurrent() && !isReached) {
     bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, *popUpTarget);
   } else if (!passes.IsSeasonPassPurchased()) {
-    bubble.OnShowPopUpInformation("Unlock this stage and Activate Pass to get this reward!", *popUpTarget);
-  } else if (passes.seasonPassCoinsChest->IsSeasonPassChestActive()) {
+    bubble.OnShowPopUpInformation(
+        isReached ? "Activate Pass to get this reward!" : "Unlock this stage and Activate Pass to get this reward!",
+        *popUpTarget);
+  } else if (isReached) {
     bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",
                                   *popUpTarget);
   }

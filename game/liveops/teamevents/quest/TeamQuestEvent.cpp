@@ -265,6 +265,7 @@ void TeamQuestEvent::UpdateEventRewardsState() {
 
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
   if (!teamQuestPlayerPrefs) return;
+  PayFinishedQuest();
   teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
   const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
   teamQuestPlayerPrefs->myActiveTaskStreak = streak;
@@ -280,13 +281,21 @@ void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestDat
 }
 
 void TeamQuestEvent::OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData) {
+  PayFinishedQuest();
   if (GetActiveTask() != &teamSingleQuestData) return onRecalculateTeamQuestEventData.Raise();
   teamQuestPlayerPrefs->ClearActiveTask();
   SaveAndTell();
 }
 
-void TeamQuestEvent::ClearColletIds() {
-  if (teamQuestPlayerPrefs) teamQuestPlayerPrefs->myRewardsToCollectIds.clear();
+void TeamQuestEvent::PayFinishedQuest() {
+  const std::string id = GetActiveTaskID();
+  if (!IsRewardCollectionPending(id)) return;
+  const std::vector<ItemAmountPair> reward = RewardsOf(id);
+  NoteCollected(id);
+  teamQuestPlayerPrefs->AddDoneTask(id);
+  teamQuestPlayerPrefs->ClearActiveTask();
+  SaveAndTell();
+  Purse::Pay(reward, LiveEvents::NameOf(AllEvents::Team_Quest));
 }
 
 void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {

@@ -70,7 +70,6 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
   void OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData);
   void OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData);
-  void ClearColletIds();
   void UpdateEventRewardsState();
   void UpdateChestRewardState(int totalStars);
   // These two record the claim; the caller pays. Only the last chest's reward for the rank is paid here.
@@ -104,6 +103,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<ItemAmountPair> RewardOfRank() const;
   std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
   void NoteCollected(const std::string& id);
+  // His main screen pays a finished quest only after its show, and he may be quicker.
+  void PayFinishedQuest();
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();
   std::vector<int>& CountersFor(const TeamSingleQuestData& quest);

@@ -10,7 +10,6 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/level/progress/MyMockScoreManager.h"
@@ -21,7 +20,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(TaskButton);
 
@@ -58,14 +56,6 @@ void TaskButton::OnStart() {
   Run(story->WaitForActivation({this, &TaskButton::CheckAnimation}));
   story->OnTimedTaskComplete.Add(this, [this] { CheckAnimation(); });
 }
-
-void TaskButton::OnEnabled() {
-  PopUpAutoOpenManager::onPopUpOnceAddCheck.Add(this, [] {
-    if (MyMockScoreManager::Instance->GetLevel() == 2) DebugClass::DebugNormalMessage("AutoOpen New Working");
-  });
-}
-
-void TaskButton::OnDisabled() { PopUpAutoOpenManager::onPopUpOnceAddCheck.RemoveAll(this); }
 
 void TaskButton::TasksButtonClick() {
   if (!popups->IsAnyPopupOpen()) TasksPopup::Open();

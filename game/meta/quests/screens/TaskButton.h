@@ -26,8 +26,6 @@ class TaskButton final : public Component {
   void OnCreated() override { Instance = this; }
   void OnStart() override;
   void OnUpdate() override;
-  void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   bool IsWaitingForPlayer() const;

@@ -25,6 +25,7 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/QuitHelper.h"
 
@@ -35,9 +36,8 @@ constexpr float kToastToRestartSeconds = 1;
 
 // What opens by itself once in a process, such as the calendar, is still to come for the new player.
 void ForgetSession() {
-  using namespace GlobalVariable;
-  IsFirstTimePopupOpen = IsFirstTimeSpinWheelPopupOpen = IsFirstTimeDailyRewardPopupOpen = false;
-  CurrentSessionLevelChange = 0;
+  Greetings::ForgetSession();
+  GlobalVariable::CurrentSessionLevelChange = 0;
 }
 
 }  // namespace

@@ -153,6 +153,7 @@ const Value kValues[] = {
     {DBKeys::DailyRewardDayIndex, OtherInts, Theirs, Always | OfCalendar},
     {DBKeys::DailyRewardCurrentStreak, OtherInts, Theirs, Always | OfCalendar},
     {ProgressDocuments::MissedDaysKey, OtherTexts, Theirs, OfCalendar},
+    {ProgressDocuments::PlayedDayKey, OtherInts, Greater},
     {DBKeys::DailyRewardLongestStreak, OtherInts, Greater, Always},
 
     {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, OwnFirst, OfTreasure},

@@ -33,12 +33,6 @@ std::optional<int> AdsPortProvider::InterstitialsWatched() const {
   return Policy()->WatchAdCount;
 }
 
-void AdsPortProvider::ResetInterstitialsWatched() {
-  if (!Policy()) return;
-  Policy()->isWatched_InterstitialAd = false;
-  Policy()->WatchAdCount = 0;
-}
-
 void AdsPortProvider::CreateProvider() { AdServices::Create(); }
 
 bool AdsPortProvider::Exists(AdProvider provider) const { return First(provider) || Second(provider); }

@@ -8,7 +8,6 @@ class AdsPortProvider final : public Tracked, public AdsPort {
   AdsPortProvider() { Provide(this); }
 
   std::optional<int> InterstitialsWatched() const override;
-  void ResetInterstitialsWatched() override;
 
   void CreateProvider() override;
   bool Exists(AdProvider provider) const override;

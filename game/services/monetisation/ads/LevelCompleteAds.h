@@ -34,7 +34,13 @@ class LevelCompleteAds final : public Component {
 
   void OnCreated() override;
 
-  // Both since the starter pack was last offered for them.
+  // The starter pack has been offered for them.
+  void ForgetWatched() {
+    isWatched_InterstitialAd = false;
+    WatchAdCount = 0;
+  }
+
+  // Both since then.
   bool isWatched_InterstitialAd = false;
   int WatchAdCount = 0;
 

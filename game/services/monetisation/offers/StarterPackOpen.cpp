@@ -10,17 +10,18 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/TimeSpan.h"
 #include "engine/ui/Text.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
-#include "game/ports/CutscenePort.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 
 CHECK_CONTENT("collections/StarterOffers", StarterOffers);
 
@@ -44,6 +45,36 @@ int BitOfProduct(std::string_view product) {
   const auto offer = std::ranges::find(offers, product, &OfferPackData::product);
   return offer == offers.end() ? 0 : BitOf(int(offer - offers.begin()) + 1);
 }
+
+bool IsOnOffer() { return StarterPackOpen::Instance && StarterPackOpen::IsUnlocked(); }
+
+void OpenOffer() { StarterPackOpen::Instance->OpenCurrentStarterPack(); }
+
+bool IsDueInSession() {
+  return !StarterPackOpen::IsStarterPackPopupOpen() ||
+         (StarterPackOpen::AutoOpenReady() &&
+          SPrefs::GetInt(DBKeys::SessionCount) >= GlobalVariable::PremiumPackPopupOpenSessionCount);
+}
+
+bool IsDueAfterAds() {
+  const Ref<LevelCompleteAds> ads = LevelCompleteAds::instance;
+  return ads && ads->isWatched_InterstitialAd &&
+         GlobalVariable::StarterPackAfterNoOfInterstialAds >= ads->WatchAdCount && StarterPackOpen::AutoOpenReady();
+}
+
+const Greetings::Row kStarterPack({.window = "StarterPacksPanel",
+                                   .rank = Greeting::Rank::Offer,
+                                   .every = Greeting::Every::Session,
+                                   .isDue = [] { return IsOnOffer() && IsDueInSession(); },
+                                   .show = &OpenOffer});
+const Greetings::Row kStarterPackAfterAds({.window = "StarterPacksPanelAfterAds",
+                                           .rank = Greeting::Rank::Offer,
+                                           .isDue = [] { return IsOnOffer() && IsDueAfterAds(); },
+                                           .show =
+                                               [] {
+                                                 LevelCompleteAds::instance->ForgetWatched();
+                                                 OpenOffer();
+                                               }});
 
 }  // namespace
 
@@ -157,12 +188,6 @@ void StarterPackOpen::OnCreated() {
   if (!Instance) Instance = this;
 }
 
-void StarterPackOpen::OnEnabled() {
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &StarterPackOpen::AddToSessionStart);
-}
-
-void StarterPackOpen::OnDisabled() { PopUpAutoOpenManager::onPopUpAlwaysAddCheck.RemoveAll(this); }
-
 void StarterPackOpen::OnStart() { RunAlways(SetTimeInButton()); }
 
 Routine StarterPackOpen::SetTimeInButton() {
@@ -181,24 +206,8 @@ void StarterPackOpen::SetButtonState() {
   VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
 }
 
-bool StarterPackOpen::WantsSessionStart() const {
-  // An entry of the list would close what is on the screen, such as an episode's chest.
-  if (_popupManager->IsPopupInQueueOrOpen() || CutscenePort::Get().IsAnyCutsceneRunning()) return false;
-  return IsUnlocked() && (!IsStarterPackPopupOpen() || AutoOpenReady());
-}
-
-void StarterPackOpen::AddToSessionStart() {
-  if (IsStarterPackPopupOpen() || !WantsSessionStart()) return;
-  PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData(Callback<>(this, &StarterPackOpen::OpenFromSessionStart)));
-}
-
-void StarterPackOpen::OpenFromSessionStart() {
-  const Callback<> next(PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel);
-  !IsStarterPackPopupOpen() || AutoOpenReady() ? Open(next) : next();
-}
-
-void StarterPackOpen::Open(Callback<> closed) {
+void StarterPackOpen::OpenCurrentStarterPack() {
   IsAutoOpen = false;
   SetLevelReachVal();
-  _popupManager->Show<StarterPacksPanel>({.callback = std::move(closed)});
+  _popupManager->Show<StarterPacksPanel>();
 }

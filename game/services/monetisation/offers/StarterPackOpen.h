@@ -75,19 +75,12 @@ class StarterPackOpen final : public Component {
   static std::string TimeLeftText();
 
   void SetButtonState();
-  void OpenCurrentStarterPack() { Open({}); }
-  bool WantsSessionStart() const;
-  // As an entry of the session-start list, which goes on afterwards. It passes while no opening is due.
-  void OpenFromSessionStart();
+  void OpenCurrentStarterPack();
 
   void OnCreated() override;
-  void OnEnabled() override;
-  void OnDisabled() override;
   void OnStart() override;
 
  private:
-  void Open(Callback<> closed);
-  void AddToSessionStart();
   Routine SetTimeInButton();
 
   Ref<GameObject> ButtonObject;

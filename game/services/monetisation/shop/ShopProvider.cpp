@@ -9,18 +9,9 @@
 #include "game/services/monetisation/boosters/ShowBoosterDesc.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/offers/PiggyBankPopUp.h"
-#include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/services/monetisation/shop/Shop_PopUp.h"
 #include "game/shell/popups/PopupManager.h"
-
-void ShopProvider::OpenCurrentStarterPack() {
-  if (StarterPackOpen::Instance) StarterPackOpen::Instance->OpenFromSessionStart();
-}
-
-bool ShopProvider::IsStarterPackUnlocked() const {
-  return StarterPackOpen::Instance && StarterPackOpen::Instance->WantsSessionStart();
-}
 
 int ShopProvider::BuyableAmount(Match3BoosterType booster) const {
   return BoosterInfoData::Get().BuyableAmount(booster);

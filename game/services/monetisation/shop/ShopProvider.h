@@ -13,8 +13,6 @@ class ShopProvider final : public Tracked, public ShopPort {
  public:
   ShopProvider() { Provide(this); }
 
-  void OpenCurrentStarterPack() override;
-  bool IsStarterPackUnlocked() const override;
   bool IsStoreReady() const override { return true; }
   int BuyableAmount(Match3BoosterType booster) const override;
   bool OpenShop() override;

@@ -3,13 +3,21 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/rating/AppRating.h"
 #include "game/shell/screens/rating/RateUs.h"
+#include "game/shell/turns/Greeting.h"
 
 namespace {
 
 constexpr int kAlwaysOfferedLevel = 9;
 constexpr int kFirstOfferedLevel = 8;
+
+const Greetings::Row kRating(
+    {.window = "RateUs", .rank = Greeting::Rank::Offer, .isDue = &RateUsSupport::CheckRateUsPopupOn, .show = [] {
+       RateUs::SaveTimeToPref();
+       PopupManager::Instance->Show<RateUs>();
+     }});
 
 }  // namespace
 

@@ -6,10 +6,17 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/RewardPort.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
+#include "game/shell/turns/Greeting.h"
 
 REGISTER(FreeCoinFromNotification);
+
+const Greetings::Row kReminderGift({.window = "FreeCoinFromNotification", .rank = Greeting::Rank::Gift, .isDue = [] {
+                                      return ServerClockPort::Get().IsClockMatching() &&
+                                             LocalNotificationManager::IsComeBackGiftWaiting();
+                                    }});
 
 void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
   type.Base<GamePopup>()

@@ -107,7 +107,7 @@ void LocalNotificationManager::OnAllowed() {
 // Before home has opened, and in a level, the next session start brings the gift.
 void LocalNotificationManager::OnOpenedWhileRunning() {
   const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader);
-  if (isAtHome && ServerClockPort::Get().IsClockMatching() && TakeComeBackGift())
+  if (isAtHome && ServerClockPort::Get().IsClockMatching() && NoteGiftOfOpener())
     PopupManager::Instance->Queue<FreeCoinFromNotification>();
 }
 
@@ -117,16 +117,17 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
          !Permissions::Current().Has(Permission::Notifications);
 }
 
-bool LocalNotificationManager::TakeComeBackGift() {
+bool LocalNotificationManager::NoteGiftOfOpener() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);
   // After a restart the device names the same reminder again, which by then stands in the new schedule.
-  if (isByGift && opener->time <= Now() && std::exchange(lastGiftTime, opener->time) != opener->time) {
-    SPrefs::SetInt(kUnclaimedGiftKey, 1);
-    offeredIn = {};
-  }
-  Scene* const home = &Scenes::Active();
-  return SPrefs::HasKey(kUnclaimedGiftKey) && std::exchange(offeredIn, home) != home;
+  if (!isByGift || opener->time > Now() || std::exchange(lastGiftTime, opener->time) == opener->time) return false;
+  SPrefs::SetInt(kUnclaimedGiftKey, 1);
+  return true;
+}
+
+bool LocalNotificationManager::IsComeBackGiftWaiting() {
+  return NoteGiftOfOpener() || SPrefs::HasKey(kUnclaimedGiftKey);
 }
 
 void LocalNotificationManager::NoteGiftClaimed() { SPrefs::DeleteKey(kUnclaimedGiftKey); }

@@ -35,9 +35,8 @@ class LocalNotificationManager final : public Component {
   bool OpenNotificationAllowance() const;
   // The player has just given the permission.
   void OnAllowed();
-  // The reminder that speaks of a gift has brought the player back. True once for each, and once more for each
-  // homecoming until he has claimed it: the game may end, or begin anew, behind its window.
-  bool TakeComeBackGift();
+  // The reminder that speaks of a gift has brought the player back, and he has not claimed it.
+  static bool IsComeBackGiftWaiting();
   static void NoteGiftClaimed();
 
   void CreateAndAssignNotificationForFuture();
@@ -60,10 +59,11 @@ class LocalNotificationManager final : public Component {
  private:
   static bool IsPermissionMissing();
   void OnOpenedWhileRunning();
+  // True for a reminder that it had not heard of.
+  static bool NoteGiftOfOpener();
   void TranslateSchedule();
 
-  DateTime lastGiftTime;
-  Ref<Scene> offeredIn;
+  static inline DateTime lastGiftTime;
   // Of the schedule.
   std::string language;
 };

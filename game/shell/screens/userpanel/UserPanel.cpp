@@ -47,6 +47,7 @@ constexpr char kDailyRewardPopup[] = "DailyRewardInitilizer";
 constexpr char kDailyTaskPopup[] = "DailyTaskMaster";
 
 constexpr int kRewardsLevel = 6;
+constexpr int kWheelLevel = 10;
 constexpr int kAchievementsLevel = 25;
 
 constexpr float kDimmingAlpha = 0.8f;
@@ -316,7 +317,8 @@ void UserPanel::DailyQuestButton() {
 }
 
 void UserPanel::OpenSpinner() {
-  if (IsOnlineElseSay() && !isClick) OpenAbove("JackpotSpinerPopUp");
+  if (!IsOnlineElseSay() || isClick) return;
+  if (IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= kWheelLevel, "Spinner", kWheelLevel)) OpenAbove("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {

@@ -101,6 +101,11 @@ TEST(BigPenguin, RefusesEverythingAndStartsItsMoodsAnewAfterALaugh) {
         },
         15);
     EXPECT_EQ(seen, (std::vector<std::string>{"Laugh", "Happy", "Hi", "Idle", "Happy"}));
+    board.Press({0, 1});
+    board.game.Advance(0.1);
+    EXPECT_EQ(penguin->spineToPlayAnimation->Current(0)->Name(), "Laugh");
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    board.game.Until("it has left", [&] { return penguin->spineToPlayAnimation->Object().LocalScale().x == 0; });
   });
 }
 

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
+#include "game/board/powerups/PowerUpBoard.h"
 #include "game/board/powerups/propeller/PropellerAnimationComponent.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"
 
@@ -120,6 +122,19 @@ TEST(Propeller, ABoomerangFliesTheSameWay) {
     board.Settle();
     EXPECT_EQ(Reached(Goal::SimpleBox), 1);
   });
+}
+
+TEST(Propeller, HitsThePieceThatItWasSentToWhereverThatHasFallen) {
+  PlayBoard(LevelPicture("P # Tshirt1\n# # g\n# # b").Goal(Goal::Tshirt, 1).Goal(Goal::RedColor, 500),
+            [](Board& board) {
+              PowerUps().UsePowerBoost({0, 2});
+              EXPECT_EQ(FlightsTo({2, 2}), 1);
+              PowerUpBoard::RemoveContainer({2, 0});
+              Match3BoardGravityController::Instance->ActivateGravity();
+              board.Settle();
+              EXPECT_EQ(Reached(Goal::Tshirt), 1);
+              EXPECT_EQ(board.Row(0), "# # g");
+            });
 }
 
 TEST(Propeller, WithNowhereToGoLandsWhereItStarted) {

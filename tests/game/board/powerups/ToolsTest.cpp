@@ -1,6 +1,7 @@
 #include "engine/ui/Text.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
@@ -123,42 +124,87 @@ std::string Lying(const Board& board, SquarePos square) {
   return words;
 }
 
-TEST(Tools, AMalletIsSpentOnlyWhereItDoesSomething) {
-  std::vector<std::string> words{"r", "B"};
+constexpr std::pair<Match3BoosterType, const char*> kTools[] = {
+    {Mallet, "mallet"}, {CrossBooster, "cross"}, {BombBooster, "cracker"}, {MagicWand, "wand"}};
+
+TEST(Tools, EachIsSpentOnlyWhereItDoesSomething) {
+  std::vector<LevelPicture> levels;
+  for (const char* const word : {"r", "B", "r+IceLayer2", "r+BackCarpet", "r+RopeRight", "r+CrossRope1", "Boomerang3",
+                                 "FlyBalloon2", "PinkFruit+PinkJelly1"})
+    levels.emplace_back(Concat(word, " g b"));
   for (const ObstacleItemType kind : EnumValues<ObstacleItemType>()) {
     const bool isPlaced = ObstacleFamilies::Of(kind) && kind != ObstacleItemType::ItemBlockPlaceholderEnum &&
                           kind != ObstacleItemType::BackCarpet && kind != ObstacleItemType::JarRedBug5;
-    if (isPlaced) words.emplace_back(EnumName(kind));
+    if (isPlaced) levels.emplace_back(std::string(EnumName(kind)));
   }
   for (const std::string block : {"MilkBottlesBlock", "JamCupsBlock", "StraberryPieBlock", "WhiteYellowCreamMachine",
                                   "FlowerSeedBlock", "HenBlock", "BigPenguin"})
-    words.push_back(block + ":4 . .\n. . .");
+    levels.emplace_back(block + ":4 . .\n. . .");
+  for (const auto record : std::initializer_list<void (*)(CandyLevelData&)>{
+           [](auto& level) { level.chocolateBlockItem = {{0, 1, ChocolateType::Horizontal}}; },
+           [](auto& level) { level.ChocoKulfiBuckets = {{0, 1, 2, 1}}; },
+           [](auto& level) { level.candyCollectorBlockData = {{0, 1, 1, 0, Match3TargetItemEnum::GreenColor, 3}}; },
+           [](auto& level) { level.IceFreezerBlockData = {{0, 1, 2}}; },
+           [](auto& level) { level.WoodCutterBlocks = {{0, 1, 3, BlockDirection::Right}}; },
+           [](auto& level) { level.BlueCartoonBlocks = {{0, 1, 3, BlockDirection::Right}}; }})
+    levels.push_back(LevelPicture(". . . r g b\n. . . y p r").With(record));
 
   PlayBoard(Field(), [&](Board& board) {
     Toolbox toolbox;
-    for (const std::string& word : words) {
-      for (const bool isHitMeanwhile : {false, true}) {
-        toolbox.Stock(Mallet, 2);
-        board.Load(LevelPicture(word).Goal(Match3TargetItemEnum::LetterBox, 9));
-        board.game.Advance(1.3);
-        const SquarePos square{0, MyBoardManager::Instance->currentLevel->boardHeight - 1};
-        std::string before = Lying(board, square);
-        board.game.Tap("mallet");
-        board.Press(square);
-        if (Boosters().IsAnyToolArmed()) {
-          EXPECT_TRUE(board.game.Find("refused")) << word;
-          Boosters().SetSelection(Mallet, false);
-          continue;
+    for (LevelPicture& level : levels) {
+      for (const auto& [tool, button] : kTools) {
+        for (const bool isHitMeanwhile : {false, true}) {
+          toolbox.Stock(tool, 2);
+          board.Load(level.Goal(Match3TargetItemEnum::LetterBox, 9));
+          const SquarePos square{0, MyBoardManager::Instance->currentLevel->boardHeight - 1};
+          // Only what may be struck needs the time in which it refuses to be hit again.
+          if (Boosters().CanUseOn(tool, square)) board.game.Advance(1.3);
+          std::string before = Lying(board, square);
+          const std::string what = Concat(button, " on ", before, isHitMeanwhile ? ", hit meanwhile" : "");
+          board.game.Tap(button);
+          board.Press(square);
+          if (Boosters().IsAnyToolArmed()) {
+            EXPECT_EQ(Owned(tool), 2) << what;
+            Boosters().SetSelection(tool, false);
+            break;
+          }
+          board.game.Advance(0.3);
+          if (isHitMeanwhile) {
+            board.Hit(square);
+            before = Lying(board, square);
+          }
+          board.Settle();
+          const bool hasChanged = Lying(board, square) != before;
+          EXPECT_TRUE(Owned(tool) == 1 ? hasChanged : isHitMeanwhile || !hasChanged)
+              << what << ": " << before << " -> " << Lying(board, square);
         }
-        board.game.Advance(0.3);
-        if (isHitMeanwhile) {
-          board.Hit(square);
-          before = Lying(board, square);
-        }
+      }
+    }
+  });
+}
+
+TEST(Tools, OneThatStrikesWhereThePiecesFallClearsSomethingOrComesBack) {
+  // However far the first column falls, nothing matches.
+  const LevelPicture level("r p o\ng o p\nb p o\ny o p\nr p o");
+  PlayBoard(level, [&](Board& board) {
+    Toolbox toolbox;
+    const auto countPieces = [] {
+      int count = 0;
+      for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) count += square.HasDropItem();
+      return count;
+    };
+    for (const auto& [tool, button] : kTools) {
+      for (int frames = 0; frames < 40; frames += 5) {
+        toolbox.Stock(tool, 2);
+        board.Load(level);
+        board.game.Tap(button);
+        for (const SquarePos gone : {SquarePos{0, 0}, {0, 1}}) PowerUpBoard::RemoveContainer(gone);
+        Match3BoardGravityController::Instance->ActivateGravity();
+        for (int frame = 0; frame < frames; ++frame) board.game.Step();
+        board.Press({0, 2});
         board.Settle();
-        const bool hasChanged = Lying(board, square) != before;
-        EXPECT_TRUE(Owned(Mallet) == 1 ? hasChanged : isHitMeanwhile || !hasChanged)
-            << word << (isHitMeanwhile ? ", hit meanwhile: " : ": ") << before << " -> " << Lying(board, square);
+        EXPECT_EQ(Owned(tool) < 2, countPieces() < 13) << button << " after " << frames << " frames";
+        if (Boosters().IsAnyToolArmed()) Boosters().SetSelection(tool, false);
       }
     }
   });

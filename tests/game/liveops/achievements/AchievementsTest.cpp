@@ -8,13 +8,15 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
+#include "game/liveops/achievements/AchievementSystemHandler.h"
+#include "game/liveops/common/EventClaim.h"
 #include "game/ports/AchievementsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/AutoPlay.h"
@@ -92,6 +94,21 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
   });
 }
 
+TEST(Achievements, GoLeadsToWhereTheTaskIsDoneAndAWonEventCountsWithItsPayment) {
+  Play({.data = Achiever("{}")}, [](Game& game) {
+    using enum AchievementType;
+    Manor::GoHome(game);
+    for (const auto& [task, popup] : {std::pair(PURCHASE_PACKS, "Shop_PopUp"), {SPEND_STARS, "TasksPopup"},
+                                      {COMPLETE_ANY_EVENTS, "NewsFeedPopUp"}, {COMPLETE_LEVELS, "LevelEnterPopup"}}) {
+      for (; PopupManager::Instance->IsPopupInQueueOrOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+      AchievementSystemHandler::Instance->GoTo(task);
+      game.UntilPopup(popup);
+    }
+    EventClaim{AllEvents::Car_Race, {{RewardableItemEnum::Coin, 10}}, "Car Race"}.Pay([] {}, {});
+    EXPECT_EQ(Counters::GetAmount(COMPLETE_ANY_EVENTS), 1);
+  });
+}
+
 TEST(Achievements, OnlyTheNextTierIsAnnouncedAndWhatWasReachedBeforeItsTargetRoseStaysReached) {
   const Player data =
       Achiever(
@@ -141,9 +158,10 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
 TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrItsList) {
   for (const bool fromList : {false, true}) {
     Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
+      const Greetings::Row offer(
+          {.window = "SupportPopup", .rank = Greeting::Rank::Offer, .isDue = [] { return true; }});
       Manor::GoHome(game);
       game.UntilPopup("AchievementPopAnimation");
-      PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("SupportPopup"));
       if (fromList) game.Tap("AchievementPopAnimation/show");
       if (fromList) game.Advance(1);
       EXPECT_EQ(game.IsPopupOpen("AchievementPopup"), fromList);

@@ -80,6 +80,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kSpring, InMarch(12));
     EXPECT_EQ(ContestCoins(game), 300);
+    game.UntilPopup("SpringSeasonInfoPopUp");
     EXPECT_FALSE(game.Prefs().Has("SpringDataKey") || game.Prefs().Has("SpringScore"));
     const int lives = MinutesOfLives();
     game.Tap("SpringSeasonInfoPopUp/start");

@@ -10,6 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/contests/race/CarRaceEventStartCheck.h"
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
@@ -374,11 +375,10 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The final standings!");
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/timer/time")), "Finished");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The next race is waiting for you!");
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
-    EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
+    EXPECT_TRUE(CarRaceEventStartCheck::instance->IsInviting());
   });
 }
 
@@ -393,16 +393,12 @@ TEST(CarRace, WhoseRivalsHaveTakenAllPrizesIsToldIfHeWantedToRaceAndMayRaceAgain
       game.Prefs().Set("Level", 45);
       CarRaceController::instance->UpdateCarRaceUsers();
     });
-    std::vector<const char*> popups = {kRaceScreen, "CarRaceInfoPopup"};
-    if (isDeclined) popups.erase(popups.begin());
-    for (const char* const popup : popups) {
-      Play({.data = data}, [&](Game& game) {
-        EventPlay::Arrive(game, kRaceEvent, InMarch(2));
-        EXPECT_TRUE(game.IsPopupOpen(popup)) << popup << " " << isDeclined;
-        game.Back();
-        game.Advance(1);
-      });
-    }
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+      EXPECT_EQ(game.IsPopupOpen(kRaceScreen), !isDeclined);
+      if (!isDeclined) game.Back();
+      game.UntilPopup("CarRaceInfoPopup");
+    });
   }
 }
 

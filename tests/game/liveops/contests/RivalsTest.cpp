@@ -19,12 +19,14 @@ namespace {
 // With lost tries, story and breaks.
 constexpr double kMinutesOfAWin = 11;
 
-double MinutesToTheNextWin() { return kMinutesOfAWin * Random::Range(40, 161) / 100; }
+double MinutesToTheNextWin(double minutesOfAWin = kMinutesOfAWin) {
+  return minutesOfAWin * Random::Range(40, 161) / 100;
+}
 
 // His last eight wins, as the pace remembers them.
-void HavePlayedBefore() {
+void HavePlayedBefore(double minutesOfAWin = kMinutesOfAWin) {
   std::vector<int> times;
-  for (int win = 0; win < 8; ++win) times.push_back(int(MinutesToTheNextWin() * 60));
+  for (int win = 0; win < 8; ++win) times.push_back(int(MinutesToTheNextWin(minutesOfAWin) * 60));
   SPrefs::SetString("SecondsBetweenWins", Json::Write(times));
 }
 
@@ -40,27 +42,32 @@ bool WinsADuel(Game& game) {
 }
 
 // One race, from Sunday's first sitting on, with half of the day's play at noon and half in the evening.
-bool WinsARace(Game& game, int minutesADay) {
+bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
   CarRaceController& race = *CarRaceController::instance;
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
   game.SetUtc(InMarch(7, 12));
   game.Prefs().Set(DBKeys::Level, 30);
-  HavePlayedBefore();
+  HavePlayedBefore(minutesOfAWin);
+  game.Prefs().Set("PlayedSecondsOfDays", Concat(minutesADay * 60, ","));
   race.ActivateCarRace(true);
-  double next = MinutesToTheNextWin();
+  double next = MinutesToTheNextWin(minutesOfAWin);
   for (int sitting = 0; sitting < 8; ++sitting) {
     const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
-    for (; next < minutesADay / 2.; next += MinutesToTheNextWin()) {
+    double lastWin = 0;
+    for (; next < minutesADay / 2.; next += MinutesToTheNextWin(minutesOfAWin)) {
       game.SetUtc(start.AddMinutes(next));
+      GameTimeRecord::TimeSinceStart += int((next - lastWin) * 60);
+      lastWin = next;
       game.Prefs().Set(DBKeys::Level, game.Prefs().GetInt(DBKeys::Level) + 1);
       race.UpdateCarRaceUsers();
     }
+    GameTimeRecord::TimeSinceStart += int((minutesADay / 2. - lastWin) * 60);
     next -= minutesADay / 2.;
   }
   return race.CheckIsClaimedReward();
 }
 
-TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndWithAnHourADayAThirdOfTheRaces) {
+TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndRaceHoweverLongADayHePlays) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(7, 8));
     const auto percentOf = [](int rounds, const std::function<bool()>& wins) {
@@ -70,9 +77,9 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndWithAnHourADayAThirdOfTheRaces
     };
     const int duels = percentOf(400, [&] { return WinsADuel(game); });
     EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
-    for (const auto& [minutesADay, least, most] : {std::tuple(40, 0, 10), {60, 22, 55}, {80, 65, 97}}) {
-      const int races = percentOf(150, [&, minutes = minutesADay] { return WinsARace(game, minutes); });
-      EXPECT_TRUE(races >= least && races <= most) << races << " with " << minutesADay << " minutes a day";
+    for (const auto& [minutes, pace] : {std::pair(30, 6.), {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
+      const int races = percentOf(150, [&, minutes = minutes, pace = pace] { return WinsARace(game, minutes, pace); });
+      EXPECT_TRUE(races >= 35 && races <= 55) << races << " with " << minutes << " minutes a day, " << pace << " a win";
     }
   });
 }

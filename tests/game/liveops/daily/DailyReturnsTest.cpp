@@ -171,7 +171,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
     };
     const int doubled = claim(0, true);
     EXPECT_EQ(claim(0, false) * 2, doubled);
-    EXPECT_EQ(claim(100, false), Prizes::CoinsIn("templates/Popups/DailyRewardInitilizer.json"));
+    EXPECT_EQ(claim(100, false), Prizes::AllCoinsIn("collections/daily/Calendar.json").back());
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 1);
   });

@@ -7,9 +7,9 @@
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneChest.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
-#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/game/liveops/Calendar.h"
@@ -220,7 +220,8 @@ TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
 TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
   Play({.data = Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(5));
-    LostLevelOffer::wasMade = false;
+    Greetings::ForgetSession();
+    for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) Greetings::NoteSeen(window);
     EventPlay::EnterLevel(game);
     ClearGreenCandies(17);
     LevelRoad::RunOutOfMoves(game);

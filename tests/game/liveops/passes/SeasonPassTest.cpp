@@ -646,15 +646,17 @@ TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
     game.Tap("ranking");
     game.UntilShows("Poppy");
     const std::vector<UserPtr>& rows = game.Get<Rows>()->_contactList;
-    EXPECT_EQ(rows.size(), 49u);
+    // What the others have gathered in earlier passes counts no more.
+    EXPECT_EQ(rows.size(), 21u);
     EXPECT_EQ(rows.front()->ID, "57");
+    EXPECT_EQ(rows[1]->SeasonPassCollectedKeyCount, 0);
     EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &LBUserDetail::SeasonPassCollectedKeyCount));
 
     game.Get<Rows>()->IsActive(false);
     game.Step();
     EXPECT_FALSE(game.Shows("Poppy"));
     game.Get<Rows>()->IsActive(true);
-    EXPECT_EQ(rows.size(), 50u);
+    EXPECT_EQ(rows.size(), 21u);
     EXPECT_TRUE(Rows::IsNearer(25, 25, 0) && Rows::IsNearer(25, 27, 3) && !Rows::IsNearer(25, 22, 3));
 
     AllUsers::UserMap few;

@@ -305,6 +305,21 @@ TEST(TeamQuestBoard, AQuestThatHeHasJustFinishedIsCelebratedAndPaidWhenHeLooks) 
   });
 }
 
+TEST(TeamQuestBoard, AFinishedQuestIsPaidBeforeHeTakesAnotherOrLeavesIt) {
+  for (const bool leaves : {false, true}) {
+    InQuestTeam({"", "", "", ""}, [&](Game& game) {
+      FinishBlueQuest();
+      leaves ? QuestEvent().OnLeaveQuest(QuestEvent().teamQuestData->teamSingleQuestDatas[1]) : TakeQuest(1);
+      EXPECT_EQ(QuestCoins(game), 40);
+      EXPECT_EQ(QuestEvent().DoIHaveAnyActiveTask(), !leaves);
+      TeamQuestPlay::OpenBoard(game);
+      game.Advance(3);
+      EXPECT_EQ(QuestCoins(game), 40);
+      EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "2");
+    });
+  }
+}
+
 TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
   const DataFolder data = Player().Level(60).Coins(0);
   Play({.data = data}, [](Game& game) {

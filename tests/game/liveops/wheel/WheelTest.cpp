@@ -8,11 +8,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/RewardClaimManger.h"
-#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/EventPlay.h"
@@ -197,7 +197,8 @@ TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
 TEST(SpinWheel, OpensByItselfAfterALevel) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     EventPlay::Arrive(game, "Spinner", InMarch(2));
-    GlobalVariable::IsFirstTimeSpinWheelPopupOpen = false;
+    Greetings::ForgetSession();
+    Greetings::NoteSeen("DailyRewardInitilizer");
     GlobalVariable::SpinWheelPopupOpenLevelCount = 1;
     EventPlay::WinLevel(game);
     game.UntilPopup("JackpotSpinerPopUp");
@@ -241,7 +242,9 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   for (const int level : {9, 12}) {
     Play({.data = Player().Level(level)}, [level](Game& game) {
       EventPlay::Arrive(game, "Spinner", InMarch(2));
-      LostLevelOffer::wasMade = false;
+      // Today's free spin has been used.
+      Greetings::ForgetSession();
+      Greetings::NoteSeen("DailyRewardInitilizer");
       PopUpAutoOpenManager::IsLevelFailed = true;
       for (const bool isFirst : {true, false}) {
         PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();

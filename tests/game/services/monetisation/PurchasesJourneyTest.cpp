@@ -387,7 +387,9 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
 }
 
 TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
-  Play({.data = Customer().Level(21).With(DBKeys::StarterPackPopupShow, 0)}, [](Game& game) {
+  const DataFolder data =
+      Customer().Level(21).With(DBKeys::StarterPackPopupShow, 0).With(DBKeys::NotificationAllowedLevel, 99);
+  Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
     game.UntilPopup("StarterPacksPanel");
     Buy(game, "offer1/buy", "buy 3");

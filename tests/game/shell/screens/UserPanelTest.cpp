@@ -31,6 +31,7 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
                {"PlayTime", true, "Playtime reward: unlocks at level 6"},
                {"OpenDailyTask", true, "Daily tasks: unlocks at level 20"},
                {"AchivementButtonClicked", true, "Trophies: unlocks at level 25"},
+               {"OpenSpinner", true, "Lucky Spin: unlocks at level 10"},
                {"DailyRewardButton", false, "connection!"},
                {"OpenSpinner", false, "connection!"},
                {"PlayTime", false, "connection!"}};
@@ -49,7 +50,7 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
 }
 
 TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItIsOver) {
-  OnStage({.data = Player().With("UserUniqueIDForDataSave", "  ")}, [](Game& game, PopupManager& popups) {
+  OnStage({.data = Player().Level(10).With("UserUniqueIDForDataSave", "  ")}, [](Game& game, PopupManager& popups) {
     Hud hud;
     HudPort::StandIn(&hud);
     UserPanel& panel = *UserPanel::instance;

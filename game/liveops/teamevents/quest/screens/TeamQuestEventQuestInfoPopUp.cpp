@@ -123,13 +123,11 @@ void TeamQuestEventQuestInfoPopUp::OnButtonClick_LevelTask() {
 }
 
 void TeamQuestEventQuestInfoPopUp::OnChooseSelectedTask() {
-  TeamQuestEvent::Instance->ClearColletIds();
   TeamQuestEvent::Instance->OnChooseQuest(*teamSingleQuestData);
   HideAndRefreshNotes();
 }
 
 void TeamQuestEventQuestInfoPopUp::OnChooseToLeaveTask() {
-  TeamQuestEvent::Instance->ClearColletIds();
   TeamQuestEvent::Instance->OnLeaveQuest(*teamSingleQuestData);
   HideAndRefreshNotes();
 }
