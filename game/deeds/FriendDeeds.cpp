@@ -7,6 +7,7 @@
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
+#include "game/deeds/WorldDeeds.h"
 
 namespace {
 
@@ -264,9 +265,9 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
     RemoveGameFriendRequest(his.record, {deed.Player(), id});
     his.Store();
   }
-  for (const std::string& place :
-       {Places::Friends(deed.Player()), Places::Lives(deed.Player()), Places::WorldChat(deed.Player()),
-        Places::TeamChat(deed["team"].Text(), deed.Player())}) {
+  WorldDeeds::ForgetWords(deed);
+  for (const std::string& place : {Places::Friends(deed.Player()), Places::Lives(deed.Player()),
+                                   Places::TeamChat(deed["team"].Text(), deed.Player())}) {
     if (!place.empty()) deed.Delete(place);
   }
 });

@@ -60,6 +60,11 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
   return std::ranges::count(kinds, kind) > 0;
 }
 
+// What tells that he is still a guest. It has to outlast all that he says.
+bool IsArrivalOfGuest(const Deed& deed, const Line& line) {
+  return line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
+}
+
 // Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
@@ -71,10 +76,11 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   std::vector<std::string> gifts;
   Fields changes;
   for (const Line& line : LinesIn(said)) {
+    if (line.message.kind == kind && IsOneOf(kNotices, kind)) changes[line.name] = FieldValue::DeleteField();
+    if (IsArrivalOfGuest(deed, line)) continue;
     all.push_back(line.name);
     if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
     if (line.message.kind == CookPassType) gifts.push_back(line.name);
-    if (line.message.kind == kind && IsOneOf(kNotices, kind)) changes[line.name] = FieldValue::DeleteField();
   }
   Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
   Lines::ForgetOldest(said, gifts, kMostGifts, changes);
@@ -192,7 +198,9 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
   const bool isSpent = isMember(deed.Player()) && message->kind == RequestingHeartType &&
                        (LifeRequest::Read(message->text).IsFull() || !isMember(sender));
-  deed.Require(sender == deed.Player() || leads || isSpent, "others");
+  const bool isOwn = sender == deed.Player() &&
+                     (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
+  deed.Require(isOwn || leads || isSpent, "others");
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
 
@@ -277,9 +285,8 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
 
 void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player) {
   const std::string place = Places::TeamChat(team, player);
-  bool isGuest = false;
-  for (const Line& line : LinesIn(deed.Get(place)))
-    isGuest |= line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
+  const bool isGuest = std::ranges::any_of(LinesIn(deed.Get(place)),
+                                           [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);

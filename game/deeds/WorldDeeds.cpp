@@ -229,6 +229,15 @@ const DeedKind kHelpWorld("world.help", [](Deed& deed) {
 DeedCall WorldDeeds::Say(MessageType kind, const std::string& text, int64_t since) {
   return kSayToWorld({{"kind", EnumName(kind)}, {"text", text}, {"since", since}});
 }
+
+void WorldDeeds::ForgetWords(Deed& deed) {
+  const Document said = deed.Get(Places::WorldChat(deed.Player()));
+  if (LinesOf(said, true).empty()) return deed.Delete(said.path);
+  Fields words;
+  for (const std::string& name : LinesOf(said, false)) words[name] = FieldValue::DeleteField();
+  if (!words.empty()) deed.Merge(said.path, std::move(words));
+}
+
 DeedCall WorldDeeds::Help(const std::string& asker, int64_t second) {
   return kHelpWorld({{"sender", asker}, {"second", second}});
 }

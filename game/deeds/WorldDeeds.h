@@ -12,4 +12,7 @@ DeedCall Say(MessageType kind, const std::string& text, int64_t since = 0);
 // As in TeamChat::Help. The life is a line of the helper's.
 DeedCall Help(const std::string& asker, int64_t second);
 
+// Part of another deed: the player's. The lives that he has given stay.
+void ForgetWords(Deed& deed);
+
 }  // namespace WorldDeeds

@@ -30,7 +30,7 @@ constexpr char kVillage[] = R"({
                 "TeamUserIDs": "1,2", "Member": 2, "TeamScore": 30, "Help": 3},
   "LBTeam/11": {"TeamID": "11", "TeamName": "Open", "TeamType": "Public", "Leader": "4", "CoLeader": "",
                 "TeamUserIDs": "4", "Member": 1, "TeamScore": 40, "Help": 0},
-  "LBChat/10/Messages/2": {"100": "ChatType:Hello", "200": "RequestingHeartType:1/5/{1_1:638},",
+  "LBChat/10/Messages/2": {"50": "JoinedTeamType:Bob has joined the Team", "100": "ChatType:Hello", "200": "RequestingHeartType:1/5/{1_1:638},",
                            "300": "CookPassType:Coin/250/2"},
   "LBChat/10/Messages/3": {"400": "RequestToJoinTeamType:Cleo wants to join the Team"},
   "LBLivesData/2": {"500": "1:Ann"},
@@ -248,6 +248,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a part of a gift", "1", TeamChat::Claim("2", 300), ""},
       {"a second part", "1", TeamChat::Claim("2", 300), "claimed"},
       {"another's words deleted", "3", TeamChat::Delete("10", "2", 100), "others"},
+      {"the notice of his own arrival deleted", "2", TeamChat::Delete("10", "2", 50), "others"},
       {"a member's words deleted by his leader", "1", TeamChat::Delete("10", "2", 100), ""},
       {"all of a team's words deleted by a member", "2", TeamChat::Clear("10"), "others"},
 
@@ -294,6 +295,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a second one at once", "9", WorldDeeds::Say(RequestingHeartType, "0/3/"), "often"},
       {"a life for anybody", "9", WorldDeeds::Help("2", recent), ""},
       {"a second life for him", "9", WorldDeeds::Help("2", recent), "given"},
+      {"her end", "9", FriendDeeds::Vanish("11"), ""},
   };
   for (const auto& [what, player, deed, why] : cases) {
     DeedCall call = deed;
@@ -326,6 +328,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const size_t space = place.find(' ');
     EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
   }
+  // She takes her words along, but not the life that she has given.
+  EXPECT_EQ(Stored("GlobalChat/9").GetFields().size(), 1u);
   // Beside these two a very old one has ended.
   EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 2u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
