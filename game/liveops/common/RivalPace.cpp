@@ -1,11 +1,13 @@
 #include "game/liveops/common/RivalPace.h"
 
 #include <algorithm>
+#include <limits>
 #include <numeric>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Random.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -59,11 +61,13 @@ int RivalPace::Seconds() const {
 }
 
 std::vector<int> RivalPace::LevelTimes(int count, const RivalSpeed& speed) const {
+  // The moment has its part, or a game that always begins with the same seed would always meet the same rivals.
+  Random dice(uint64_t(GameUtilities::Now().Ticks()), uint64_t(Random::Range(0, std::numeric_limits<int>::max())));
   std::vector<int> offsets = Offsets;
   std::vector<int> times;
   for (int i = 0; i < count; ++i) {
     const size_t drawn = size_t(i) % offsets.size();
-    if (drawn == 0) Random::Shuffle(offsets);
+    if (drawn == 0) dice.NextShuffle(offsets);
     times.push_back(int(float(Seconds()) * (float(speed.percentOfPace) + speed.spread * float(offsets[drawn])) / 100));
   }
   return times;

@@ -192,8 +192,8 @@ void GranyMissionPopUp::ClaimReward() {
     const auto receipt = Purse::Pay(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
     GameDelegates::Raise_OnGameEventWonFinish();
     const auto showChest = [this, claimed, receipt] {
-      SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), claimed, {},
-                                         ChestBoxColor::RedWood, {}, receipt);
+      SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), claimed, {}, ChestBoxColor::RedWood, {},
+                                         receipt);
     };
     claimed = Callback<>(this, showChest);
   }

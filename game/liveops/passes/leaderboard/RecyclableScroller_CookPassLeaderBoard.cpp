@@ -119,7 +119,8 @@ void CookPassRows::LoadingOff() {
 }
 
 void CookPassRows::Add(const UserPtr& user) {
-  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0) _contactList.push_back(InThisPass(user));
+  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0)
+    _contactList.push_back(InThisPass(user));
 }
 
 void CookPassRows::BuildRows(int most) {

@@ -98,8 +98,10 @@ TEST(Achievements, GoLeadsToWhereTheTaskIsDoneAndAWonEventCountsWithItsPayment) 
   Play({.data = Achiever("{}")}, [](Game& game) {
     using enum AchievementType;
     Manor::GoHome(game);
-    for (const auto& [task, popup] : {std::pair(PURCHASE_PACKS, "Shop_PopUp"), {SPEND_STARS, "TasksPopup"},
-                                      {COMPLETE_ANY_EVENTS, "NewsFeedPopUp"}, {COMPLETE_LEVELS, "LevelEnterPopup"}}) {
+    for (const auto& [task, popup] : {std::pair(PURCHASE_PACKS, "Shop_PopUp"),
+                                      {SPEND_STARS, "TasksPopup"},
+                                      {COMPLETE_ANY_EVENTS, "NewsFeedPopUp"},
+                                      {COMPLETE_LEVELS, "LevelEnterPopup"}}) {
       for (; PopupManager::Instance->IsPopupInQueueOrOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
       AchievementSystemHandler::Instance->GoTo(task);
       game.UntilPopup(popup);
