@@ -64,7 +64,10 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     game.Advance(20 * 60 + 5);
     EXPECT_TRUE(InboxHandler::instance->HasNews());
     EXPECT_TRUE(game.Find("daily/badge"));
-    game.Tap("inboxButton");
+    game.Tap("topLeft/profile");
+    game.UntilShows("My profile");
+    EXPECT_TRUE(game.Find("tiles/inbox/letters"));
+    game.Tap("tiles/inbox");
     game.UntilShows("Waiting for you");
     EXPECT_TRUE(game.Find("messagesTab/mark"));
     game.Tap("messagesTab");
