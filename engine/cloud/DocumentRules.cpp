@@ -24,9 +24,7 @@ constexpr std::string_view kOwnField = "this:";
 constexpr size_t kLongestTextsInList = 2000;
 constexpr int kLettersOfLongOnes = 100;
 
-size_t LengthOf(const FieldValue& value) {
-  return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0;
-}
+size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
@@ -79,7 +77,8 @@ struct DocumentRules::Rule {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read", "write", "fields", "own", "byId", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read",    "write",  "fields",
+                                                 "own", "byId", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -186,6 +185,16 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
     const auto own = rule.fields.find(field);
     return is(own == rule.fields.end() ? rule.write : own->second);
   });
+}
+
+bool DocumentRules::MightWrite(const std::string& user, const std::string& path) const {
+  const auto& [rule, names] = RuleFor(path);
+  if (!rule) return true;
+  const auto mightBe = [&, &rule = *rule, &names = names](const std::string& who) {
+    return who.starts_with(kOwnField) || rule.Is(who, user, {}, names);
+  };
+  return mightBe(rule->write) ||
+         std::ranges::any_of(rule->fields, [&](const auto& field) { return mightBe(field.second); });
 }
 
 std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection& asked,

@@ -29,6 +29,8 @@ class DocumentRules {
   // With no stamp that lies in the future.
   Document Stamped(Document written, DateTime now) const;
   bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
+  // False when no content of the document could let him.
+  bool MightWrite(const std::string& user, const std::string& path) const;
   // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
   std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
   // That a document is missing is no secret from those whom only its own fields could name.

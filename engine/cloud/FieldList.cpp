@@ -148,10 +148,11 @@ size_t FieldList::Type::SizeOf(const FieldValue& value) const {
 
 bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
   if (after.IsNull()) return true;
+  // First, as others may wait until millions of ids have been looked at.
+  if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   if (!Fits(before, after)) return false;
   if (sort == Sort::Second) return *after.AsInteger() <= now.Unix() + kMostSecondsAhead;
   if (members) return members->Allows(before.Members(), after.Members(), now);
-  if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   return std::ranges::all_of(after.Items(),
                              [&](const FieldValue& one) { return item->Allows({}, one, now) || before.Contains(one); });
 }
@@ -214,13 +215,14 @@ bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) 
     if (areAllowed && !stored) grown.insert(family->get());
   });
   return areAllowed && std::ranges::all_of(grown, [&](const Family* family) {
-    const auto count = [&](const Fields& fields) {
-      return size_t(std::ranges::count_if(fields, [&](const auto& field) { return family->Has(field.first, now); }));
-    };
-    if (family->most == SIZE_MAX || after.size() <= family->most) return true;
-    const size_t present = count(after);
-    return present <= family->most || present <= count(before);
-  });
+           const auto count = [&](const Fields& fields) {
+             return size_t(
+                 std::ranges::count_if(fields, [&](const auto& field) { return family->Has(field.first, now); }));
+           };
+           if (family->most == SIZE_MAX || after.size() <= family->most) return true;
+           const size_t present = count(after);
+           return present <= family->most || present <= count(before);
+         });
 }
 
 FieldValue FieldList::WithoutFuture(FieldValue fields, DateTime now) const {

@@ -114,7 +114,7 @@ int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
 
 void GameFriendshipData::OnSetLastSeenMessage(std::string_view userId, int64_t messageTime) {
   const size_t place = PlaceOfPlayer(*this, userId);
-  if (place >= lastSeenMessageTime.size()) return;
+  if (place >= lastSeenMessageTime.size() || messageTime <= lastSeenMessageTime[place]) return;
   if (std::ranges::count(gameFriendChatDatas, messageTime, &GameFriendChatData::chatTime) > 0)
     lastSeenMessageTime[place] = messageTime;
 }

@@ -5,6 +5,7 @@
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/SignedToken.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/TeamDeeds.h"
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
@@ -117,6 +118,12 @@ void SaveWhatTakesLong(Site& site) {
   for (int i = 0; i < 1800; ++i) large.fields[Concat("ScrollData_E_1_T_", i)] = std::string(90, 'x');
   const std::string save = Post("commit", DocumentWire::Write(DocumentCommit{{large}}).ToText(),
                                 With(site.server.PassOf("9", INT64_MAX), "9"));
+  const std::string viewers = Strings::Replace(std::string(500'000, ','), ",", "1,");
+  for (const char* const others : {"LBData/9", "LBData/7"}) {
+    const DocumentWrite many{
+        WriteKind::Merge, Concat("FBLeaderBoardNew/LeaderBoard/", others), {{"ViewedUsers", viewers}}};
+    EXPECT_EQ(site.eve.Commit({.writes = {many}, .user = "9"}), Refused);
+  }
   std::deque<RawClient> crowd;
   for (int i = 0; i < 40; ++i) crowd.emplace_back(site.server.Address(), save, kCrowd);
   for (int level = 1; level < 10; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
@@ -181,6 +188,37 @@ void FillWhatAllHaveToRead(Site& site) {
   int changes = 0;
   const std::string restamp = Concat(R"({"writes": [["Merge", ")", place, R"(/9", {"LastUpdateTime": 1}]]})");
   while (changes < 100 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
+  EXPECT_LT(changes, 50);
+}
+
+void AnnounceOrFollowTooMuch(Site& site) {
+  std::deque<RawClient> crowd;
+  const std::string half =
+      "POST /documents/commit HTTP/1.1\r\nAuthorization: Bearer x\r\nContent-Length: 4000000\r\n\r\n";
+  for (int i = 0; i < 300; ++i) crowd.emplace_back(site.server.Address(), half, kCrowd);
+  EXPECT_EQ(site.SaveOfAnn(1), Done);
+  EXPECT_THAT(site.Ask("read", R"({"place": "AssetBundle/MapBundle"})"), StartsWith("200 "));
+  std::string places;
+  for (int i = 0; i < 1000; ++i) places += Concat(i > 0 ? ", \"a" : "\"a", i, "\"");
+  const std::string question = Concat(R"({"places": [)", places, "]}");
+  const std::string cursor = Json::Parse(site.Ask("changes", question).substr(4))["cursor"].Text();
+  const std::string waiting =
+      Post("changes", Concat(R"({"places": [)", places, R"(], "wait": true, "cursor": ")", cursor, "\"}"),
+           With(site.server.PassOf("9", INT64_MAX), "9"));
+  for (int i = 0; i < 250; ++i) crowd.emplace_back(site.server.Address(), waiting, kCrowd);
+  EXPECT_THAT(site.Ask("changes", question), StartsWith("429 "));
+  EXPECT_THAT(site.Ask("changes", question, kOther), StartsWith("200 "));
+}
+
+void StreamToOnePlayer(Site& site) {
+  const auto perform = [](HostedDocuments& line, const char* player, DeedCall deed) {
+    deed.player = player;
+    return line.Perform(deed).result;
+  };
+  int changes = 0;
+  while (changes < 200 && perform(site.eve, "9", FriendDeeds::Ask("7")) == Done &&
+         perform(site.eve, "9", FriendDeeds::DropRequest("9", "7")) == Done)
+    ++changes;
   EXPECT_LT(changes, 50);
 }
 
@@ -302,6 +340,8 @@ const Row kRows[] = {
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
     {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
+    {"AnnounceOrFollowTooMuch", AnnounceOrFollowTooMuch},
+    {"StreamToOnePlayer", StreamToOnePlayer, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
     {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},

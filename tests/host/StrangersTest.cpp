@@ -40,9 +40,12 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   EXPECT_EQ(answerTo(get("file"), kCrowd).size(), kAnswerSize + 4);
 
   lazy.clear();
-  const std::string large = "POST / HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n";
-  for (int i = 0; i < 20; ++i) lazy.emplace_back(server.Address(), large, kCrowd);
-  EXPECT_THAT(answerTo(large, kCrowd), StartsWith("429 Too much"));
+  // What was only announced counts as nothing.
+  const std::string half = "POST / HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n";
+  for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
+  EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
+  for (int i = 0; i < 17; ++i) lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd);
+  EXPECT_THAT(answerTo(half + std::string(3'900'000, 'x'), kCrowd), StartsWith("429 Too much"));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
 }
 

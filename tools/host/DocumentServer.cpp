@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kWorkers = 5;
 constexpr int kHeavyWorkers = 2;
+constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
@@ -28,6 +29,10 @@ constexpr size_t kLargeBody = 128 << 10;
 // It is kept for as long as he waits. A player with all his friends follows some 250 places.
 constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
+// Places by those who wait for changes; each takes 300 bytes.
+constexpr size_t kMostFollowed = 3'000'000;
+constexpr size_t kMostFollowedFromAddress = 200'000;
+constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
@@ -42,6 +47,7 @@ constexpr double kMegabyte = 1e6;
 constexpr double kDeviceBytes = 100'000;
 constexpr int64_t kNewSeconds = 24 * 3600;
 constexpr double kMinutesSaved = 10;
+constexpr double kMinutesOfNewsSaved = 5;
 // Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
 // 0.05, a won level 0.005.
 constexpr double kLightWorkASecond = 0.005;
@@ -129,13 +135,6 @@ DateTime MachineTime() {
                                         std::chrono::milliseconds(1));
 }
 
-// Refused before it has arrived, and before a text is read, which takes longer than to write it.
-size_t LargestBody(std::string_view path, bool isAuthorized) {
-  if (!isAuthorized) return kLargestOfStranger;
-  if (path == "documents/changes") return kLargestQuestionForChanges;
-  return path == "documents/commit" ? kLargestCommit : kLargeBody;
-}
-
 DocumentServer::Options Checked(DocumentServer::Options options) {
   if (options.http.certificate.empty() && !HttpServer::IsLoopback(options.http.host)) {
     throw std::runtime_error(
@@ -145,7 +144,6 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
   }
   if (!options.clock) options.clock = MachineTime;
   options.http.clock = options.clock;
-  options.http.largestBody = LargestBody;
   return options;
 }
 
@@ -160,8 +158,8 @@ DocumentServer::DocumentServer(Options given)
       addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
       newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
-      playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesSaved),
-      addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesSaved),
+      playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesOfNewsSaved),
+      addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesOfNewsSaved),
       lightWork(kLightWorkASecond, kLightWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
@@ -170,10 +168,22 @@ DocumentServer::DocumentServer(Options given)
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
                    [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      fileWorkers(kFileWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
-      http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
+      followed(kMostFollowed, kMostFollowedFromAddress),
+      http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
+
+HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
+  http.largestBody = [this](const std::string& path, const std::string& authorization) {
+    if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
+    if (path == "documents/changes") return kLargestQuestionForChanges;
+    return path == "documents/commit" ? kLargestCommit : kLargeBody;
+  };
+  return http;
+}
 
 Json::Node DocumentServer::ReadPass(const std::string& authorization) const {
   const std::string pass = authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : "";
@@ -191,7 +201,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const Asker asker{isAlone ? device : request.address, device};
 
   if (request.path != "accounts/sign-in") {
-    StoreWorkers<Job>& line = IsHeavy(request, asker) ? heavyWorkers : workers;
+    StoreWorkers<Job>& line = request.method != "POST" ? fileWorkers : IsHeavy(request, asker) ? heavyWorkers : workers;
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
   const auto place = atTheDoor.Take(request.address);
@@ -230,18 +240,27 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
 }
 
 // Everybody's game fetches what is changed there.
-int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Job& job) {
+int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker) {
   const auto isHeard = [&](const DocumentWrite& write) {
     return store.Rules().IsListed(Document{.path = write.path}.Collection());
   };
-  // A deed may have to clear up behind others.
-  constexpr ptrdiff_t kMostForDeed = 3;
-  const ptrdiff_t heard = std::ranges::count_if(commit.writes, isHeard);
-  if (heard == 0) return 0;
-  const auto count = double(commit.isDeed ? std::min(heard, kMostForDeed) : heard);
-  const int wait = playerNews.Take(job.asker.player, count);
-  return wait > 0 || HttpServer::IsOwnMachine(job.request.address) ? wait
-                                                                   : addressNews.Take(job.request.address, count);
+  const auto count = double(std::ranges::count_if(commit.writes, isHeard));
+  return count > 0 ? TakeNews(asker, count) : 0;
+}
+
+int DocumentServer::TakeNews(const Asker& asker, double count) {
+  const int wait = playerNews.Take(asker.player, count);
+  return wait > 0 ? wait : addressNews.Take(asker.address, count);
+}
+
+// What a deed writes is always somebody else's too, and goes to him whole.
+void DocumentServer::ChargeForDeed(const PendingCommit& done, size_t bytes) {
+  // It may have to clear up behind others.
+  constexpr size_t kMostWrites = 3;
+  constexpr double kBytesOfOne = 32'000;
+  const double count = double(std::min(done.commit.writes.size(), kMostWrites)) + double(bytes) / kBytesOfOne;
+  playerNews.Spend(done.asker.player, count);
+  addressNews.Spend(done.asker.address, count);
 }
 
 void DocumentServer::Answer(DocumentStore& store, Job& job) {
@@ -278,8 +297,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
     Guard(store, commit, caller);
-    if (const int seconds = ChargeForNews(store, commit, job)) return reply(TooMuch(seconds));
+    if (const int seconds = ChargeForNews(store, commit, job.asker)) return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
+    // Before anything of others is held for it.
+    const auto isHopeless = [&](const DocumentWrite& write) {
+      return write.kind != WriteKind::Delete && !store.Rules().MightWrite(*commit.user, write.path);
+    };
+    if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
     commit.serverTime = options.clock();
     return Commit({std::move(commit), reply, job.asker}, request);
   }
@@ -290,8 +314,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.isNew = caller.isNew;
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
+    if (const int seconds = TakeNews(job.asker, 0)) return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
-    if (const int seconds = ChargeForNews(store, outcome.commit, job)) return reply(TooMuch(seconds));
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told)},
                   request);
@@ -299,14 +323,33 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
-  const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const auto room = followed.Take(request.address, asked.places.size());
+  if (!room) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "Too much is followed from your address.")));
+  const auto tell = [reply, room](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
   job.reply(AnswerToException());
 }
 
+// Whoever asks again and again has it read a few times a second only.
 HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+  constexpr std::chrono::milliseconds kFresh{250};
+  const auto now = std::chrono::steady_clock::now();
+  {
+    const std::scoped_lock lock(servingFiles);
+    const auto known = servedFiles.find(path);
+    if (known != servedFiles.end() && known->second.first > now) return known->second.second;
+  }
+  HttpAnswer answer = ReadFile(store, path);
+  if (!answer.shared) return answer;
+  const std::scoped_lock lock(servingFiles);
+  std::erase_if(servedFiles, [now](const auto& one) { return one.second.first <= now; });
+  servedFiles[path] = {std::chrono::steady_clock::now() + kFresh, answer};
+  return answer;
+}
+
+HttpAnswer DocumentServer::ReadFile(DocumentStore& store, const std::string& path) {
   constexpr const char* kPlainBytes = "application/octet-stream";
   if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
     return {.type = kPlainBytes, .shared = files.Share(std::move(*published))};
@@ -452,6 +495,8 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
       lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
+      if (result == CloudResult::Done && pending[i].deed && !pending[i].commit.writes.empty())
+        ChargeForDeed(pending[i], outcomes[i].bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
       isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }

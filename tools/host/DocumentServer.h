@@ -85,16 +85,20 @@ class DocumentServer {
   };
   enum class Names { Any, All };
 
+  HttpServer::Options WithLimits(HttpServer::Options http) const;
   Json::Node ReadPass(const std::string& authorization) const;
   // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
-  int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Job& job);
+  int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker);
+  int TakeNews(const Asker& asker, double count);
+  void ChargeForDeed(const PendingCommit& done, size_t bytes);
   // Whoever moves much more than people do, or sends a large request, waits for others like him only.
   bool IsHeavy(const HttpRequest& request, const Asker& asker);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, Job& job);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
+  HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const HttpRequest& request);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
@@ -123,6 +127,9 @@ class DocumentServer {
   Allowances lightWork;
   FreshCopies copies;
   SharedBytes files;
+  std::mutex servingFiles;
+  // By path, with the moment until which it counts as fresh.
+  StringMap<std::pair<std::chrono::steady_clock::time_point, HttpAnswer>> servedFiles;
   // Held by whoever is being entered: the next one needs the next id.
   std::mutex entering;
   ChangeWatch watch;
@@ -131,8 +138,10 @@ class DocumentServer {
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
   StoreWorkers<Job> heavyWorkers;
+  StoreWorkers<Job> fileWorkers;
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
   Holdings atTheDoor;
+  Holdings followed;
   HttpServer http;
 };

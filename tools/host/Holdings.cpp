@@ -1,5 +1,6 @@
 #include "tools/host/Holdings.h"
 
+#include <algorithm>
 #include <mutex>
 
 #include "engine/objects/Strings.h"
@@ -18,8 +19,11 @@ Holdings::Holdings(size_t most, size_t mostEach) : books(new Books{.most = most,
 std::shared_ptr<const void> Holdings::Take(const std::string& address, size_t amount) {
   const std::scoped_lock lock(books->mutex);
   size_t& his = books->heldBy[address];
-  const size_t mostHis = HttpServer::IsOwnMachine(address) ? books->most : books->mostEach;
-  const bool isLeft = books->held + amount <= books->most && his + amount <= mostHis;
+  // The less is left, the less of it for one, so that it takes very many to use up all.
+  constexpr size_t kShare = 8;
+  const size_t left = books->most - books->held;
+  const size_t mostHis = std::min(books->mostEach, std::max(left / kShare, amount));
+  const bool isLeft = amount <= left && (HttpServer::IsOwnMachine(address) || his + amount <= mostHis);
   if (isLeft) {
     books->held += amount;
     his += amount;

@@ -31,6 +31,9 @@ constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr size_t kLargestBody = 4 << 20;
 // Of one whose size was not told beforehand.
 constexpr size_t kLargestUntold = 128 << 10;
+// Smaller ones are not counted.
+constexpr size_t kSmallBody = 8 << 10;
+constexpr size_t kPiece = 64 << 10;
 // Bytes of requests and answers that are under way: of a crowd behind one address, and of all.
 constexpr size_t kMostHeldEach = 64 << 20;
 constexpr size_t kMostHeld = 1 << 30;
@@ -81,8 +84,9 @@ std::optional<IpAddress> IpOf(const Socket& socket) {
 // Of an IPv6 address the part that stands for a household.
 std::string HouseholdOf(const std::optional<IpAddress>& address) {
   if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
+  constexpr size_t kBytesOfHousehold = 7;
   auto bytes = address->to_v6().to_bytes();
-  std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
+  std::fill(bytes.begin() + kBytesOfHousehold, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
 }
 
@@ -149,7 +153,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         alarm(socket.get_executor()),
         patience(options.patience),
         clock(options.clock),
-        largestBody(options.largestBody),
+        largestBody(options.largestBody ? &options.largestBody : nullptr),
         caller(IpOf(socket)),
         isProxy(caller && door->proxies.contains(*caller)),
         visit(door, HouseholdOf(caller)) {
@@ -191,8 +195,15 @@ class Connection : public std::enable_shared_from_this<Connection> {
     });
   }
 
-  size_t LargestOf(const http::request<http::string_body>& request) const {
-    return largestBody ? largestBody(PathOf(request.target()), request.count("Authorization") > 0) : kLargestBody;
+  // False when it announces more than it may have.
+  bool MayCome(Parser& parser) const {
+    const uint64_t told = parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0);
+    if (told <= kSmallBody) return true;
+    const auto& request = parser.get();
+    const size_t most =
+        largestBody ? (*largestBody)(PathOf(request.target()), std::string(request["Authorization"])) : kLargestBody;
+    if (parser.chunked()) parser.body_limit(std::min(most, kLargestUntold));
+    return parser.chunked() || told <= most;
   }
 
   HttpAnswer Complaint(boost::system::error_code error) const {
@@ -217,29 +228,32 @@ class Connection : public std::enable_shared_from_this<Connection> {
       GiveUpAfter(patience);
       auto [error, count] = co_await http::async_read_header(stream, buffer, parser, kAwait);
       std::string client = visit.address;
-      std::shared_ptr<const void> room;
-      const size_t most = error ? 0 : LargestOf(parser.get());
-      if (!error && parser.content_length().value_or(0) > most) error = http::error::body_limit;
-      if (!error) {
-        client = HouseholdOf(ClientBehind(caller, parser.get(), door->proxies));
-        if (!parser.content_length()) parser.body_limit(std::min(most, kLargestUntold));
-        room = door->bytes.Take(client, parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0));
+      if (!error && !MayCome(parser)) error = http::error::body_limit;
+      if (!error) client = HouseholdOf(ClientBehind(caller, parser.get(), door->proxies));
+      // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
+      std::vector<std::shared_ptr<const void>> room;
+      bool isRoom = true;
+      while (!error && isRoom && !parser.is_done()) {
+        std::tie(error, count) = co_await http::async_read_some(stream, buffer, parser, kAwait);
+        while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
+          isRoom = room.emplace_back(door->bytes.Take(client, kPiece)) != nullptr;
       }
-      if (room) std::tie(error, count) = co_await http::async_read(stream, buffer, parser, kAwait);
-      keepsOpen = !error && room && !isRefused && parser.keep_alive();
+      keepsOpen = !error && isRoom && !isRefused && parser.keep_alive();
       const bool isHead = !error && parser.get().method() == http::verb::head;
       HttpAnswer answer;
       if (error) {
         answer = Complaint(error);
       } else if (isRefused) {
         answer = ComeAgain("Too many connections are open from your address.\n");
-      } else if (!room) {
+      } else if (!isRoom) {
         answer = ComeAgain("Too much is under way from your address.\n");
       } else {
         answer = co_await Hand(parser.get(), client, handler, door);
       }
-      const std::shared_ptr<const void> owed = door->bytes.Take(client, answer.body.size());
-      if (!owed) answer = ComeAgain("First read what was sent to your address.\n");
+      // A short one tells what has been done.
+      const bool isShort = answer.body.size() <= kSmallBody;
+      const std::shared_ptr<const void> owed = isShort ? nullptr : door->bytes.Take(client, answer.body.size());
+      if (!isShort && !owed) answer = ComeAgain("First read what was sent to your address.\n");
       if (!co_await Send(stream, answer, isHead, keepsOpen)) co_return;
     }
     co_await Linger();
@@ -312,7 +326,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   boost::beast::flat_buffer buffer;
   const Span patience;
   const std::function<DateTime()> clock;
-  size_t (*const largestBody)(std::string_view path, bool isAuthorized);
+  const decltype(HttpServer::Options::largestBody)* const largestBody;
   const std::optional<IpAddress> caller;
   const bool isProxy;
   const Visit visit;

@@ -47,8 +47,8 @@ class HttpServer {
     std::vector<std::string> proxies = {};
     // Each answer tells its time.
     std::function<DateTime()> clock;
-    // Of a request to that path, with or without an authorization; refused before it has arrived. None: 4 MB.
-    size_t (*largestBody)(std::string_view path, bool isAuthorized) = nullptr;
+    // Asked when a request announces more than 8 KB; what is larger is refused before it has arrived. None: 4 MB.
+    std::function<size_t(const std::string& path, const std::string& authorization)> largestBody;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;
