@@ -13,6 +13,7 @@ pkg_check_modules(OUTSIDE REQUIRED
   freetype2                                 # draws glyphs and their outlines
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
   fribidi                                   # orders right-to-left text
+  icu-i18n                                  # finds names as a reader of the player's language would
   libunibreak                               # knows where a line may break in every script
   RapidJSON                                 # parses JSON
   pugixml                                   # parses XML

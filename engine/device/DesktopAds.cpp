@@ -2,8 +2,10 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/device/AdCountdown.h"
+#include "engine/device/AdPace.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
@@ -52,7 +54,7 @@ class DesktopAds::DesktopAd final : public Ad {
   DesktopAd(DesktopAds& ads, AdKind kind, std::string_view id)
       : ads(ads), kind(kind), name(Concat(EnumName(ads.network), " ", EnumName(kind), id.empty() ? "" : " ", id)) {}
 
-  bool IsReady() const override { return content.has_value(); }
+  bool IsReady() const override { return content && (view || WaitForNext() == 0); }
   bool IsShowing() const override { return view || ads.fullScreen == this; }
   std::optional<AdContent> Content() const override { return content; }
 
@@ -67,6 +69,8 @@ class DesktopAds::DesktopAd final : public Ad {
     if (!view) return;
     StandIns::Record("Ads.Hide", name);
     view->Object().Destroy();
+    view = nullptr;
+    if (WaitForNext() > 0) content.reset();
   }
 
   void Discard() override {
@@ -85,6 +89,7 @@ class DesktopAds::DesktopAd final : public Ad {
     const AdPayment payment{kDeals[size_t(kind)].micros, "USD", "Estimated"};
     OnPaid.Raise(payment);
     ads.OnPaid.Raise(kind, payment);
+    if (keepsPace) AdPace::Current().NoteShown(kind);
   }
 
   void ReportClicked() override {
@@ -94,9 +99,17 @@ class DesktopAds::DesktopAd final : public Ad {
   }
 
  private:
+  double WaitForNext() const { return keepsPace ? AdPace::Current().WaitFor(kind) : 0; }
+
   void FinishLoading() {
     ads.started = true;
-    const bool isFilled = StandIns::TakeAnswer("Ads.Load") != "none" && Device::Current().IsOnline();
+    const std::optional<std::string> answer = StandIns::TakeAnswer("Ads.Load");
+    keepsPace = !answer;
+    const double wait = WaitForNext();
+    // Whoever shows one between two screens stops asking after some failures; a banner is asked for each time.
+    if (wait > 0 && kDeals[size_t(kind)].seconds > 0)
+      return void(Tween::After(this, std::max(float(wait), 1.0f), [this] { FinishLoading(); }));
+    const bool isFilled = answer != "none" && wait == 0 && Device::Current().IsOnline();
     if (isFilled && !content) {
       content = ads.NextContent();
       paid = false;
@@ -107,7 +120,7 @@ class DesktopAds::DesktopAd final : public Ad {
   void Present(Callback<AdResult> done) override {
     StandIns::Record("Ads.Show", name);
     const bool fillsScreen = kDeals[size_t(kind)].seconds > 0;
-    if (!content || (fillsScreen && ads.fullScreen)) return Workers::Answer([done] { done(AdResult::Failed); });
+    if (!IsReady() || (fillsScreen && ads.fullScreen)) return Workers::Answer([done] { done(AdResult::Failed); });
     if (fillsScreen) return FillScreen(std::move(done));
     Lay();
     Workers::Answer(Callback<>(this, [this, done] {
@@ -177,6 +190,8 @@ class DesktopAds::DesktopAd final : public Ad {
   AdPlace place;
   std::optional<Promise<bool>> loading;
   std::optional<AdContent> content;
+  // Unless a test has ordered it.
+  bool keepsPace = true;
   bool paid = false;
   bool hasCard = false;
   bool isEarned = false;

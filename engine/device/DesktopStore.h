@@ -7,11 +7,12 @@ template <class T>
 class Description;
 
 // Sells what content/settings/store.json lists, for no money, and keeps its orders in the data folder.
-class DesktopStore final : public Purchases {
+class DesktopStore : public Purchases {
  public:
   DesktopStore();
 
   std::optional<StoreProduct> Product(std::string_view id) const override;
+  bool SellsByCountry() const override { return false; }
   std::optional<VerifiedReceipt> Verify(std::string_view receipt) const override;
   void Confirm(std::string_view transaction) override;
   std::vector<Purchase> OpenPurchases() const override;

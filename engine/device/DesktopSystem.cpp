@@ -6,6 +6,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
+#include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
 #include "engine/ui/Terms.h"
@@ -62,6 +63,12 @@ void DesktopSystem::AddShortcut(const Shortcut& shortcut) {
 void DesktopSystem::RemoveShortcut(std::string_view id) {
   StandIns::Record("System.RemoveShortcut", id);
   std::erase_if(shortcuts, [&](const Shortcut& shortcut) { return shortcut.id == id; });
+}
+
+std::string DesktopSystem::OpenedByShortcut() const {
+  const std::optional<int64_t> place = Json::Node(openedBy).AsInteger();
+  if (!place) return openedBy;
+  return *place > 0 && size_t(*place) <= shortcuts.size() ? shortcuts[size_t(*place) - 1].id : "";
 }
 
 void DesktopSystem::Quit() {

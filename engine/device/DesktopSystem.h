@@ -5,6 +5,7 @@
 // Reaches the real clipboard and browser only while the game has a window. The window's loop asks it for the rest.
 class DesktopSystem final : public System {
  public:
+  // By the id of a shortcut, or its place in the launcher's menu, from 1.
   explicit DesktopSystem(std::string openedBy) : openedBy(std::move(openedBy)) {}
 
   std::string Clipboard() const override;
@@ -20,7 +21,7 @@ class DesktopSystem final : public System {
   void AddShortcut(const Shortcut& shortcut) override;
   void RemoveShortcut(std::string_view id) override;
   std::vector<Shortcut> Shortcuts() const override { return shortcuts; }
-  std::string OpenedByShortcut() const override { return openedBy; }
+  std::string OpenedByShortcut() const override;
   void ForgetOpeningShortcut() override { openedBy.clear(); }
   void Quit() override;
 

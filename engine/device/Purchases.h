@@ -71,6 +71,8 @@ class Purchases : public Tracked {
 
   // None for an id that the store does not sell.
   virtual std::optional<StoreProduct> Product(std::string_view id) const = 0;
+  // Its prices are in the money of the player's country.
+  virtual bool SellsByCountry() const { return true; }
   // `done` comes once, in a later frame, and ahead of all handlers. Who owns a permanent product already, and buys it
   // again, gets it restored: his game may have lost it with its data.
   void Buy(std::string_view product, Callback<const PurchaseResult&> done = {});

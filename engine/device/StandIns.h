@@ -28,7 +28,7 @@ void ClearRecorded();
 //
 //   Purchases.Buy         buy, "buy 3" (a quantity), cancel, decline, forge (a receipt that does not verify)
 //   Ads.Network           present, absent
-//   Ads.Load              ready, none
+//   Ads.Load              ready (at once, whatever the pace), none
 //   Ads.Show              earn, close, fail (full-screen ads)
 //   Permissions.Request   allow, deny
 //   Sharing.Share         copy, cancel

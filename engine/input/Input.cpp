@@ -54,7 +54,7 @@ struct State {
   std::vector<Touch> touches;
   std::vector<Finger> fingers;
   std::vector<KeyPress> keys;
-  // By a text field, which only ends its editing and still finds the key among the others.
+  // By a text field, which only ends its editing and still finds the key among the others, or by one of `backTakers`.
   bool isBackTaken = false;
   Vec2 wheel;
   bool multiTouch = false;
@@ -64,6 +64,7 @@ struct State {
   int lastBlock = 0;
   // One that has ended stays to the end of its frame, so the touch that ended it reaches nobody else.
   std::vector<Callback<>> diversions;
+  std::vector<Callback<>> backTakers;
   // On the unscaled clock.
   double cardHearsFrom = 0;
 };
@@ -179,7 +180,10 @@ void PressKey(const KeyPress& press) {
   const bool isEditing = field && field->IsFocused();
   if (IsDiverted() && !isEditing) return isBack ? Callback<>(state->diversions.back())() : void();
   state->keys.push_back(press);
-  state->isBackTaken |= isBack && isEditing;
+  if (!isBack) return;
+  std::erase_if(state->backTakers, [](const Callback<>& taker) { return !taker; });
+  state->isBackTaken |= isEditing || !state->backTakers.empty();
+  if (!isEditing && !state->backTakers.empty()) Callback<>(state->backTakers.back())();
 }
 
 bool Apply(const Fed& fed) {
@@ -243,6 +247,8 @@ void Input::Divert(Callback<> back) {
   state->cardHearsFrom = Clock::Unscaled() + kSecondsBeforeCardHears;
   Select(nullptr);
 }
+
+void Input::TakeBack(Callback<> back) { state->backTakers.push_back(std::move(back)); }
 
 void Input::Run() {
   BeginFrame();

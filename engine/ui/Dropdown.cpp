@@ -1,6 +1,7 @@
 #include "engine/ui/Dropdown.h"
 
 #include "engine/draw/Sorting.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
@@ -102,7 +103,9 @@ void Dropdown::OnDisabled() {
 GameObject& Dropdown::MakeCover() {
   GameObject& made = GameObject::Create("DropdownCover", &Canvas::Of(Object())->Object());
   made.Add<Rect>().FillParent();
-  made.Add<Button>().OnClick.Add(this, &Dropdown::Close);
+  Button& button = made.Add<Button>();
+  button.OnClick.Add(this, &Dropdown::Close);
+  Input::TakeBack({&button, &Button::Click});
   Sorting::Of(made).SetLayer(Sorting::LayerOf(Object())).SetOrder(kCoverOrder);
   return made;
 }

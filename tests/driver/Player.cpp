@@ -27,6 +27,8 @@ Player::Player() {
   Level(1);
   // He has seen the starter offer, and it is not due again.
   With(DBKeys::StarterPackPopupShow, 1).With(DBKeys::StarterPackLevelInverval, 100000);
+  // He has signed in before, with its gift.
+  With(DBKeys::FBLoginRewardCollected, 1);
   for (const char* const mark : kStoryMarks) With(mark, mark);
 }
 

@@ -25,7 +25,7 @@ bool ComesBackToAnAd(Game& game) {
 TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
   Play({}, [](Game& game) {
     Manor::PrepareStore();
-    Preferences::SetInt(Manor::kAdsKey, 1);
+    Preferences::SetInt(Manor::kAdsKey, Manor::kAdsReady);
     const auto film = [] { return Scenes::Find("StoryVideoTemplate2(Clone)"); };
     Manor::PassStartScreen(game);
     game.UntilShows("golden key");

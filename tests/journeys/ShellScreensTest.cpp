@@ -76,7 +76,11 @@ TEST(ShellScreens, TheUserPanelLeadsEverywhereAndTheBackKeyLeadsOut) {
     game.Tap("hud/gear");
     game.Tap("allSettings");
     game.Tap("SettingsPopup/social");
-    game.Back();
+    UntilOnly(game, {"SocialPopup"});
+    for (int i = 0; i < 2; ++i) {
+      game.Back();
+      game.UntilQuiet();
+    }
     game.Until("the HUD is back", [&] { return game.Find("play") != nullptr; });
   });
 }

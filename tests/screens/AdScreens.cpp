@@ -7,7 +7,7 @@ namespace {
 
 void HomeWithAds(Game& game) {
   Manor::PrepareStore();
-  Preferences::SetInt(Manor::kAdsKey, 1);
+  Preferences::SetInt(Manor::kAdsKey, Manor::kAdsReady);
   Preferences::SetInt(DBKeys::Level, 11);
   StandIns::AnswerAlways("Ads.Show", "earn");
   Manor::GoHome(game);

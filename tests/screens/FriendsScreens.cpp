@@ -1,3 +1,4 @@
+#include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
@@ -85,7 +86,9 @@ SCREEN("Friends/guest", [](Game& game) {
 });
 SCREEN("Friends/connect", [](Game& game) {
   MeetFriends(game);
+  System::SetInEditor(true);
   OpenFriendsBoard(game);
+  System::SetInEditor(false);
   game.Tap("socialTab");
 });
 SCREEN("Friends/social", [](Game& game) {

@@ -62,7 +62,7 @@ SCREEN("SecretHatGameOverPopUp", HatRun(3, HatPlay::FindBunny));
 SCREEN("SecretHatGameOverPopUp/ad", [](Game& game) {
   StandIns::AnswerAlways("Ads.Show", "earn");
   Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, 1);
+  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
   HatRun(1, HatPlay::FindBunny)(game);
 });
 SCREEN("SecretHatWinPopUp", HatRun(4, [](Game& game) {

@@ -18,7 +18,7 @@ namespace {
 
 void EnterWithAds(Game& game, int level) {
   Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, 1);
+  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
   game.Prefs().Set(DBKeys::CoinStorage, 2450);
   EnterTileMatch(game, level);
 }

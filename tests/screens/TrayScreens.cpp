@@ -10,7 +10,7 @@ namespace {
 
 void InMidGame(Game& game, int level) {
   Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, 1);
+  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
   game.Prefs().Set("SUGGEST", 0);
   Manor::GoHome(game);
   TrayPlay::Start(game, level);

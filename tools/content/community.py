@@ -7,9 +7,11 @@ from .community_contests import deal_contest_scores, deal_quests
 from .faults import Fault
 
 ROOT = "FBLeaderBoardNew/LeaderBoard"
-# Where most players of a development build are, whose national leaderboard needs neighbours: a device whose country is
-# unknown counts as being in the first, and one that asks the stand-in store, which takes dollars, in the second.
-HOMES, EVERY_NTH_AT_HOME = {0: "India", 1: "United States"}, 5
+# Whoever plays needs neighbours in his national leaderboard: of ten players two live where a device is that names no
+# region, and two in the countries of the game's other languages.
+DEFAULT_HOME, EVERY_NTH_AT_HOME = "United States", 5
+HOMES = ["Germany", "Spain", "France", "Italy", "Japan", "South Korea", "Netherlands", "Brazil", "Russia", "Turkey", "China",
+         "Hong Kong SAR China", "United Kingdom"]
 # Far above what the counter of real ids will reach.
 FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
 LAST_UPDATE = 1_748_736_000
@@ -35,7 +37,7 @@ EMPTY_PLAYER = {
     **dict.fromkeys("""TrmScrore TrmScoreDate TeamTrmScore TeamTrmScoreDate KeyLeagueScore SpringScore LikeScore CarRaceScore
         DavazuzevIvezaScore BonusLevelScore SeasonPassCollectedKeyCount HarvestCurrentProgress HarvestActiveCellID
         BoosterHarvestActiveCellID SpoonHarvestActiveCellID BonusLevelEndOnRound GlobalLifeTime TeamLifeTime
-        PlaymateLifeTime""".split(), 0),
+        PlaymateLifeTime CardFound SetCompleted""".split(), 0),
     **dict.fromkeys("IsSelectFBPhoto IsAllLevelCompleted IsNoADPurchase".split(), False),
     "IsActive": True, "LastUpdateTime": LAST_UPDATE}
 
@@ -81,15 +83,20 @@ class Looks:
             player["Gender"] = "Female" if people <= WOMEN else "Male"
 
 
+def _home(number, country):
+    turn, place = divmod(number, EVERY_NTH_AT_HOME)
+    return DEFAULT_HOME if place == 0 else HOMES[turn % len(HOMES)] if place == 1 else country
+
+
 def _player(number, name, country, slogans, highest):
     # Seeded by the name, so that a new neighbour changes nobody's level or looks.
     chance = random.Random(name)
     level = 5 + round((highest - 5) * chance.random() ** 2)
     return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
-            "Country": HOMES.get(number % EVERY_NTH_AT_HOME, country), "Slogan": chance.choice(slogans),
+            "Country": _home(number, country), "Slogan": chance.choice(slogans),
             "ReachLevel": level, "ReachTruck": min(6, 1 + level // 20), "MaxWinStreak": chance.randint(2, 4 + level // 10),
             "Help": chance.randint(0, level * 2), "Request": chance.randint(0, level * 2),
-            "CardFound": level // 3, "SetCompleted": level // 30, "AvtarPic": chance.randint(1, AVATARS),
+            "AvtarPic": chance.randint(1, AVATARS),
             "AvtarFrame": chance.randrange(FRAMES), "Gender": chance.choice(["", "Male", "Female"]),
             "ZodiacSigns": chance.randint(0, ZODIAC_SIGNS), "IsPurchasedCookPass": chance.random() < 0.1,
             "IsVIP": chance.random() < 0.1, "SinceLoginDate": TICKS_OF_2025 + (150 - level // 2) * TICKS_PER_DAY,

@@ -45,6 +45,7 @@ const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                
   --size WxH        the screen in pixels
   --language CODE   such as de or ja
   --zone NAME       the driven device's time zone, such as Europe/Berlin
+  --shortcut N      starts the game by the shortcut at that place in the launcher's menu, such as 1
   --open NAME       begins with that scene (or, driven, that popup)
   --window          with --drive: watch it at normal speed
   --first-frame     draws one frame without a window and ends, for ./bench
@@ -89,6 +90,9 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       zone = words[++i];
       if (cctz::time_zone known; !cctz::load_time_zone(zone, &known))
         problem = "--zone takes a time zone such as Europe/Berlin";
+    } else if (word == "--shortcut" && hasValue) {
+      arguments.shortcut = words[++i];
+      if (Json::Node(arguments.shortcut).Int() <= 0) problem = "--shortcut takes a place in the menu, such as 1";
     } else if (word == "--open" && hasValue) {
       game.open = words[++i];
     } else if (word == "--size" && hasValue) {
@@ -113,6 +117,8 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
   }
   if (problem.empty() && !size.empty() && !SetSize(game.device, size))
     problem = "--size takes a size such as 1920x1080";
+  if (problem.empty() && !arguments.shortcut.empty() && arguments.task != Task::Play)
+    problem = "--shortcut is for a window; a driven game has the command \"restart shortcut N\"";
   if (!zone.empty()) game.device.timeZone = zone;
   return problem.empty() ? std::optional(std::move(arguments)) : std::nullopt;
 }

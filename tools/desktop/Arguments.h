@@ -22,4 +22,6 @@ struct Arguments {
   // The data folder is empty unless one was given.
   Game::Options game;
   bool seedGiven = false;
+  // Its place in the launcher's menu, by which the game is started; else empty.
+  std::string shortcut;
 };

@@ -64,6 +64,7 @@ Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
   setup.cloud.server = arguments.game.server;
   setup.seed = arguments.seedGiven ? arguments.game.seed : std::random_device()();
   setup.device = WithDesktopFacts(arguments.game.device);
+  setup.services.openedByShortcut = arguments.shortcut;
   setup.drawing = drawing;
   setup.workers = true;
   setup.sound = setup.watchContent = drawing == Setup::Drawing::Window;

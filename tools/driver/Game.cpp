@@ -86,6 +86,7 @@ Game::~Game() = default;
 void Game::Begin() {
   if (std::exchange(begun, true)) return;
   if (!options.window && !Preferences::Has(Manor::kAdsKey)) StandIns::AnswerAlways("Ads.Network", "absent");
+  if (Preferences::GetInt(Manor::kAdsKey) == Manor::kAdsReady) StandIns::AnswerAlways("Ads.Load", "ready");
   if (!options.language.empty()) Manor::SetLanguage(options.language);
   if (options.open.empty()) return Launch::Begin();
   Open(options.open);

@@ -38,11 +38,12 @@ Script::Answer Home(Game& game, Words& words) {
   return {};
 }
 
-Script::Answer AdsOn(Game&, Words& words) {
-  if (!words.Take("on")) throw Script::Misused();
+Script::Answer AdsVerb(Game&, Words& words) {
+  const bool isReady = words.Take("ready");
+  if (!isReady && !words.Take("on")) throw Script::Misused();
   words.End();
   Manor::PrepareStore();
-  Preferences::SetInt(Manor::kAdsKey, 1);
+  Preferences::SetInt(Manor::kAdsKey, isReady ? Manor::kAdsReady : 1);
   return {};
 }
 
@@ -63,7 +64,7 @@ bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view 
   });
 }
 
-const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", AdsOn);
+const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on | ready", AdsVerb);
 
 }  // namespace
 

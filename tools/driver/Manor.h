@@ -20,6 +20,8 @@ namespace Manor {
 
 // Only where the player's data holds this key has a driven game without a window an ad network.
 inline constexpr char kAdsKey[] = "DrivenWithAds";
+// As its value: an ad is always ready. Else they come as in a window.
+inline constexpr int kAdsReady = 2;
 
 // Brings the game to where popups can show, if it is not there yet, and opens one.
 void OpenPopup(Game& game, const std::string& name);

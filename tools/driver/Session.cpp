@@ -14,6 +14,7 @@
 
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/Notifications.h"
+#include "engine/device/System.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
@@ -33,6 +34,8 @@ struct Ledger {
   double serverAhead = 0;
   // The reminder that the player presses to start the game again.
   std::optional<int> openedBy;
+  // Or the place of the launcher's shortcut; 0 is none.
+  int shortcut = 0;
   std::optional<Monkey> monkey;
 };
 
@@ -59,6 +62,7 @@ void PlanNextStart() {
   if (!ledger) throw DriverFailure("only a driven session can start the game again");
   ledger->startAgain = true;
   ledger->openedBy.reset();
+  ledger->shortcut = 0;
   ledger->online = Device::Current().IsOnline();
   ledger->utcTicks = Clock::Utc().Ticks();
   ledger->serverAhead = StagedCloud::Current().ServerAhead();
@@ -75,6 +79,16 @@ void PlanPress(int reminder) {
 }
 
 Script::Answer Restart(Game& game, Words& words) {
+  if (words.Take("shortcut")) {
+    const int place = int(words.Number());
+    const int count = int(System::Current().Shortcuts().size());
+    words.End();
+    if (place < 1 || place > count) throw DriverFailure(Concat("the launcher has ", count, " shortcuts"));
+    PlanNextStart();
+    ledger->shortcut = place;
+    game.SetInBackground(true);
+    return {};
+  }
   const std::optional<int> reminder = words.IsEmpty() ? std::nullopt : std::optional(int(words.Number()));
   words.End();
   PlanNextStart();
@@ -92,7 +106,7 @@ Script::Answer Kill(Game& game, Words& words) {
   game.Kill();
 }
 
-const bool kAdded[] = {Script::AddVerb("restart [REMINDER]", Restart), Script::AddVerb("kill", Kill)};
+const bool kAdded[] = {Script::AddVerb("restart [REMINDER | shortcut PLACE]", Restart), Script::AddVerb("kill", Kill)};
 
 // The commands of one process, until it is to start again or they are at their end.
 using Commands = std::function<void(Game&)>;
@@ -103,6 +117,7 @@ void Serve(Game::Options options, const Commands& commands) {
   options.adjust = [adjust = options.adjust](Setup& setup) {
     if (adjust) adjust(setup);
     setup.services.openedByNotification = ledger->openedBy;
+    if (ledger->shortcut > 0) setup.services.openedByShortcut = Concat(ledger->shortcut);
   };
   try {
     Game game(std::move(options));
@@ -159,7 +174,7 @@ class MonkeyRun : public Tracked {
   }
 
   void Play(int prelude) {
-    if (!Preferences::Has(Manor::kAdsKey)) Do("ads on");
+    if (!Preferences::Has(Manor::kAdsKey)) Do("ads ready");
     while (GoesOn()) {
       const std::optional<std::string> line = ReadLine(prelude);
       if (!line) break;

@@ -160,13 +160,14 @@ void SceneButtonsUI::OnUpdate() {
 }
 
 void SceneButtonsUI::OnBackKey() {
-  if (CutscenePort::Get().IsAnyCutsceneRunning() || StoredLevel() < kFirstLevelWithBackKey ||
-      TutorialManager::isTutorialRunning)
-    return;
+  if (TutorialManager::isTutorialRunning) return;
+  const bool isInStory = CutscenePort::Get().IsAnyCutsceneRunning();
+  if (!isInStory && StoredLevel() < kFirstLevelWithBackKey) return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) {
     if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
     return;
   }
+  if (isInStory) return;
   if (MansionPort::Get().CloseChoices() || Drawer::CloseOpenOne()) return;
   // The user panel takes the key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;

@@ -22,7 +22,6 @@ class WatchAdAgainPopUp final : public GamePopup, public IAdRewardProvider {
   void GiveAdWatchReward() override;
 
   void OnPopupOpen() override;
-  void OnEscapePressed() override { ClaimButtonClicked(); }
   void OnClose() override;
 
  private:

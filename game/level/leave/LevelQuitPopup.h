@@ -18,7 +18,6 @@ class LevelQuitPopup final : public GamePopup {
   void QuitButtonClick() { CompleteQuit(); }
 
   void OnPopupOpen() override { Init(); }
-  void OnEscapePressed() override { ContinueButtonClick(); }
   void OnClose() override;
 
   // Until the popup closes.

@@ -22,7 +22,6 @@ class LevelOutOfMovesPopup final : public GamePopup, public IAdRewardProvider {
   void WatchAds() override;
   void GiveAdWatchReward() override;
 
-  void OnEscapePressed() override { CompleteClose(); }
   void OnStart() override;
   void OnClose() override;
 

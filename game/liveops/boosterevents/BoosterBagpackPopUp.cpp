@@ -62,11 +62,6 @@ void BoosterBagpackPopUp::OpenInfoPanel(Match3BoosterType boosterType) {
   BoosterInfoData::Explain(boosterType, *m_infoBoosterTitle, *m_infoBoosterDesc);
 }
 
-void BoosterBagpackPopUp::OnEscapePressed() {
-  if (m_infoPanel->IsActive()) return m_infoPanel->SetActive(false);
-  GamePopup::OnEscapePressed();
-}
-
 void BoosterBagpackPopUp::CloseButtonClicked() {
   if (PopupManager) Close();
 }

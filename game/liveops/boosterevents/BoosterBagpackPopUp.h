@@ -28,7 +28,6 @@ class BoosterBagpackPopUp final : public GamePopup {
 
   void OnPopupOpen() override;
   void OnDisabled() override;
-  void OnEscapePressed() override;
 
  private:
   std::vector<BoxBoosterPair> m_boxBoosterPair;

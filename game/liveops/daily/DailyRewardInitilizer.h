@@ -37,7 +37,6 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void GiveAdWatchReward() override;
 
   void OnPopupOpen() override;
-  void OnEscapePressed() override { OnCloseButtonClicked(); }
 
  private:
   using Rewards = std::vector<ItemAmountPair>;

@@ -23,7 +23,6 @@ class PlayTimeRewardController final : public GamePopup {
   void AddTime();
 
   void OnPopupOpen() override;
-  void OnEscapePressed() override { CloseButtonClicked(); }
   void OnDestroyed() override;
 
  private:

@@ -24,8 +24,6 @@ class WelcomebackPopup final : public GamePopup {
   void HidePop() { Close(); }
   void WriteInServer();
 
-  void OnEscapePressed() override { ClaimRewardClicked(); }
-
  private:
   Ref<IFirebaseDataSave> FirebaseData;
   std::vector<Ref<Image>> cardRewrdImage;

@@ -187,7 +187,7 @@ void DailyTaskMaster::SetCountdown() {
 
 void DailyTaskMaster::ShowCountdown() {
   const TimeSpan left = TimeSpan::FromHours(HoursCounter) + TimeSpan::FromSeconds(Mytime);
-  TimerText->SetTerm("dailyTask.next", TimeUnits::Countdown(left));
+  TimerText->SetTerm("dailyTask.next", TimeUnits::Left(left));
 }
 
 void DailyTaskMaster::RestartCountdown() {

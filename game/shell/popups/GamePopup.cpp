@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sorting.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/TutorialPort.h"
@@ -35,6 +36,12 @@ void GamePopup::PlayHideAnimation(Callback<> callback) {
   HideDimming();
   if (PopupEffector* const effector = Effector()) return effector->PlayPopCloseEffect(std::move(callback));
   callback();
+}
+
+void GamePopup::OnEscapePressed() {
+  if (IsClosing() || TutorialPort::Get().IsTutorialRunning()) return;
+  Button* const cross = Cross();
+  cross ? cross->Click() : OnCloseButtonClick();
 }
 
 void GamePopup::OnCloseButtonClick() {
@@ -77,6 +84,14 @@ void GamePopup::HideDimming() {
   if (PopContainer* const container = dimmedBy ? dimmedBy.Get() : PopContainer::Instance()) {
     container->HideBlocker(myBlackBG);
   }
+}
+
+Button* GamePopup::Cross() const {
+  Button* cross = nullptr;
+  for (Button* const button : Object().GetBelow<Button>()) {
+    if (button->Object().Name() == "close") cross = button;
+  }
+  return cross;
 }
 
 PopupEffector* GamePopup::Effector() {

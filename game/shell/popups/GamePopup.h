@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/shell/popups/PopupData.h"
 
+class Button;
 class Image;
 class PopContainer;
 class PopupEffector;
@@ -22,7 +23,8 @@ class GamePopup : public Component {
   virtual void PlayHideAnimation(Callback<> callback);
   // At every show, with Data set: fill the content here.
   virtual void OnPopupOpen() {}
-  virtual void OnEscapePressed() { OnCloseButtonClick(); }
+  // Presses the cross, the button "close"; of several that show, the one in front. Without one it closes.
+  virtual void OnEscapePressed();
   // The hide begins. An override calls this one too.
   virtual void OnClose() { _safeDestroyed = true; }
   // Does nothing while a tutorial runs or the popup is closing.
@@ -58,6 +60,7 @@ class GamePopup : public Component {
 
  private:
   PopupEffector* Effector();
+  Button* Cross() const;
 
   Ref<PopContainer> dimmedBy;
 };

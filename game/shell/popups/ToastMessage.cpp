@@ -38,7 +38,8 @@ void ToastMessage::OnEnabled() {
 }
 
 void ToastMessage::Show() {
-  if (Parent) Run(HideWhenDue());
+  stay.Stop();
+  if (Parent) stay = Run(HideWhenDue());
 }
 
 void ToastMessage::SizeFitter() {
@@ -55,7 +56,8 @@ void ToastMessage::Hide() {
 }
 
 Routine ToastMessage::HideWhenDue() {
-  co_await Seconds(hasDelay);
+  // Windows that stop the game's time have their messages too.
+  co_await RealSeconds(hasDelay);
   Hide();
 }
 

@@ -13,7 +13,7 @@ class ToastMessage final : public Component {
   static void Describe(Description<ToastMessage>& type);
 
   void SetMessage(std::string_view value, bool wantToApplyMultiLanguage);
-  // Begins its stay; every activation does it.
+  // Begins its stay, anew if it has begun; every activation does it.
   void Show();
   void SizeFitter();
   void Hide();
@@ -29,5 +29,6 @@ class ToastMessage final : public Component {
   // Its first parent, the object of its controller.
   Ref<GameObject> Parent;
   float hasDelay = 1.5f;
+  Running stay;
   Ref<ToastMessageController> toastController;
 };

@@ -1,5 +1,7 @@
 #include "game/shell/popups/ToastMessageController.h"
 
+#include <algorithm>
+
 #include "engine/objects/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
@@ -52,7 +54,16 @@ void ToastMessageController::ShowToastMessage(std::string_view message, bool wan
     MyCanvasGroup = &toastMessage->Object().GetOrAdd<Group>();
     MyCanvasGroup->SetAlpha(0);
   }
-  toastMessage->SetMessage(message, wantToApplyMultiLanguage);
+  if (!toastMessage->IsRunning()) messages.clear();
+  const Message asked{std::string(message), wantToApplyMultiLanguage};
+  if (!messages.empty() && messages.front() == asked && !closing.IsRunning()) return toastMessage->Show();
+  if (std::find(messages.begin() + !messages.empty(), messages.end(), asked) != messages.end()) return;
+  messages.push_back(asked);
+  if (messages.size() == 1) ShowFirst();
+}
+
+void ToastMessageController::ShowFirst() {
+  toastMessage->SetMessage(messages.front().text, messages.front().isTerm);
   ParentToCanvas(&toastMessage->Object(), {this, &ToastMessageController::ToastOpen});
 }
 
@@ -65,14 +76,16 @@ void ToastMessageController::ToastOpen() {
 }
 
 void ToastMessageController::ToastClose() {
-  if (!toastMessage) return;
+  if (!toastMessage || closing.IsRunning()) return;
   opening.Kill();
-  ScaleThrough(*MyPanel, kCloseSteps)
-      .Insert(0, Tween::Fade(MyCanvasGroup, 0, kFadeOutSeconds))
-      .OnComplete(this, [this] {
-        MyPanel->Object().SetLocalScale(0);
-        RemoveParent(&MyPanel->Object());
-      });
+  closing = ScaleThrough(*MyPanel, kCloseSteps)
+                .Insert(0, Tween::Fade(MyCanvasGroup, 0, kFadeOutSeconds))
+                .OnComplete(this, [this] {
+                  MyPanel->Object().SetLocalScale(0);
+                  RemoveParent(&MyPanel->Object());
+                  if (!messages.empty()) messages.pop_front();
+                  if (!messages.empty()) ShowFirst();
+                });
 }
 
 void ToastMessageController::ParentToCanvas(GameObject* Obj, const Callback<>& call) {

@@ -11,36 +11,7 @@ namespace {
 
 constexpr float kPopSeconds = 0.2f;
 
-// The Latin, Greek and Cyrillic letters of two bytes, by ranges of capitals.
-int SmallLetterOf(int code) {
-  struct Capitals {
-    int first, last, stride, toSmall;
-  };
-  static constexpr Capitals kCapitals[] = {{0xC0, 0xD6, 1, 32},   {0xD8, 0xDE, 1, 32},   {0x100, 0x136, 2, 1},
-                                           {0x139, 0x147, 2, 1},  {0x14A, 0x176, 2, 1},  {0x179, 0x17D, 2, 1},
-                                           {0x391, 0x3AB, 1, 32}, {0x400, 0x40F, 1, 80}, {0x410, 0x42F, 1, 32}};
-  for (const auto& [first, last, stride, toSmall] : kCapitals) {
-    if (code >= first && code <= last && (code - first) % stride == 0) return code + toSmall;
-  }
-  return code;
-}
-
-std::string InSmallLetters(std::string_view written) {
-  std::string text = Strings::Lower(written);
-  for (size_t i = 0; i + 1 < text.size(); ++i) {
-    if ((text[i] & 0xE0) != 0xC0) continue;
-    const int code = SmallLetterOf((text[i] & 0x1F) << 6 | (text[i + 1] & 0x3F));
-    text[i] = char(0xC0 | code >> 6);
-    text[++i] = char(0x80 | (code & 0x3F));
-  }
-  return text;
-}
-
 }  // namespace
-
-bool FriendsScreens::Contains(std::string_view text, std::string_view part) {
-  return InSmallLetters(text).find(InSmallLetters(part)) != std::string::npos;
-}
 
 Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
   constexpr float kSecondsBeforeStart = 0.3f;

@@ -10,8 +10,6 @@ namespace FriendsScreens {
 
 inline constexpr char kFailed[] = "Something Went Wrong! Please Try Again Later!";
 
-// In any letter case.
-bool Contains(std::string_view text, std::string_view part);
 // Starts the manager and waits for it, behind the loader. Takes no time when it is initialised.
 Routine WaitForFriends(Ref<GameObject> loader);
 void ShowAboutUser(const UserPtr& user);

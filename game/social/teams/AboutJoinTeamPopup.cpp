@@ -15,6 +15,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/localisation/TextSearch.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/community/LBPopupManager.h"
@@ -79,7 +80,7 @@ void AboutJoinTeamPopup::OpenForJoining(const TeamPtr& team) {
 }
 
 bool AboutJoinTeamPopup::IsSubStringExist(std::string_view fullName, std::string_view substr) {
-  return !PlayerTexts::IsBlank(substr) && TeamViews::ContainsIgnoringCase(fullName, substr);
+  return !PlayerTexts::IsBlank(substr) && IsFoundIn(fullName, substr);
 }
 
 void AboutJoinTeamPopup::SetData(const TeamPtr& teamdetail) {

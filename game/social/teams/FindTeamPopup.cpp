@@ -7,6 +7,7 @@
 #include "engine/ui/List.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
+#include "game/shell/localisation/TextSearch.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/leaderboards/TopTeam_LBTeamDetail.h"
 #include "game/social/teams/JoinTeam_LBTeamDetail.h"
@@ -26,7 +27,7 @@ void FindTeamPopup::Describe(Description<FindTeamPopup>& type) {
 }
 
 bool FindTeamPopup::IsSubStringExist(std::string_view fullName, std::string_view substr) {
-  return TeamViews::ContainsIgnoringCase(fullName, substr);
+  return IsFoundIn(fullName, substr);
 }
 
 void FindTeamPopup::OnCreated() {

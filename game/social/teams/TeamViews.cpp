@@ -16,20 +16,6 @@ constexpr int kLongestLabel = 60;
 
 bool IsBeyondBasicPlane(char32_t code) { return Utf16Length(code) > 1; }
 
-// Latin, Greek and Cyrillic letters.
-std::u32string InSmallLetters(std::string_view text) {
-  std::u32string codes = Utf8::Decode(text);
-  for (char32_t& code : codes) {
-    const bool isLatin = (code >= U'A' && code <= U'Z') || (code >= U'À' && code <= U'Þ' && code != U'×');
-    if (isLatin || (code >= U'Α' && code <= U'Ω') || (code >= U'А' && code <= U'Я')) {
-      code += U'a' - U'A';
-    } else if (code >= U'Ѐ' && code <= U'Џ') {
-      code += U'ѐ' - U'Ѐ';
-    }
-  }
-  return codes;
-}
-
 }  // namespace
 
 void TeamViews::ShowText(Text* label, std::string_view text) {
@@ -69,10 +55,6 @@ std::string TeamViews::WithoutSurrogates(std::string_view text) {
   std::u32string codes = Utf8::Decode(text);
   std::erase_if(codes, IsBeyondBasicPlane);
   return Utf8::Encode(codes);
-}
-
-bool TeamViews::ContainsIgnoringCase(std::string_view text, std::string_view part) {
-  return InSmallLetters(text).find(InSmallLetters(part)) != std::u32string::npos;
 }
 
 void AboutTeam::Describe(Description<AboutTeam>& type) {

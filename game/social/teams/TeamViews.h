@@ -28,7 +28,6 @@ void SetShown(const Component* part, bool shown);
 // Whether the text holds what the chat's fonts cannot show: anything beyond the basic plane.
 bool HasSurrogates(std::string_view text);
 std::string WithoutSurrogates(std::string_view text);
-bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 
 }  // namespace TeamViews
 

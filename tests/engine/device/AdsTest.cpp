@@ -9,6 +9,11 @@ namespace {
 
 class AdsTest : public DeviceTest {
  protected:
+  void SetUp() override {
+    DeviceTest::SetUp();
+    StandIns::AnswerAlways("Ads.Load", "ready");
+  }
+
   Ad& Loaded(AdKind kind, AdNetwork network = AdNetwork::First) {
     Ad& ad = Ads::Of(network).Unit(kind);
     ad.Load();
@@ -82,6 +87,37 @@ TEST_F(AdsTest, ABannerLiesWhereItIsPutInDpAndStaysLoaded) {
   EXPECT_FALSE(OnCard("AdBanner(Clone)"));
   EXPECT_TRUE(banner.IsReady());
   EXPECT_EQ(trace, "Earned clicked");
+}
+
+// An ad that nobody has asked for.
+TEST_F(AdsTest, TheFirstOneComesAfterHalfAnHourOfPlayAndThenOneInTenMinutes) {
+  StandIns::AnswerAlways("Ads.Load", "");
+  constexpr double kMinute = 60;
+  const auto isReady = [&](AdKind kind) { return Loaded(kind).IsReady(); };
+  const auto expect = [&](bool screen, bool banner) {
+    EXPECT_EQ(isReady(AdKind::Interstitial), screen);
+    EXPECT_EQ(isReady(AdKind::AppOpen), screen);
+    EXPECT_EQ(isReady(AdKind::Banner), banner);
+    EXPECT_TRUE(isReady(AdKind::Rewarded));
+  };
+  expect(false, false);
+  Advance(29 * kMinute);
+  expect(false, false);
+  Advance(kMinute);
+  expect(true, true);
+  Play(Loaded(AdKind::AppOpen));
+  TapOnCard("close");
+  expect(false, true);
+  Ad& banner = Loaded(AdKind::Banner);
+  Play(banner);
+  Step();
+  EXPECT_TRUE(banner.IsReady());
+  banner.Hide();
+  expect(false, false);
+  Advance(9 * kMinute);
+  expect(false, false);
+  Advance(kMinute);
+  expect(true, true);
 }
 
 }  // namespace

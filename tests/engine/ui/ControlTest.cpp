@@ -213,6 +213,14 @@ TEST_F(ControlTest, ADropdownOpensOverItsCropAndStaysOnTheScreen) {
   Tap("choice");
   Tap({700, 0});
   EXPECT_FALSE(dropdown.IsOpen());
+
+  Tap("choice");
+  for (const bool hadList : {true, false}) {
+    InputFeed::PressKey(Key::Back);
+    Step();
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(Input::BackPressed(), !hadList);
+  }
   EXPECT_EQ(dropdown.Value(), 2);
 }
 

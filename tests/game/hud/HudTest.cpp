@@ -13,6 +13,8 @@
 #include "game/hud/widgets/PiggyBankWinAnimation.h"
 #include "game/level/events/EventProgressFetcher.h"
 #include "game/level/events/Event_Collectable_Data.h"
+#include "game/meta/cutscenes/pages/Newspaper.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/shell/localisation/TermParameters.h"
@@ -36,6 +38,24 @@ struct Bank final : Tracked, ShopPort {
   Bank() { StandIn(this); }
   PiggyBankState GetPiggyBank() const override { return {true, 1, 100, 37}; }
 };
+
+struct RunningStory final : Tracked, CutscenePort {
+  RunningStory() { StandIn(this); }
+  bool IsAnyCutsceneRunning() const override { return true; }
+};
+
+TEST(BackKey, PutsDownALetterOfTheStoryAndLeadsNowhereElse) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
+    const RunningStory story;
+    PopupManager::Instance->Show("LetterPopup", {.quickParams = {NewspaperData()}});
+    game.Advance(2);
+    for (int i = 0; i < 2; ++i) {
+      game.Back();
+      game.Advance(1);
+      EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
+    }
+  });
+}
 
 TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
@@ -164,7 +184,10 @@ TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
     game.Tap("quest1/pay");
     game.UntilPopup("NoStarPopup");
     game.Back();
-    game.Advance(0.5);
+    game.UntilPopup("TasksPopup");
+    game.Advance(2);
+    game.Back();
+    game.Advance(1);
     game.Back();
     game.UntilPopup("GameQuit");
     EXPECT_EQ(TermParameters::Fill("{[PlayerName]}, {[Other]} {[NUM PLAYERS]}"), "Player, {[Other]} 5");

@@ -39,6 +39,7 @@ constexpr int kEndOfStampLead = 30;
 struct UserWork : Tracked {
   // The cloud has refused the newest values, so they are due again although the held record has them.
   bool owesUpdate = false;
+  bool isMakingRecord = false;
   // What it does not take, by fields, until they have another value.
   Fields refused;
 };
@@ -190,6 +191,7 @@ bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetO
 Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
   const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
+  co_await While([] { return userWork->isMakingRecord; });
   if (!IsStillWanted(id)) co_return done(false);
   // Another load has made the record meanwhile; a second one would overwrite it.
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
@@ -204,9 +206,12 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   user->FBProfilePicUrl = SPrefs::GetString(DBKeys::ProfilePicURL);
   user->GoogleProfileUrl = photo;
   user->LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
+  // Until the database has the record, nobody can update it: then the next load makes it.
+  userWork->isMakingRecord = true;
+  const std::optional<CloudResult> made = co_await UserManager::AddUser(user);
+  userWork->isMakingRecord = false;
+  if (made != CloudResult::Done || !IsStillWanted(id)) co_return done(false);
   CurrentUser::SetCurrentUser(user);
-  // The document goes out first: those who hear of the record may update it at once.
-  UserManager::AddUser(user);
   AllUsers::AddOrUpdateUserToAllUser(user);
   GameDelegates::RaiseOnUserDataParsed();
   done(true);
@@ -337,13 +342,14 @@ Fields UserManager::Stamped(Fields changed) {
   return changed;
 }
 
-void UserManager::AddUser(const UserPtr& user) {
-  if (!MayWriteUsers() || !user) return;
-  const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(user->ID);
-  if (!place) return;
+Promise<CloudResult> UserManager::AddUser(const UserPtr& user) {
+  const DocumentRef place = user ? FirebaseDocumentPaths::GetLBUserData(user->ID) : DocumentRef();
+  if (!MayWriteUsers() || !place) return Promise<CloudResult>::Done(CloudResult::Failed);
   Stamp(*user);
   const Fields fields = RecordOf(*user);
-  FollowWholeWrite(WriteApartIfRefused(place, fields, place.Set(fields)), user->DisplayName, user->ID);
+  const Promise<CloudResult> write = WriteApartIfRefused(place, fields, place.Set(fields));
+  FollowWholeWrite(write, user->DisplayName, user->ID);
+  return write;
 }
 
 void UserManager::RemoveUser(const std::string& userId) {

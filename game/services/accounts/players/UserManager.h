@@ -28,7 +28,7 @@ void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
 // The same fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
 Fields Stamped(Fields changed);
-void AddUser(const UserPtr& user);
+Promise<CloudResult> AddUser(const UserPtr& user);
 void RemoveUser(const std::string& userId);
 
 void FetchUser(const std::string& ID, Callback<bool, UserPtr> callback);

@@ -54,11 +54,6 @@ std::string NumberOrDashes(int value, int least, int less = 0) {
   return value >= least ? KovrinExtensionsMethods::ToFormat(value - less) : "---";
 }
 
-void ShowIfAny(Text& number, int value) {
-  number.Object().Parent()->SetActive(value > 0);
-  number.SetPlain(KovrinExtensionsMethods::ToFormat(value));
-}
-
 }  // namespace
 
 void NewAboutProfilePopup::Describe(Description<NewAboutProfilePopup>& type) {
@@ -179,9 +174,8 @@ void NewAboutProfilePopup::ShowStatistics() {
   HelpsMade->SetPlain(KovrinExtensionsMethods::ToFormat(user->Help));
   HelpsReceived->SetPlain(KovrinExtensionsMethods::ToFormat(user->Request));
   TruckCompleted->SetPlain(NumberOrDashes(user->EpisodeCompleted, 2, 1));
-  // Only who has brought some from elsewhere: this game has no cards.
-  ShowIfAny(*SetCompleted, user->SetCompleted - 1);
-  ShowIfAny(*CardFound, user->CardFound);
+  SetCompleted->SetPlain(NumberOrDashes(user->SetCompleted, 1, 1));
+  CardFound->SetPlain(NumberOrDashes(user->CardFound, 1));
   WinStreak->SetPlain(NumberOrDashes(user->MaxWinStreak, SPrefs::GetInt(DBKeys::StreakCount)));
 }
 

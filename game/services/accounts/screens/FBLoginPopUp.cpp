@@ -6,9 +6,7 @@
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(FBLoginPopUp);
 
@@ -30,45 +28,24 @@ void FBLoginPopUp::GoogleClick() {
   MyLoginManager& login = *MyLoginManager::Instance;
   if (login.IsBusy() || !MyLoginManager::IsOnlineElseSay()) return;
   if (MyLoginManager::IsLoggedIn()) return login.Sign_OutFromGoogle({Forever(), &SignInOutcome::TellSignOut});
-  AwaitReward();
+  SignInOutcome::OpenLoader();
   login.Sign_InWithGoogle({Forever(), &OnLoginSuccess});
 }
 
 void FBLoginPopUp::FacebookClick() {
   MyLoginManager& login = *MyLoginManager::Instance;
   if (MyLoginManager::IsLoggedIn() || login.IsBusy() || !MyLoginManager::IsOnlineElseSay()) return;
-  AwaitReward();
+  SignInOutcome::OpenLoader();
   login.Sign_InWithFacebook({Forever(), &OnLoginSuccess});
 }
 
-void FBLoginPopUp::AwaitReward() {
-  SPrefs::SetBool(kAwaitedReward, !IsRewardIsCollected());
-  SignInOutcome::OpenLoader();
-}
-
-void FBLoginPopUp::PayAwaitedReward() {
-  if (SPrefs::GetBool(kAwaitedReward) && !IsRewardIsCollected()) {
-    NoteReward();
-    Purse::Pay(FBRewardHolder::boosterInfos, "Sign in");
-    SignInOutcome::SaveReward();
-  }
-  SPrefs::DeleteKey(kAwaitedReward);
-}
-
-void FBLoginPopUp::NoteReward() {
-  SPrefs::SetBool(DBKeys::FBLoginRewardCollected, true);
-  Purse::Claim("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos);
-}
-
 void FBLoginPopUp::OnLoginSuccess(bool IsSuccess) {
-  SPrefs::DeleteKey(kAwaitedReward);
   SignInOutcome::Note(IsSuccess);
   if (!IsSuccess) return;
   ::PopupManager::Instance->Hide<FBLoginPopUp>();
-  if (IsRewardIsCollected()) return LoginSuccesCallBack();
-  NoteReward();
+  if (!SignInOutcome::ClaimGift()) return LoginSuccesCallBack();
   SidePanelPopUp::MoveItemInScreen(FBRewardHolder::boosterInfos, {Forever(), &LoginSuccesCallBack});
-  SignInOutcome::SaveReward();
+  SignInOutcome::SaveGift();
 }
 
 void FBLoginPopUp::LoginSuccesCallBack() {

@@ -16,16 +16,9 @@ class FBLoginPopUp final : public GamePopup {
   static void OnLoginSuccess(bool IsSuccess);
   static void LoginSuccesCallBack();
 
-  // Whoever signs in from here to a manor of his own comes there through a restart, and is paid behind it.
-  static constexpr char kAwaitedReward[] = "IsSignInRewardAwaited";
-  static void PayAwaitedReward();
-
   void OnStart() override;
 
  private:
-  static void AwaitReward();
-  static void NoteReward();
-
   // They show the reward.
   std::vector<Ref<GameObject>> rewards;
 };

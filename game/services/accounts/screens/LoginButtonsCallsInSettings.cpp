@@ -7,9 +7,7 @@
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/StoredProfile.h"
 
 REGISTER(LoginButtonsCallsInSettings);
@@ -48,7 +46,10 @@ void LoginButtonsCallsInSettings::FacebookClick() {
   if (MyLoginManager::IsLoggedIn()) return SignOutOfCurrent(true);
   SignInOutcome::OpenLoader();
   const auto finish = [](bool isSignedIn) {
-    if (isSignedIn) GrantSocialReward();
+    if (isSignedIn && !IsFBRewardIsCollected()) {
+      StoredProfile::KeepFace();
+      SPrefs::SetInt(DBKeys::AvtarKey, 0);
+    }
     OnLoginFinish(isSignedIn);
   };
   MyLoginManager::Instance->Sign_InWithFacebook({Forever(), finish});
@@ -86,15 +87,6 @@ void LoginButtonsCallsInSettings::RefreshAll() {
   for (const LoginButtonsCallsInSettings* const calls : Scenes::FindAll<LoginButtonsCallsInSettings>()) {
     calls->LoginButtonStateChangeEvent.Raise();
   }
-}
-
-void LoginButtonsCallsInSettings::GrantSocialReward() {
-  if (IsFBRewardIsCollected()) return;
-  StoredProfile::KeepFace();
-  SPrefs::SetInt(DBKeys::AvtarKey, 0);
-  SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
-  Purse::Pay("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos, "Sign in");
-  SignInOutcome::SaveReward();
 }
 
 void LoginButtonsCallsInSettings::OpenMiniLoginPopup() {

@@ -29,7 +29,6 @@ class LoginButtonsCallsInSettings final : public Component {
   static bool MayStart();
   static void SignOutOfCurrent(bool isSocialButton);
   static void OnSignOutFinish(bool isSignedOut);
-  static void GrantSocialReward();
   static void RefreshAll();
 
   // After every sign-in's result and every sign-out.

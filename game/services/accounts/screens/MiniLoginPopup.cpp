@@ -35,6 +35,9 @@ void MiniLoginPopup::Describe(Description<MiniLoginPopup>& type) {
       .Field("iPhoneView", &Self::iPhoneView)
       .Field("HeaderText", &Self::HeaderText)
       .Field("savedSign", &Self::savedSign)
+      .Field("title", &Self::title)
+      .Field("reasonsToSignIn", &Self::reasonsToSignIn)
+      .Field("aboutSignedIn", &Self::aboutSignedIn)
       .Call("InitializeLoginButtonActiveState", &Self::InitializeLoginButtonActiveState)
       .Call("UpdateToAllPlaces", &Self::UpdateToAllPlaces)
       .Call("ClosePopup", &Self::ClosePopup);
@@ -49,6 +52,9 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   iPhoneView->SetActive(!IsRuntimeAndroid_WinPC_Platform());
   ShowButtons(!id.empty());
   savedSign->SetActive(isSignedIn && !id.empty());
+  title->SetTerm(isSignedIn ? "account.signedIn.title" : "Save progress");
+  for (const Ref<GameObject>& reason : reasonsToSignIn) reason->SetActive(!isSignedIn);
+  aboutSignedIn->SetActive(isSignedIn);
   for (const Ref<Text>& header : HeaderText) {
     isSignedIn ? header->SetTerm("UserID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
   }

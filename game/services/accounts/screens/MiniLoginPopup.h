@@ -40,4 +40,8 @@ class MiniLoginPopup final : public GamePopup {
   std::vector<Ref<Text>> HeaderText;
   // Shown while the progress is safe.
   Ref<GameObject> savedSign;
+  Ref<Text> title;
+  Objects reasonsToSignIn;
+  // Stands in their place for who has done it.
+  Ref<GameObject> aboutSignedIn;
 };

@@ -8,8 +8,10 @@
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
+#include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/purse/Purse.h"
 
 void SignInOutcome::OpenLoader() {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
@@ -23,11 +25,22 @@ void SignInOutcome::Note(bool isSignedIn) {
 }
 
 void SignInOutcome::Welcome(float secondsToRestart) {
+  if (ClaimGift()) {
+    Purse::Pay(FBRewardHolder::boosterInfos, "account.gift");
+    SaveGift();
+  }
   ToastMessageController::Show("Login Success..!");
   AccountWait::RestartAfter(secondsToRestart);
 }
 
-void SignInOutcome::SaveReward() { FirebaseDataSaveController().WriteAllLocalDataToServer(); }
+bool SignInOutcome::ClaimGift() {
+  if (FBRewardHolder::IsCollected()) return false;
+  SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
+  Purse::Claim("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos);
+  return true;
+}
+
+void SignInOutcome::SaveGift() { FirebaseDataSaveController().WriteAllLocalDataToServer(); }
 
 void SignInOutcome::TellSignOut(bool isSignedOut) {
   ToastMessageController::Show(isSignedOut ? "Logout Success..!" : "You are still signed in. Please try again.");

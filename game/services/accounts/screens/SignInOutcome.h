@@ -7,10 +7,12 @@ namespace SignInOutcome {
 void OpenLoader();
 // Closes the loader. After a success "LoggedInDate" is stored; a failure is told in a toast.
 void Note(bool isSignedIn);
-// A toast, and a restart when it has been read.
+// A toast, and a restart when it has been read. Who has never had the gift for signing in finds it at home.
 void Welcome(float secondsToRestart);
-// The sync was before the reward: without this, another device would pay it again.
-void SaveReward();
+// Whoever shows the gift himself pays it then, once this has said yes.
+bool ClaimGift();
+// The sync was before the gift: without this, another device would pay it again.
+void SaveGift();
 void TellSignOut(bool isSignedOut);
 void AnnounceProfile();
 

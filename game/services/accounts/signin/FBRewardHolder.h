@@ -11,7 +11,7 @@ struct FBRewardHolder {
   static inline const std::vector<ItemAmountPair> boosterInfos = {{RewardableItemEnum::Unlimited_Life, 10},
                                                                   {RewardableItemEnum::Coin, 10}};
 
-  // The settings mark it with an integer and FBLoginPopUp with a flag, under one key.
+  // Older games marked it with a flag too.
   static bool IsCollected() {
     return SPrefs::GetInt(DBKeys::FBLoginRewardCollected) == 1 || SPrefs::GetBool(DBKeys::FBLoginRewardCollected);
   }

@@ -26,7 +26,6 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
-#include "game/services/accounts/screens/FBLoginPopUp.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/AbsentPlayers.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
@@ -80,9 +79,7 @@ constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationMa
                                                                 "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
                                                                 DBKeys::HintsOnOffKey, DBKeys::Notification,
                                                                 // By which the clock is judged.
-                                                                "KnownTime",
-                                                                // Promised to whoever comes.
-                                                                FBLoginPopUp::kAwaitedReward};
+                                                                "KnownTime"};
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
@@ -430,7 +427,6 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
     if (const auto done = manager->Begin({})) co_await manager->SignIn(*next.provider, next.identity, *done);
     if (IsLoggedIn()) {
       SignInOutcome::Note(true);
-      FBLoginPopUp::PayAwaitedReward();
       SignInOutcome::Welcome(kWelcomeSeconds);
       break;
     }

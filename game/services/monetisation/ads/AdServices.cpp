@@ -3,6 +3,7 @@
 #include "engine/device/Ads.h"
 #include "engine/objects/GameObject.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/services/monetisation/ads/GeoCountry.h"
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceCountryDetector.h"
 
@@ -12,6 +13,7 @@ AdServices::AdServices() = default;
 AdServices::~AdServices() = default;
 
 void AdServices::Create() {
+  GeoCountry::Create();
   if (AdsProvider::Instance || IronSourceAdsProvider::Instance || !Ads::Of(AdNetwork::First).IsPresent()) return;
   GameObject* const root = GameObject::Spawn("ads/services");
   if (!root) return;

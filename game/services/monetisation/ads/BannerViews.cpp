@@ -135,7 +135,9 @@ void BannerViews::HideBannerAd() {
     view->loadResult = nullptr;
     view->isRunning = false;
     hasView |= view->exists;
-    if (view->exists) view->ad->Hide();
+    if (!view->exists) continue;
+    view->ad->Hide();
+    if (*view->status == kStatusLoaded && !view->ad->IsReady()) *view->status = kStatusFailed;
   }
   SetBannerPosition(AdPosition::BottomLeft, false);
   if (std::exchange(start.exists, false)) start.ad->Discard();

@@ -1,6 +1,9 @@
 #include "game/services/monetisation/ads/GeoCountry.h"
 
 #include "engine/device/Purchases.h"
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
 #include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -15,7 +18,6 @@ REGISTER(GeoCountry);
 
 namespace {
 
-constexpr char kUnknownCountry[] = "India";
 constexpr float kLookupDelay = 1;
 constexpr float kStorePollSeconds = 0.1f;
 constexpr int kStorePolls = 51;
@@ -23,62 +25,39 @@ constexpr int kStorePolls = 51;
 constexpr std::string_view Tier1Countreis[] = {"BM", "AU", "LU", "NZ", "US", "MA", "CH", "NO", "UK",
                                                "HK", "CA", "FI", "DK", "JP", "KR", "KP", "DE"};
 
-struct Region {
-  std::string_view code;
-  std::string_view name;
+constexpr char kToldByStoreKey[] = "IsCountryToldByStore";
+
+struct Country {
+  static void Describe(Description<Country>& type) {
+    type.Field("code", &Country::code).Field("name", &Country::name).Field("currency", &Country::currency);
+  }
+
+  std::string code;
+  std::string name;
+  std::string currency;
 };
 
-// Those of GameUtilities' cultures.
-constexpr Region kRegions[] = {{"AE", "United Arab Emirates"},
-                               {"AR", "Argentina"},
-                               {"AU", "Australia"},
-                               {"BD", "Bangladesh"},
-                               {"BR", "Brazil"},
-                               {"CA", "Canada"},
-                               {"CH", "Switzerland"},
-                               {"CL", "Chile"},
-                               {"CN", "China"},
-                               {"CO", "Colombia"},
-                               {"CZ", "Czechia"},
-                               {"DE", "Germany"},
-                               {"DK", "Denmark"},
-                               {"EG", "Egypt"},
-                               {"GB", "United Kingdom"},
-                               {"HK", "Hong Kong"},
-                               {"HU", "Hungary"},
-                               {"ID", "Indonesia"},
-                               {"IL", "Israel"},
-                               {"IN", "India"},
-                               {"JP", "Japan"},
-                               {"KR", "South Korea"},
-                               {"KZ", "Kazakhstan"},
-                               {"MX", "Mexico"},
-                               {"MY", "Malaysia"},
-                               {"NG", "Nigeria"},
-                               {"NO", "Norway"},
-                               {"NZ", "New Zealand"},
-                               {"PE", "Peru"},
-                               {"PH", "Philippines"},
-                               {"PK", "Pakistan"},
-                               {"PL", "Poland"},
-                               {"RO", "Romania"},
-                               {"RU", "Russia"},
-                               {"SA", "Saudi Arabia"},
-                               {"SE", "Sweden"},
-                               {"SG", "Singapore"},
-                               {"TH", "Thailand"},
-                               {"TR", "Turkey"},
-                               {"TW", "Taiwan"},
-                               {"UA", "Ukraine"},
-                               {"US", "United States"},
-                               {"VN", "Vietnam"},
-                               {"ZA", "South Africa"}};
+CHECK_CONTENT("settings/countries", std::vector<Country>);
 
-const Region* RegionOf(std::string_view currency) {
+std::optional<Country> CountryOf(std::string_view code) {
+  const auto all = Assets::Load<std::vector<Country>>("settings/countries");
+  if (!all) return std::nullopt;
+  const auto found = std::ranges::find(*all, code, &Country::code);
+  return found == all->end() ? std::nullopt : std::optional(*found);
+}
+
+// Many countries share one currency: then the device knows better.
+std::optional<Country> CountryWith(std::string_view currency) {
+  if (const auto own = CountryOf(Device::Current().region); own && own->currency == currency) return own;
   const std::optional<CultureInfo> culture = GameUtilities::GetCultureInfoFromISOCurrencyCode(currency);
-  if (!culture) return nullptr;
-  const auto region = std::ranges::find(kRegions, culture->name.substr(culture->name.find('-') + 1), &Region::code);
-  return region == std::end(kRegions) ? nullptr : region;
+  return culture ? CountryOf(culture->name.substr(culture->name.find('-') + 1)) : std::nullopt;
+}
+
+void Take(const Country& country) {
+  AdsPort::CountryName = country.name;
+  GeoCountry::SetTierKey(country.code);
+  SPrefs::SetString(DBKeys::Country, country.name);
+  SPrefs::Save();
 }
 
 std::optional<StoreProduct> PricedProduct() {
@@ -89,6 +68,13 @@ std::optional<StoreProduct> PricedProduct() {
 
 }  // namespace
 
+void GeoCountry::Create() {
+  if (THIS) return;
+  GameObject& object = GameObject::Create("GeoCountry");
+  object.KeepAcrossScenes();
+  THIS = &object.Add<GeoCountry>();
+}
+
 void GeoCountry::SetTierKey(std::string_view code) {
   const bool isTier1 = std::ranges::count(Tier1Countreis, code) > 0;
   SPrefs::SetBool("IsTier1Country", isTier1);
@@ -96,24 +82,19 @@ void GeoCountry::SetTierKey(std::string_view code) {
 }
 
 void GeoCountry::OnStart() {
-  const std::string stored = SPrefs::GetString(DBKeys::Country);
-  if (Strings::Trim(stored).empty()) return void(Run(WaitForIAPInit()));
-  AdsPort::CountryName = stored;
+  AdsPort::CountryName = SPrefs::GetString(DBKeys::Country);
+  const std::optional<Country> country = CountryOf(Device::Current().region);
+  if (country && !SPrefs::GetBool(kToldByStoreKey)) Take(*country);
+  if (Purchases::Current().SellsByCountry()) Run(WaitForIAPInit());
 }
 
 Routine GeoCountry::WaitForIAPInit() {
   co_await RealSeconds(kLookupDelay);
-  std::string_view country = kUnknownCountry;
-  if (InternetChecker::IsConnectedtoInternet()) {
-    for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await RealSeconds(kStorePollSeconds);
-    const std::optional<StoreProduct> product = PricedProduct();
-    const Region* const region = product ? RegionOf(product->currency) : nullptr;
-    if (region) {
-      country = region->name;
-      SetTierKey(region->code);
-    }
-    if (region || !product) AdsPort::CountryName = country;
-  }
-  SPrefs::SetString(DBKeys::Country, country);
-  SPrefs::Save();
+  if (!InternetChecker::IsConnectedtoInternet()) co_return;
+  for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await RealSeconds(kStorePollSeconds);
+  const std::optional<StoreProduct> product = PricedProduct();
+  const std::optional<Country> country = product ? CountryWith(product->currency) : std::nullopt;
+  if (!country) co_return;
+  SPrefs::SetBool(kToldByStoreKey, true);
+  Take(*country);
 }

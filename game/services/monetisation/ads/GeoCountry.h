@@ -4,10 +4,13 @@
 
 #include "engine/objects/Component.h"
 
-// Finds the player's country once, from the currency of a price in the store. The name lands in "Country" and in
-// AdsPort::CountryName.
+// Finds the player's country: the device's region, until the currency of a price in the store tells better. The name
+// lands in "Country" and in AdsPort::CountryName.
 class GeoCountry final : public Component {
  public:
+  static inline Ref<GeoCountry> THIS;
+  // Lives as long as the process, also without ads.
+  static void Create();
   static void SetTierKey(std::string_view code);
 
   void OnStart() override;

@@ -24,7 +24,6 @@ class BoosterPurchasePopup final : public GamePopup {
   void ClosePopup();
 
   void OnStart() override;
-  void OnEscapePressed() override { ClosePopup(); }
   void OnClose() override;
 
   Match3BoosterType boosterType = Match3BoosterType::Mallet;

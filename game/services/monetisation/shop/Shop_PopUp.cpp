@@ -81,11 +81,6 @@ void Shop_PopUp::PlayHideAnimation(Callback<> callback) {
   GamePopup::PlayHideAnimation(std::move(callback));
 }
 
-void Shop_PopUp::OnEscapePressed() {
-  BoosterInfoPopUp& explanation = *Object().Get<BoosterInfoPopUp>();
-  explanation.IsOpen() ? explanation.ClosePanel() : GamePopup::OnEscapePressed();
-}
-
 void Shop_PopUp::OnStart() {
   if (SceneButtonsUIController::Instance) SceneButtonsUIController::Instance->SetCovered(true);
   m_closeButton->OnClick.Add(this, &Shop_PopUp::CloseButtonClicked);

@@ -46,7 +46,6 @@ class Shop_PopUp final : public GamePopup {
   void PlayShowAnimation(Callback<> callback) override;
   void PlayHideAnimation(Callback<> callback) override;
   // Closes a booster's explanation first.
-  void OnEscapePressed() override;
   void OnStart() override;
   void OnClose() override;
 

@@ -25,7 +25,6 @@ class VipOfferPopupController final : public GamePopup, public SingleVipRecord {
   void ActivateTimer();
 
   void OnStart() override;
-  void OnEscapePressed() override { IsInfoActive ? ClosePopup() : GamePopup::OnEscapePressed(); }
   void OnUpdate() override;
 
  private:

@@ -46,7 +46,6 @@ Routine AppRating::InitReview(bool force) {
     co_return;
   }
   isPrepared = true;
-  SPrefs::SetBool(InAppRatingIsDone, true);
   DebugClass::DebugNormalMessage("InitReview: ", force, " _playReviewInfo: ", isPrepared);
 }
 
@@ -56,6 +55,7 @@ Routine AppRating::LaunchReview() {
     co_await InitReview(true);
   }
   if (!isPrepared) co_return;
+  SPrefs::SetBool(InAppRatingIsDone, true);
   const Promise<> review = Reviews::Current().Request();
   co_await review;
   isPrepared = false;

@@ -8,7 +8,6 @@ class SupportPopup final : public GamePopup {
   static void Describe(Description<SupportPopup>& type);
 
   void OnPopupOpen() override;
-  void OnEscapePressed() override { CloseClick(); }
 
   void JoinClick();
   void CloseClick();

@@ -151,7 +151,7 @@ void UserPanel::OnUpdate() {
 }
 
 void UserPanel::OnDestroyed() {
-  if (AdsPort::Get().IsBannerShownFor(BannedAdPopupTypes::UserPanelSetting)) GameUtilities::HideBannerAD();
+  HideOwnBanner();
   ListenToProfile(false);
 }
 
@@ -181,6 +181,12 @@ void UserPanel::ShowPanel() {
   AccountPort::Get().InitSignInButtons(*m_buttonRef);
   GameUtilities::ShowBannerAD(AdPosition::BottomLeft, BannerAdPoss::BottomLeft, AdSize::Banner,
                               BannedAdPopupTypes::UserPanelSetting);
+  GameDelegates::onUIPanelOpen.Add(this, &UserPanel::HideOwnBanner);
+}
+
+// A window that opens above the panel must not lie under its banner.
+void UserPanel::HideOwnBanner() {
+  if (AdsPort::Get().IsBannerShownFor(BannedAdPopupTypes::UserPanelSetting)) GameUtilities::HideBannerAD();
 }
 
 void UserPanel::HidePanel() {
@@ -191,6 +197,7 @@ void UserPanel::HidePanel() {
   m_canvasGroup->SetInteractable(false);
   PlayHideMotion();
   isClick = false;
+  GameDelegates::onUIPanelOpen.RemoveAll(this);
   GameUtilities::HideBannerAD();
 }
 
@@ -295,7 +302,6 @@ void UserPanel::OpenDailyRewardButton() {
 
 void UserPanel::OpenDailyTask() {
   if (!IsOnlineElseSay() || isClick || !HasDailyTasks()) return;
-  GameUtilities::HideBannerAD();
   HudPort::Get().HideAllPanels();
   OpenAbove(kDailyTaskPopup, true);
 }
@@ -312,9 +318,7 @@ void UserPanel::DailyQuestButton() {
 
 void UserPanel::OpenSpinner() {
   if (!IsOnlineElseSay() || isClick) return;
-  if (!IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= kWheelLevel, "Spinner", kWheelLevel)) return;
-  GameUtilities::HideBannerAD();
-  OpenAbove("JackpotSpinerPopUp");
+  if (IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= kWheelLevel, "Spinner", kWheelLevel)) OpenAbove("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {

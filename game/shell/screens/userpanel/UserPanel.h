@@ -66,6 +66,7 @@ class UserPanel final : public Component {
   void PlayShowMotion();
   float SwellScale() const;
   void PlayHideMotion();
+  void HideOwnBanner();
   bool IsBusy() const;
   void HideAndOpen(std::string_view popup);
   // The panel waits beneath it.

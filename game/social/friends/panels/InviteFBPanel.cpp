@@ -1,5 +1,6 @@
 #include "game/social/friends/panels/InviteFBPanel.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -34,6 +35,7 @@ void InviteFBPanel::Describe(Description<InviteFBPanel>& type) {
       .Field("PlayMatesBtnTheme", &Self::PlayMatesBtnTheme)
       .Field("inviteBlocks", &Self::inviteBlocks)
       .Field("ConnectfbBtn", &Self::ConnectfbBtn)
+      .Field("kinds", &Self::kinds)
       .Call("FBTabClick", &Self::FBTabClick)
       .Call("PlayMatesTabClick", &Self::PlayMatesTabClick)
       .Call("GiftBoxHintClick", &Self::GiftBoxHintClick)
@@ -48,6 +50,7 @@ void InviteFBPanel::Describe(Description<InviteFBPanel>& type) {
 
 void InviteFBPanel::OnEnabled() {
   instance = this;
+  kinds->SetActive(System::IsInEditor() || MyLoginManager::IsLoggedInWithFacebook());
   MyLoginManager::IsLoggedInWithFacebook() ? Open() : PlayMatesTabClick();
 }
 

@@ -40,4 +40,6 @@ class InviteFBPanel final : public Component {
   std::vector<Ref<ThemeChanger>> PlayMatesBtnTheme;
   std::vector<Ref<GameObject>> inviteBlocks;
   Ref<Button> ConnectfbBtn;
+  // The tabs.
+  Ref<GameObject> kinds;
 };

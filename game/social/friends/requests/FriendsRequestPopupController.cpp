@@ -8,6 +8,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
+#include "game/shell/localisation/TextSearch.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -77,7 +78,7 @@ FriendRequestType FriendsRequestPopupController::GetFriendRequestType(const std:
 }
 
 bool FriendsRequestPopupController::IsSubStringExist(std::string_view fullName, std::string_view substr) {
-  return !ReadsAsNumber(fullName) && FriendsScreens::Contains(fullName, substr);
+  return !ReadsAsNumber(fullName) && IsFoundIn(fullName, substr);
 }
 
 void FriendsRequestPopupController::SetRequestType(const std::string& userId, FriendRequestType requestType) {
@@ -159,7 +160,7 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
 // Parts of names are in many names, and a short id is too; there are only so many rows.
 void FriendsRequestPopupController::PutFirst(std::string_view wanted) {
   std::ranges::stable_partition(found, [&](const UserPtr& user) {
-    return FriendsScreens::Contains(user->DisplayName, wanted) && FriendsScreens::Contains(wanted, user->DisplayName);
+    return IsFoundIn(user->DisplayName, wanted) && IsFoundIn(wanted, user->DisplayName);
   });
   std::ranges::stable_partition(found, [&](const UserPtr& user) { return user->ID == wanted; });
 }

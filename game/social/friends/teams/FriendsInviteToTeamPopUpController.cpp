@@ -5,6 +5,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/shell/localisation/TextSearch.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
@@ -38,7 +39,7 @@ std::vector<std::string> FriendsInviteToTeamPopUpController::GetCurrentExistedAd
 }
 
 bool FriendsInviteToTeamPopUpController::IsSubStringExist(std::string_view fullName, std::string_view substr) {
-  return FriendsScreens::Contains(fullName, substr);
+  return IsFoundIn(fullName, substr);
 }
 
 void FriendsInviteToTeamPopUpController::UpdateUsers() {

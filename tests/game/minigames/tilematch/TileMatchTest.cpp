@@ -100,7 +100,7 @@ void TapCells(Game& game, std::initializer_list<int> cells) {
 
 PlayOptions WithAds() {
   PlayOptions options;
-  options.data.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  options.data.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, Manor::kAdsReady);
   return options;
 }
 

@@ -44,6 +44,21 @@ TEST(PlayerRecord, IsMadeOnlyWhenTheStoreSaysThatThereIsNone) {
   });
 }
 
+TEST(PlayerRecord, IsMadeByTheNextLoadWhenTheStoreHasNotTakenIt) {
+  const auto body = [](Game& game) {
+    Operator().At(PathOf("57")).Delete();
+    game.Step(4);
+    CurrentUser::Initialize();
+    game.Cloud().FailNext("Set");
+    EXPECT_FALSE(LoadRecord(game));
+    EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded()) << "nobody could update it";
+    EXPECT_TRUE(LoadAll(game));
+    EXPECT_TRUE(Own(game).IsFound());
+    EXPECT_EQ(CurrentUser::User()->ID, "57");
+  };
+  Enter(SignedIn(), body, true);
+}
+
 TEST(PlayerRecord, IsMadeOnceByTwoLoadsThatOverlap) {
   Enter(SignedIn(), [](Game& game) {
     UserManager::CreateOrUpdateCurrentUserDetails({Forever(), [](bool) {

@@ -6,6 +6,7 @@
 #include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/store/DBKeys.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/LoginButtonsCallsInSettings.h"
@@ -226,14 +227,15 @@ Player HazelsPhone() {
       .With("Language", "de");
 }
 
-void ExpectOliversOwn(Game& game, int coins = 100) {
+void ExpectOliversOwn(Game& game) {
   game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   Manor::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");
   EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
+  // With the gift for signing in.
   const std::pair<const char*, int> firstRun[] = {
-      {"Level", 1}, {"CoinsStorage", coins}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
+      {"Level", 1}, {"CoinsStorage", 110}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
   for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
   EXPECT_EQ(game.Prefs().GetText("Language"), "de");
   EXPECT_EQ(FieldJson::Write(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"]).ToText(),
@@ -263,8 +265,7 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     const Vec2 apart = game.PointOf("ShareManorQuestion/apart");
     game.Tap("ShareManorQuestion/apart");
     game.TapAt(apart);
-    // With the gift that was promised.
-    ExpectOliversOwn(game, 110);
+    ExpectOliversOwn(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
   // What was installed anew knows nobody; his account leads him home, not the device.
@@ -550,7 +551,7 @@ TEST(SignIn, TheEditorSignsInWithoutAProvider) {
 }
 
 TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
-  Play({.data = Player().Level(12).Coins(100)}, [](Game& game) {
+  Play({.data = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0)}, [](Game& game) {
     const auto press = [&] {
       game.Open("MiniLoginPopup");
       System::SetInEditor(true);
@@ -662,10 +663,25 @@ TEST(SignIn, ABlockCanBeNarrowedToTheLastProvider) {
   });
 }
 
+TEST(SignIn, TheGiftComesWhereverHeSignsInAndOnce) {
+  Play({.data = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0)}, [&](Game& game) {
+    for (int i = 0; i < 2; ++i) {
+      SignIn::As(game);
+      if (i == 0) game.UntilShows("Welcome gift");
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
+      if (i == 0) game.TapText("Claim");
+      game.Open("MiniLoginPopup");
+      game.Tap("signOut");
+      AwaitAnswer(game);
+    }
+  });
+}
+
 TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
   const SharedCloud cloud;
   for (const char* const device : {"phone", "tablet"}) {
-    Play(cloud.On(device, Player().Level(12).Coins(100)), [&](Game& game) {
+    const DataFolder player = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0);
+    Play(cloud.On(device, player), [&](Game& game) {
       Manor::GoHome(game);
       game.Open("FBLoginPopUp");
       game.Tap("FBLoginPopUp/google");

@@ -1,6 +1,8 @@
+#include "engine/device/DesktopStore.h"
 #include "engine/device/Permissions.h"
 #include "engine/input/InputFeed.h"
 #include "engine/time/Clock.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
@@ -302,7 +304,9 @@ TEST(SecondAdProvider, ServesAStoredCountryOfItsList) {
     EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), "United States");
     EXPECT_FALSE(IronSourceAdsProvider::Instance);
   });
-  Play({.data = Player().Level(8).WithAds().With(DBKeys::Country, "cHINA")}, [](Game& game) {
+  const DataFolder chinese =
+      Player().Level(8).WithAds().With(DBKeys::Country, "cHINA").With("IsCountryToldByStore", "True");
+  Play({.data = chinese}, [](Game& game) {
     AdPlay::GoHome(game);
     EXPECT_LT(Clock::SinceStart(), 15);
     EXPECT_FALSE(AdsProvider::Instance);
@@ -320,6 +324,40 @@ TEST(SecondAdProvider, ServesAStoredCountryOfItsList) {
     EXPECT_EQ(LevelCompleteAds::instance->WatchAdCount, watched + 1);
     EXPECT_EQ(Calls("Ads.Show First"), 0);
   });
+}
+
+struct LocalStore final : DesktopStore {
+  std::optional<StoreProduct> Product(std::string_view id) const override {
+    std::optional<StoreProduct> product = DesktopStore::Product(id);
+    if (product) product->currency = currency;
+    return product;
+  }
+  bool SellsByCountry() const override { return true; }
+
+  static inline std::string currency;
+};
+
+TEST(Country, IsThatOfTheDeviceUntilTheStoreTellsBetter) {
+  // As a first start without a network has once left it.
+  const DataFolder data = Player().With(DBKeys::Country, "India");
+  Device french = Device::Phone();
+  french.region = "FR";
+  const auto countryAfter = [&](const char* currency, const std::string& wanted) {
+    LocalStore::currency = currency;
+    const auto adjust = [&](::Setup& setup) {
+      if (*currency) setup.services.purchases = std::make_shared<LocalStore>();
+    };
+    Play({.data = data, .device = french, .adjust = adjust}, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(3);
+      EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), wanted);
+      EXPECT_EQ(GameUtilities::GetCurrentCountry(), wanted);
+    });
+  };
+  countryAfter("", "France");
+  countryAfter("EUR", "France");
+  countryAfter("JPY", "Japan");
+  countryAfter("", "Japan");
 }
 
 TEST(AppOpenAd, ComesOnlyAfterTheHomeButtonWhileItIsFreshAndNotOnTheBoard) {
@@ -377,6 +415,9 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
       UserPanel::instance->ShowPanel();
       game.Advance(1);
       ExpectAdsCoverNoButton(game, "UserPanel");
+      game.Open("PlayTimeRewardController");
+      game.Advance(1);
+      EXPECT_FALSE(game.Find("AdBanner")) << "it would cover the gifts";
     });
   }
 }

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -69,21 +70,33 @@ TEST(Loader, TheNextSceneHasItsOwn) {
   });
 }
 
-TEST(Toast, ASecondOneReplacesTheTextAndClosesWhenTheFirstWasDue) {
+// Also over a window that stops the game's time, and when the next one is asked for while the last one closes.
+TEST(Toast, EachIsShownForItsTime) {
   OnStage([](Game& game, PopupManager&) {
+    const auto expect = [&](double seconds, const std::string& text) {
+      game.Advance(seconds);
+      EXPECT_EQ(game.Find("Toast") ? game.Text("Toast/message") : "", text);
+    };
     const std::string fifty(50, 'i');
-    ToastMessageController::Show(fifty);
+    for (const float scale : {1.f, 0.f}) {
+      Clock::SetScale(scale);
+      ToastMessageController::Show(fifty);
+      expect(1, fifty);
+      EXPECT_EQ(game.Find("Toast/message")->Get<Text>()->ShownSize(), 60);
+      for (int i = 0; i < 3; ++i) ToastMessageController::Show(fifty + "!");
+      expect(0.45, fifty);
+      expect(0.4, fifty + "!");
+      EXPECT_LE(game.Find("Toast/message")->Get<Text>()->ShownSize(), 55);
+      expect(1.4, fifty + "!");
+      ToastMessageController::Show("<b>again", false);
+      expect(1.7, "<b>again");
+      expect(0.5, "");
+    }
+    ToastMessageController::Show("Twice");
     game.Advance(1);
-    EXPECT_EQ(game.Find("Toast/message")->Get<Text>()->ShownSize(), 60);
-    ToastMessageController::Show(fifty + "!");
-    game.Advance(0.45);
-    EXPECT_TRUE(game.Shows(fifty + "!"));
-    EXPECT_LE(game.Find("Toast/message")->Get<Text>()->ShownSize(), 55);
-    game.Advance(0.4);
-    EXPECT_FALSE(game.Find("Toast"));
-    ToastMessageController::Show("<b>again", false);
-    game.Advance(1.4);
-    EXPECT_TRUE(game.Shows("<b>again"));
+    ToastMessageController::Show("Twice");
+    expect(1.4, "Twice");
+    expect(0.5, "");
   });
 }
 

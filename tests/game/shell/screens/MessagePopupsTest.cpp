@@ -58,6 +58,19 @@ TEST(MessagePopups, EachHasItsWayOutAndItsOwnAnswerToTheBackKey) {
   });
 }
 
+TEST(MessagePopups, TheBackKeyLeadsWhereTheCrossDoes) {
+  OnStage({}, [](Game& game, PopupManager& popups) {
+    for (const bool isBack : {false, true}) {
+      game.Open("SocialPopup");
+      game.Advance(1);
+      isBack ? game.Back() : game.Tap("SocialPopup/close");
+      game.UntilPopup("SettingsPopup");
+      popups.HideActivePopup();
+      UntilNoPopup(game);
+    }
+  });
+}
+
 TEST(MessagePopups, AConfirmationIsGoneBeforeItsLatestActionRuns) {
   OnStage({}, [](Game& game, PopupManager& popups) {
     std::string heard;

@@ -138,7 +138,9 @@ TEST(Reminders, WhoAllowsThemWhileTheGameEndsIsPaidAtTheNextHomecomingOnce) {
 TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
   enum Situation { Free, Cutscene, PopupOpen, BackFromBackground };
   for (const Situation situation : {Free, Cutscene, PopupOpen, BackFromBackground}) {
-    OnStage({.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "bugs"; }},
+    // As the id, or the place in the menu.
+    const char* const shortcut = situation == Free ? "3" : "bugs";
+    OnStage({.adjust = [=](::Setup& setup) { setup.services.openedByShortcut = shortcut; }},
             [&](Game& game, PopupManager& popups) {
               RunningCutscene story;
               if (situation == Cutscene) CutscenePort::StandIn(&story);
@@ -188,6 +190,17 @@ TEST(Rating, IsOfferedByLevelAndPlayTimeAndThenPauses) {
       UntilNoPopup(game);
     }
     EXPECT_TRUE(RateUsSupport::CheckRateUsPopupOn());
+  });
+}
+
+TEST(Rating, IsStillOfferedOnceTheStoreIsReadyForIt) {
+  OnStage({.data = Player().Level(9)}, [](Game& game, PopupManager&) {
+    RateUs::IsLevelCompleted = true;
+    StartServices(game);
+    game.Advance(5);
+    EXPECT_EQ(StandIns::Count("Reviews.Prepare"), 1);
+    EXPECT_TRUE(RateUsSupport::CheckRateUsPopupOn());
+    EXPECT_TRUE(GameObject::Spawn("screens/rate-us-task", Scenes::Find("MainCanvas")));
   });
 }
 

@@ -368,8 +368,7 @@ TEST(TeamChat, WhoIsTakenInOrRemovedHearsOfItAtHome) {
     Social::PutIntoTeam(game);
     EXPECT_TRUE(game.Shows(Terms::Get("You Joined the Team")));
     Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", ""}}));
-    game.Advance(1);
-    EXPECT_TRUE(game.Shows(Terms::Get("Please refresh, You are not a member of this team")));
+    game.UntilShows(Terms::Get("Please refresh, You are not a member of this team"), 3);
   });
 }
 

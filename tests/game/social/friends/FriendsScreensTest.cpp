@@ -52,10 +52,14 @@ void AskListed(Game& game, const std::string& id) {
 
 TEST(FriendsScreens, NamesAreFoundInAnyLetterCase) {
   const std::tuple<const char*, const char*, bool> cases[] = {
-      {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true}, {"さくら", "くら", true},
+      {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true},
+      {"さくら", "くら", true},     {"İrem", "irem", true}, {"José", "jose", true},
       {"Ann", "a.n", false},        {"Ann", "Anna", false}, {"1234", "23", false}};
-  for (const auto& [name, part, isFound] : cases)
-    EXPECT_EQ(FriendsRequestPopupController::IsSubStringExist(name, part), isFound) << name << " " << part;
+  Play({.language = "tr"}, [&](Game& game) {
+    game.Step();
+    for (const auto& [name, part, isFound] : cases)
+      EXPECT_EQ(FriendsRequestPopupController::IsSubStringExist(name, part), isFound) << name << " " << part;
+  });
 }
 
 TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
@@ -387,10 +391,7 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 3);
     game.Back();
 
-    game.Tap("socialTab");
-    game.Tap("connect");
-    ExpectToast(game, "friends.social.missing");
-    game.Tap("playmatesTab");
+    EXPECT_FALSE(game.Find("socialTab")) << "nobody can connect";
     game.Tap("guest/signIn");
     game.UntilPopup("FBLoginPopUp");
     game.Back();
@@ -455,9 +456,9 @@ TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
 
 TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
+    System::SetInEditor(true);
     OpenPlaymates(game);
     game.Tap("socialTab");
-    System::SetInEditor(true);
     SPrefs::DeleteKey(DBKeys::LoggedInDate);
     game.Tap("connect");
     game.Advance(0.5);

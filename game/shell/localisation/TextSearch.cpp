@@ -1,0 +1,39 @@
+#include "game/shell/localisation/TextSearch.h"
+
+#include <unicode/stsearch.h>
+#include <unicode/tblcoll.h>
+
+#include "engine/objects/PerApp.h"
+#include "engine/ui/Terms.h"
+
+namespace {
+
+struct Reader {
+  std::string language;
+  std::unique_ptr<icu::Collator> collator;
+};
+PerApp<Reader> reader;
+
+// None when the library lacks its data.
+icu::RuleBasedCollator* CollatorOfThePlayer() {
+  if (!reader->collator || reader->language != Terms::Language()) {
+    UErrorCode status = U_ZERO_ERROR;
+    reader->language = Terms::Language();
+    reader->collator.reset(icu::Collator::createInstance(icu::Locale(reader->language.c_str()), status));
+    if (reader->collator) reader->collator->setStrength(icu::Collator::PRIMARY);
+  }
+  return dynamic_cast<icu::RuleBasedCollator*>(reader->collator.get());
+}
+
+icu::UnicodeString Read(std::string_view text) {
+  return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())));
+}
+
+}  // namespace
+
+bool IsFoundIn(std::string_view text, std::string_view part) {
+  if (part.empty() || text.empty()) return part.empty();
+  UErrorCode status = U_ZERO_ERROR;
+  icu::StringSearch search(Read(part), Read(text), CollatorOfThePlayer(), nullptr, status);
+  return search.first(status) != USEARCH_DONE && U_SUCCESS(status);
+}
