@@ -216,6 +216,9 @@ ChangedPlaces ReadPlaces(const Json::Node& node) {
     Require(IsDocumentPath(place.Text()) || IsCollectionPath(place.Text()), "That is not the path of a place.");
     changed.places.push_back(place.Text());
   }
+  // Each costs a look.
+  std::ranges::sort(changed.places);
+  changed.places.erase(std::ranges::unique(changed.places).begin(), changed.places.end());
   return changed;
 }
 

@@ -266,10 +266,12 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
     his.Store();
   }
   WorldDeeds::ForgetWords(deed);
-  for (const std::string& place : {Places::Friends(deed.Player()), Places::Lives(deed.Player()),
-                                   Places::TeamChat(deed["team"].Text(), deed.Player())}) {
-    if (!place.empty()) deed.Delete(place);
-  }
+  deed.Delete(Places::Friends(deed.Player()));
+  deed.Delete(Places::Lives(deed.Player()));
+  // A member's words are a matter of his leaving, or a guest could leave them behind.
+  const std::string team = deed["team"].Text();
+  const std::string chat = Places::TeamChat(team, deed.Player());
+  if (!chat.empty() && deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team) deed.Delete(chat);
 });
 
 }  // namespace

@@ -219,6 +219,9 @@ TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
   ASSERT_EQ(after.fitting.size(), 1u);
   EXPECT_EQ(after.fitting.front().path, "chat/early");
   EXPECT_EQ(ContentOf(store, "chat/late")["n"], 1);
+  // With a snapshot that begins where its writer likes.
+  std::string forged = before.cursor;
+  EXPECT_TRUE(store.ReadNews({"chat"}, "bob", forged.replace(forged.rfind(' ', forged.find(':')) + 1, 1, "")).isWhole);
 }
 
 TEST(Server, TheGamesQueriesGoByTheirIndexes) {
@@ -230,7 +233,8 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
   for (const std::string& collection : {players, std::string("UniqueIDPlatformRoot")}) {
     database.Ask(
         "INSERT INTO documents SELECT $1, 'x' || n, pg_current_xact_id(), jsonb_build_object('ReachLevel', n % 500, "
-        "'LastUpdateTime', n, 'DisplayName', 'name' || n, 'Device', 'phone' || n, 'Apple', jsonb_build_array('id' || "
+        "'LastUpdateTime', n, 'DisplayName', 'name' || n, 'Country', 'India', 'Device', 'phone' || n, 'Apple', "
+        "jsonb_build_array('id' || "
         "n)) "
         "FROM generate_series(1, 5000) AS n",
         {collection});
@@ -239,6 +243,11 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
   PostgresDocuments store(postgres.Address(), {});
   const std::pair<DocumentSelection, const char*> cases[] = {
       {{.collection = players, .order = {{"ReachLevel", Sorted::Down}}, .limit = 100}, "sorted_"},
+      {{.collection = players,
+        .filters = {{"Country", Is::Equal, "India"}},
+        .order = {{"ReachLevel", Sorted::Down}},
+        .limit = 100},
+       "Index Cond: (((fields -> 'Country'"},
       {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .newest = 100}, "equal_"},

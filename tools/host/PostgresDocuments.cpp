@@ -111,27 +111,6 @@ class Query {
   }
 };
 
-// As PostgreSQL writes it: "850:862:850,857". Anything else it would refuse and write whole into its log, and a cursor
-// comes from strangers.
-bool IsSnapshot(const std::string& text) {
-  const std::vector<std::string> parts = Strings::Split(text, ':');
-  if (parts.size() != 3) return false;
-  const auto isPlain = [](const std::string& number) {
-    return !number.empty() && number.find_first_not_of("0123456789") == number.npos;
-  };
-  const auto read = [&](const std::string& part) {
-    return isPlain(part) ? Json::Node(part).AsInteger().value_or(0) : 0;
-  };
-  const int64_t first = read(parts[0]);
-  const int64_t end = read(parts[1]);
-  int64_t last = first;
-  const auto isNext = [&](const std::string& part) {
-    const int64_t running = read(part);
-    return running >= std::exchange(last, running) && running < end;
-  };
-  return first > 0 && end >= first && (parts[2].empty() || std::ranges::all_of(Strings::Split(parts[2], ','), isNext));
-}
-
 // From the columns id, version and fields, which begin at `first`.
 Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_view collection) {
   std::string path = Concat(collection, "/", rows.Text(row, first));
@@ -160,16 +139,19 @@ Postgres& PostgresDocuments::Database() {
   if (isChanging || (line.IsConnected() && !epoch.empty())) return line;
   epoch.clear();
   line.Connect();
-  // Plans made while the tables were small must still go by the indexes. A server that hangs must not keep its locks.
+  // Plans made while the tables were small must still go by the indexes. A server that hangs must not keep its locks,
+  // nor a question the server.
   line.Ask(
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
       "set_config('default_transaction_isolation', 'read committed', false), "
-      "set_config('idle_in_transaction_session_timeout', '5s', false)");
+      "set_config('idle_in_transaction_session_timeout', '5s', false), "
+      "set_config('statement_timeout', '30s', false)");
   // A dump brings the mark along into another cluster, database or table, where transactions are counted anew.
-  epoch = Digest::Hex(Digest::Md5(
-      line.Ask("INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
-               "RETURNING concat_ws(' ', mark, tableoid, (SELECT system_identifier FROM pg_control_system()))")
-          .Text(0, 0)));
+  seal = line.Ask(
+                 "INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
+                 "RETURNING concat_ws(' ', mark, tableoid, (SELECT system_identifier FROM pg_control_system()))")
+             .Text(0, 0);
+  epoch = Digest::Hex(Digest::Md5(seal));
   return line;
 }
 
@@ -185,20 +167,26 @@ void PostgresDocuments::Prepare(const Json::Node& indexes) {
   }
   for (const Json::Node& collection : indexes) {
     for (const Json::Node& use : collection) {
-      for (const Json::Node& field : use) MakeIndex(collection.Key(), use.Key(), field.Text());
+      for (const Json::Node& field : use) MakeIndex(collection.Key(), use.Key(), field);
     }
   }
   line.Ask("COMMIT");
 }
 
-// None of them holds a player's text, which could be too long for an index.
-void PostgresDocuments::MakeIndex(const std::string& collection, const std::string& use, const std::string& field) {
-  const std::string value = Concat("(fields -> ", line.Literal(StoredName(field)), "::text)");
-  const std::map<std::string, std::string> methods = {{"sorted", Concat("(", OrderBy(value, Sorted::Down), ")")},
+// None of them holds a player's text that could be too long for an index.
+void PostgresDocuments::MakeIndex(const std::string& collection, const std::string& use, const Json::Node& fields) {
+  const auto valueOf = [&](const Json::Node& field) {
+    return Concat("(fields -> ", line.Literal(StoredName(field.Text())), "::text)");
+  };
+  const bool isWithin = fields.IsList();
+  const std::string value = valueOf(isWithin ? fields[1] : fields);
+  const std::string sorted = Concat("(", isWithin ? valueOf(fields[0]) + ", " : "", OrderBy(value, Sorted::Down), ")");
+  const std::map<std::string, std::string> methods = {{"sorted", sorted},
                                                       {"equal", Concat("USING hash (", value, ")")},
                                                       {"contains", Concat("USING gin (", value, " jsonb_path_ops)")}};
   if (!methods.contains(use)) throw std::runtime_error(Concat("An index is sorted, equal or contains, not ", use, "."));
-  const std::string name = Concat(use, "_", Digest::Hex(Digest::Md5(Concat(collection, " ", field))));
+  const std::string names = isWithin ? Concat(fields[0].Text(), " ", fields[1].Text()) : fields.Text();
+  const std::string name = Concat(use, "_", Digest::Hex(Digest::Md5(Concat(collection, " ", names))));
   if (!line.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0)) return;
   line.Ask(Concat("CREATE INDEX ", name, " ON documents ", methods.at(use),
                   " WHERE collection = ", line.Literal(collection)));
@@ -242,8 +230,10 @@ std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& 
   return documents;
 }
 
+// Sealed: with a snapshot of his own making a stranger could have all that there is looked through.
 std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
-  return Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
+  const std::string text = Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
+  return Concat(text, " ", Digest::Hex(Digest::HmacSha256(seal, text)));
 }
 
 std::string PostgresDocuments::PresentCursor() {
@@ -253,9 +243,11 @@ std::string PostgresDocuments::PresentCursor() {
 std::optional<std::string> PostgresDocuments::SnapshotOf(const std::string& cursor) {
   Database();
   const std::vector<std::string> parts = Strings::Split(cursor, ' ');
-  if (parts.size() != 3 || parts[0] != epoch) return {};
+  if (parts.size() != 4 || parts[0] != epoch) return {};
   if (Json::Node(parts[1]).AsInteger() < SignedToken::RealNow() - kCursorSeconds) return {};
-  return IsSnapshot(parts[2]) ? std::optional(parts[2]) : std::nullopt;
+  const std::string text = cursor.substr(0, cursor.rfind(' '));
+  return Digest::AreEqual(parts[3], Digest::Hex(Digest::HmacSha256(seal, text))) ? std::optional(parts[2])
+                                                                                 : std::nullopt;
 }
 
 DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {

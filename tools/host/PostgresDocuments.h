@@ -28,7 +28,7 @@ class PostgresDocuments final : public DocumentStore {
   void NoteSeed(const std::string& digest) override;
 
   Postgres& Database();
-  void MakeIndex(const std::string& collection, const std::string& use, const std::string& field);
+  void MakeIndex(const std::string& collection, const std::string& use, const Json::Node& fields);
   // The snapshot in a cursor that is still good.
   std::optional<std::string> SnapshotOf(const std::string& cursor);
   std::string CursorAt(std::string_view snapshot) const;
@@ -39,5 +39,7 @@ class PostgresDocuments final : public DocumentStore {
   Postgres line;
   // Differs after a crash or a failover, when numbers of transactions may be given out a second time.
   std::string epoch;
+  // Nobody outside can know it.
+  std::string seal;
   bool isChanging = false;
 };
