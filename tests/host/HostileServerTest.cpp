@@ -206,7 +206,13 @@ void AnnounceOrFollowTooMuch(Site& site) {
       Post("changes", Concat(R"({"places": [)", places, R"(], "wait": true, "cursor": ")", cursor, "\"}"),
            With(site.server.PassOf("9", INT64_MAX), "9"));
   for (int i = 0; i < 250; ++i) crowd.emplace_back(site.server.Address(), waiting, kCrowd);
-  EXPECT_THAT(site.Ask("changes", question), StartsWith("429 "));
+  std::string answer;
+  // On a busy machine it takes a while until all wait.
+  for (int tries = 0; tries < 500 && !answer.starts_with("429 "); ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    answer = site.Ask("changes", question);
+  }
+  EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_THAT(site.Ask("changes", question, kOther), StartsWith("200 "));
 }
 

@@ -81,6 +81,9 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
     const std::string said = TrialServer(database, words).Address();
     EXPECT_THAT(said, testing::AllOf(StartsWith(answer), Not(HasSubstr("/usr/")))) << words.front();
   }
+  const std::string rules = folder.Path() / "rules.json";
+  std::ofstream(rules) << "{ \"players/{id}\": ";
+  EXPECT_THAT(TrialServer(database, {"--rules", rules}).Address(), StartsWith("There are no rules"));
   const std::filesystem::path mistyped = folder.Path() / "documnets/documents.db";
   EXPECT_THAT(TrialServer(mistyped).Address(), StartsWith("There is no folder "));
   EXPECT_FALSE(exists(mistyped.parent_path()));

@@ -42,6 +42,8 @@ constexpr size_t kMostFromAddress = 6;
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
+// For each byte that he may send: a save sends what has changed, and stores the whole.
+constexpr double kStoresForWritten = 10;
 // Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
 // documents.
 constexpr double kDeviceBytes = 100'000;
@@ -161,6 +163,10 @@ DocumentServer::DocumentServer(Options given)
       playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesOfNewsSaved),
       addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesOfNewsSaved),
       lightWork(kLightWorkASecond, kLightWorkSaved),
+      playerStores(kStoresForWritten * options.limits.playerMegabytes * kMegabyte / kDay,
+                   kStoresForWritten * options.limits.playerMegabytes * kMegabyte),
+      addressStores(kStoresForWritten * options.limits.addressMegabytes * kMegabyte / kDay,
+                    kStoresForWritten * options.limits.addressMegabytes * kMegabyte),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
@@ -239,6 +245,12 @@ int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
   return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
 }
 
+// Each write stores its documents anew, in the database's log and on its standbys too.
+int DocumentServer::WaitToStore(const Asker& asker) {
+  const int wait = playerStores.Take(asker.player, 0);
+  return wait > 0 ? wait : addressStores.Take(asker.address, 0);
+}
+
 // Everybody's game fetches what is changed there.
 int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker) {
   const auto isHeard = [&](const DocumentWrite& write) {
@@ -297,7 +309,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
     Guard(store, commit, caller);
-    if (const int seconds = ChargeForNews(store, commit, job.asker)) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), WaitToStore(job.asker)))
+      return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
     // Before anything of others is held for it.
     const auto isHopeless = [&](const DocumentWrite& write) {
@@ -314,7 +327,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.isNew = caller.isNew;
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
-    if (const int seconds = TakeNews(job.asker, 0)) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(TakeNews(job.asker, 0), WaitToStore(job.asker))) return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told)},
@@ -495,6 +508,8 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
       lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
+      playerStores.Spend(pending[i].asker.player, double(outcomes[i].bytes));
+      addressStores.Spend(pending[i].asker.address, double(outcomes[i].bytes));
       if (result == CloudResult::Done && pending[i].deed && !pending[i].commit.writes.empty())
         ChargeForDeed(pending[i], outcomes[i].bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;

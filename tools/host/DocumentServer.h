@@ -90,6 +90,7 @@ class DocumentServer {
   // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
   int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker);
+  int WaitToStore(const Asker& asker);
   int TakeNews(const Asker& asker, double count);
   void ChargeForDeed(const PendingCommit& done, size_t bytes);
   // Whoever moves much more than people do, or sends a large request, waits for others like him only.
@@ -125,6 +126,8 @@ class DocumentServer {
   Allowances playerNews;
   Allowances addressNews;
   Allowances lightWork;
+  Allowances playerStores;
+  Allowances addressStores;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;

@@ -47,6 +47,8 @@ constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
 constexpr int kSecondsForCrowd = 5;
+constexpr double kBrokenGreetingsASecond = 10;
+constexpr double kBrokenGreetingsSaved = 100;
 // In which an address may open as many connections as it may have.
 constexpr double kSecondsForAll = 10;
 
@@ -121,6 +123,8 @@ struct Door {
   // How many connections each address has open.
   std::map<std::string, int> guests;
   Holdings bytes{kMostHeld, kMostHeldEach};
+  // The server has worked for these, and the client need not have.
+  Allowances brokenGreetings{kBrokenGreetingsASecond, kBrokenGreetingsSaved};
   std::set<IpAddress> proxies;
 };
 
@@ -176,7 +180,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!self->secure) co_return co_await self->Converse(self->socket, handler, door);
     self->GiveUpAfter(self->patience);
     const auto [error] = co_await self->secure->async_handshake(asio::ssl::stream_base::server, kAwait);
-    if (!error) co_await self->Converse(*self->secure, handler, door);
+    if (error) co_return door->brokenGreetings.Spend(self->Address(), 1);
+    co_await self->Converse(*self->secure, handler, door);
   }
 
  private:
@@ -396,6 +401,7 @@ class HttpServer::Listener {
       // A refusal takes a socket for a while too.
       const double crowding = connection->Crowding(options.connectionsEach);
       if (crowding > 2 || (tls && crowding > 0 && arrivals.Take(connection->Address(), 1) > 0)) continue;
+      if (tls && crowding > 0 && !door->brokenGreetings.HasLeft(connection->Address())) continue;
       if (crowding > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }

@@ -114,8 +114,10 @@ void FindDatabase(const Words& words) {
 StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
   const std::string& where = words.at("--database");
   const std::string& given = words.at("--rules");
-  const DocumentRules rules(given.empty() ? ContentFiles::ReadJson("settings/document-rules.json")
-                                          : Json::Parse(ReadGiven(given), given));
+  const Json::Node kinds =
+      given.empty() ? ContentFiles::ReadJson("settings/document-rules.json") : Json::Parse(ReadGiven(given), given);
+  if (!kinds.IsObject()) throw std::runtime_error("There are no rules who may do what.");
+  const DocumentRules rules(kinds);
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
@@ -177,6 +179,9 @@ DocumentServer::Options ReadOptions(const Words& words) {
   const TempFolder data;
   const App app(Setup{.content = Setup::GameContent(), .dataFolder = data.Path()});
   const Json::Node settings = ContentFiles::ReadJson("settings/server.json");
+  // Without them anybody could say that he is anybody.
+  if (settings["owners"].Text().empty())
+    throw std::runtime_error("The server's settings are missing. Start it where it was built.");
   DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int(),
                                            words.at("--certificate"), words.at("--private-key")},
                                   .makeStore = OpenDatabase(words, settings["indexes"]),
