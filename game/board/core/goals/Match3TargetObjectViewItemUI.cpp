@@ -23,7 +23,7 @@ constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::Rocket, "power/rocket-v"},
     {Goal::MultiColorBooster, "power/multicolour"},
     {Goal::Propeller, "power/propeller"},
-    {Goal::AnyPowerUp, "icon/glowing-star"},
+    {Goal::AnyPowerUp, "reward/bomb-rocket"},
     {Goal::BlueCup, "piece/cup"},
     {Goal::BlueCup2, "piece/cup"},
     {Goal::Penguin, "piece/penguin"},
