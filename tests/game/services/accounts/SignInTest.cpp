@@ -416,7 +416,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     game.Open("SettingsPopup");
     EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
-    EXPECT_EQ(game.Text("MiniLoginPopup/header"), "Player ID: 57");
+    EXPECT_EQ(game.Text("MiniLoginPopup/reasonOrId"), "Player ID: 57");
 
     game.Cloud().FailNext("Get", 99);
     game.Tap("MiniLoginPopup/signOut");
