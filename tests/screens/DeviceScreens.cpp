@@ -6,12 +6,14 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/Reviews.h"
 #include "engine/device/Sharing.h"
+#include "engine/device/StandIns.h"
 #include "engine/motion/Tween.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
 Ad& LoadedAd(Game& game, AdKind kind, std::string_view id = {}) {
+  StandIns::AnswerAlways("Ads.Load", "ready");
   Ad& ad = Ads::Of(AdNetwork::First).Unit(kind, id);
   ad.Load();
   game.Until("the ad is ready", [&] { return ad.IsReady(); });

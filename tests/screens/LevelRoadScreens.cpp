@@ -93,7 +93,7 @@ SCREEN("LevelEnterPopup/retry", [](Game& game) {
   ShowOffer(game, 0);
   static LevelRoad::Unlocks unlocks;
   unlocks.seconds[UnlimitedTypeEnum::Propeller] = 900;
-  for (int tap = 0; tap < 2; ++tap) game.Tap("OutOfMovePopUp/close");
+  game.Tap("OutOfMovePopUp/close");
   game.UntilPopup("LevelEnterPopup");
 });
 
