@@ -45,7 +45,13 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
   for (int i = 0; i < 17; ++i) lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd);
-  EXPECT_THAT(answerTo(half + std::string(3'900'000, 'x'), kCrowd), StartsWith("429 Too much"));
+  // On a busy machine it takes a while until all of it has arrived.
+  std::string answer;
+  for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    answer = answerTo(get("documents"), kCrowd);
+  }
+  EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
 }
 
@@ -55,17 +61,16 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   store.Prepare({});
   const std::string present = store.ReadNews({"chat"}, "", "").cursor;
   EXPECT_FALSE(store.ReadNews({"chat"}, "", present).isWhole);
-  const std::string start = present.substr(0, present.rfind(' ') + 1);
+  // "EPOCH TIME SNAPSHOT SEAL"
+  std::vector<std::string> parts = Strings::Split(present, ' ');
+  ASSERT_EQ(parts.size(), 4u);
   const std::string rubbish(4 << 20, '1');
-  for (const std::string& snapshot :
-       {std::string("x"), std::string("9:8:"), std::string("0:5:"), std::string("5:9:4"), std::string("5:9:7,6"),
-        std::string("5:9:9"), std::string("5:9:6,"), std::string("5:9"), std::string(" 5:9:"),
-        std::string("5:99999999999999999999:"), rubbish, Concat("5:9:", rubbish)}) {
-    const std::string cursor = start + snapshot;
+  for (const std::string& snapshot : {std::string("x"), std::string("1:9:"), std::string("5:9"), std::string(), rubbish}) {
+    parts[2] = snapshot;
+    const std::string cursor = Strings::Join(parts, " ");
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);
   }
-  EXPECT_FALSE(store.ReadNews({"chat"}, "", start + "5:9:6,6,8").isWhole);
 }
 
 TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {

@@ -212,6 +212,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_FALSE(game.Find("exit"));
     game.Back();
     game.UntilPopup("LevelQuitPopup");
+    game.Advance(1);
     game.Back();
     game.Until("the question is gone", [] { return Manor::OpenPopups().empty(); });
 

@@ -689,7 +689,10 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
     game.Until("the other one is signed in", hasSignedIn("58"), 90);
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
-    EXPECT_FALSE(isTold(game)) << "it is not his";
+    // He is new, and has his own gift for signing in.
+    isTold(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.Shows(Terms::Get(LiveEvents::NameOf(Daily_Hunt)))) << "it is not his";
   });
   open("phone", [&](Game& game) {
     EXPECT_TRUE(isTold(game));
