@@ -27,9 +27,10 @@ bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
 std::optional<std::string> TextToStore(const Document& before, const Document& after) {
   if (!after.IsFound()) return "";
   Fields written;
-  ForEachChange(before.GetFields(), after.GetFields(), [&](const std::string& name, const FieldValue*, const FieldValue* value) {
-    if (value) written[name] = *value;
-  });
+  ForEachChange(before.GetFields(), after.GetFields(),
+                [&](const std::string& name, const FieldValue*, const FieldValue* value) {
+                  if (value) written[name] = *value;
+                });
   if (!HoldsOnlyPlainValues(written) || !Json::Parse(FieldJson::Write(written).ToText()).IsObject()) return {};
   std::string text = FieldJson::Write(after.content).ToText();
   return text.size() <= kLargestDocument ? std::optional(std::move(text)) : std::nullopt;

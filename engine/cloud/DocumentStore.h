@@ -17,7 +17,9 @@ class DocumentStore : public Documents {
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) final;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user, const std::string& cursor) final;
-  std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front().result; }
+  std::optional<CloudResult> Commit(const DocumentCommit& commit) final {
+    return CommitAll({&commit, 1}).front().result;
+  }
   std::string Enter(const NewPlayer& player) final;
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;

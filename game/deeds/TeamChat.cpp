@@ -198,8 +198,8 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
   const bool isSpent = isMember(deed.Player()) && message->kind == RequestingHeartType &&
                        (LifeRequest::Read(message->text).IsFull() || !isMember(sender));
-  const bool isOwn = sender == deed.Player() &&
-                     (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
+  const bool isOwn =
+      sender == deed.Player() && (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
   deed.Require(isOwn || leads || isSpent, "others");
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
@@ -285,8 +285,8 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
 
 void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player) {
   const std::string place = Places::TeamChat(team, player);
-  const bool isGuest = std::ranges::any_of(LinesIn(deed.Get(place)),
-                                           [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
+  const bool isGuest =
+      std::ranges::any_of(LinesIn(deed.Get(place)), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);

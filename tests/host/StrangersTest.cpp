@@ -65,7 +65,8 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   std::vector<std::string> parts = Strings::Split(present, ' ');
   ASSERT_EQ(parts.size(), 4u);
   const std::string rubbish(4 << 20, '1');
-  for (const std::string& snapshot : {std::string("x"), std::string("1:9:"), std::string("5:9"), std::string(), rubbish}) {
+  for (const std::string& snapshot :
+       {std::string("x"), std::string("1:9:"), std::string("5:9"), std::string(), rubbish}) {
     parts[2] = snapshot;
     const std::string cursor = Strings::Join(parts, " ");
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);

@@ -20,8 +20,8 @@ struct Asker {
 };
 
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Addresses take turns,
-// and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only makes
-// himself wait.
+// and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only
+// makes himself wait.
 template <class Job>
 class StoreWorkers {
  public:
