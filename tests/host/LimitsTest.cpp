@@ -66,8 +66,14 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
-  std::deque<RawClient> idle;
-  for (int i = 0; i < 20; ++i) idle.emplace_back(server.Address(), "", kHouse);
+  // Those who ask nothing give way, and those who wait for an answer stay.
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 20; ++i) crowd.emplace_back(server.Address(), i % 2 ? "" : "POST", kHouse);
+  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
+  const std::string cursor =
+      Json::Parse(Ask(headers["7"], "changes", R"({"places": ["a"]})").substr(4))["cursor"].Text();
+  const std::string waiting = Concat(R"({"places": ["a"], "wait": true, "cursor": ")", cursor, "\"}");
+  for (int i = 0; i < 20; ++i) crowd.emplace_back(server.Address(), Post("changes", waiting, headers["7"]), kHouse);
   EXPECT_EQ(Ask(headers["7"]), "429 Too many connections are open from your address.\n");
   EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
 }
