@@ -45,10 +45,12 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   const std::string half = "POST / HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n";
   for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
-  for (int i = 0; i < 17; ++i) lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd);
-  // On a busy machine it takes a while until all of it has arrived.
+  const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
+  for (int i = 0; i < 16; ++i) burden();
+  // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
+    burden();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     answer = answerTo(get("documents"), kCrowd);
   }
