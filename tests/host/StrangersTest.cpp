@@ -61,8 +61,10 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
 // One end of TLS on that socket, or on none.
 class Greeting {
  public:
-  explicit Greeting(int socket = -1) : tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free), ssl(SSL_new(tls.get()), SSL_free) {
-    socket < 0 ? SSL_set_bio(ssl.get(), BIO_new(BIO_s_mem()), BIO_new(BIO_s_mem())) : void(SSL_set_fd(ssl.get(), socket));
+  explicit Greeting(int socket = -1)
+      : tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free), ssl(SSL_new(tls.get()), SSL_free) {
+    socket < 0 ? SSL_set_bio(ssl.get(), BIO_new(BIO_s_mem()), BIO_new(BIO_s_mem()))
+               : void(SSL_set_fd(ssl.get(), socket));
     isDone = SSL_connect(ssl.get()) == 1;
   }
   std::string FirstWord() const {
@@ -100,7 +102,8 @@ TEST(Strangers, BrokenGreetingsKeepNoNeighbourOut) {
 }
 
 TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
-  const HttpServer server({}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
+  const HttpServer server(
+      {}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
   const std::string chunk = "2\r\nab\r\n0\r\n\r\n";
   const struct {
     const char* version;
@@ -122,8 +125,8 @@ TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
   for (const auto& [version, headers, answer] : cases) {
     const bool isServed = std::string_view(answer).starts_with("200");
     // What follows a refusal is nobody's request.
-    const std::string request = Concat("POST / HTTP/", version, "\r\n", headers, isServed ? "\r\nConnection: close" : "",
-                                       "\r\n\r\n", chunk);
+    const std::string request =
+        Concat("POST / HTTP/", version, "\r\n", headers, isServed ? "\r\nConnection: close" : "", "\r\n\r\n", chunk);
     const std::string text = RawClient(server.Address(), request).Answer();
     EXPECT_THAT(text, StartsWith(answer)) << headers;
     EXPECT_EQ(text.find("HTTP/1.1"), text.npos) << headers;

@@ -192,8 +192,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   static bool IsPlainlyFramed(const Parser& parser) {
     const auto [first, last] = parser.get().equal_range(http::field::transfer_encoding);
     if (first == last) return true;
-    return std::next(first) == last && parser.get().version() == 11 &&
-           boost::beast::iequals(first->value(), "chunked");
+    return std::next(first) == last && parser.get().version() == 11 && boost::beast::iequals(first->value(), "chunked");
   }
 
   HttpAnswer Complaint(boost::system::error_code error) const {
@@ -211,8 +210,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         buffer.consume(parser.put(buffer.data(), error));
         if (error != http::error::need_more) co_return error;
       }
-      const auto [error, count] =
-          co_await line.Read(buffer.prepare(parser.is_header_done() ? kPiece : kReadAtOnce));
+      const auto [error, count] = co_await line.Read(buffer.prepare(parser.is_header_done() ? kPiece : kReadAtOnce));
       if (error) co_return error;
       buffer.commit(count);
     }
@@ -278,8 +276,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // False when it did not go out.
   asio::awaitable<bool> Send(const HttpAnswer& answer, bool isHead, bool keepsOpen) {
     const std::string& body = answer.shared ? *answer.shared : answer.body;
-    std::string head = Concat("HTTP/1.1 ", answer.status, " ", http::obsolete_reason(http::int_to_status(answer.status)),
-                              "\r\nContent-Type: ", answer.type, "\r\nContent-Length: ", body.size());
+    std::string head =
+        Concat("HTTP/1.1 ", answer.status, " ", http::obsolete_reason(http::int_to_status(answer.status)),
+               "\r\nContent-Type: ", answer.type, "\r\nContent-Length: ", body.size());
     if (clock) head += Concat("\r\n", ServerLine::kTimeHeader, ": ", clock().UnixMilliseconds());
     if (answer.retryAfter > 0) head += Concat("\r\nRetry-After: ", answer.retryAfter);
     if (!keepsOpen) head += "\r\nConnection: close";
@@ -297,7 +296,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
       if (error) co_return false;
       bytes.remove_prefix(count);
     }
-    co_return bytes.empty();
+    const bool isSent = bytes.empty();
+    co_return isSent;
   }
 
   asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
@@ -360,7 +360,8 @@ asio::ip::tcp::acceptor ListenAt(asio::io_context& context, const HttpServer::Op
 void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options) try {
   SSL_CTX* const native = tls.native_handle();
   SSL_CTX_set_min_proto_version(native, TLS1_2_VERSION);
-  SSL_CTX_set_mode(native, SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+  SSL_CTX_set_mode(native,
+                   SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
   // Clients keep their own, sealed.
   SSL_CTX_set_session_cache_mode(native, SSL_SESS_CACHE_OFF);
   SSL_CTX_set_options(native, SSL_OP_NO_RENEGOTIATION);
@@ -437,7 +438,8 @@ class HttpServer::Listener {
   bool IsCrowded(const ClientAddress::Ip& caller) const {
     const std::string household = ClientAddress::HouseholdOf(caller);
     return options.connectionsEach > 0 && !door->proxies.contains(caller) && !IsOwnMachine(household) &&
-           door->guests->CountFrom(household) >= size_t(options.connectionsEach) && !door->guests->MakeRoomAt(household);
+           door->guests->CountFrom(household) >= size_t(options.connectionsEach) &&
+           !door->guests->MakeRoomAt(household);
   }
 
   const Handler handler;
