@@ -88,7 +88,8 @@ void Cutscenes::Watch(Game& game, const Manner& manner) {
   for (const double limit = Clock::Unscaled() + kLongestScene; IsRunning(); game.Advance(kGlance)) {
     if (Clock::Unscaled() > limit) throw DriverFailure("the cutscene does not end", game.Describe());
     if (Choose(game, manner) || (manner.skips && Skip(game))) continue;
-    if (!manner.skips) Hands::IsShowing(game) ? Hands::Work(game) : void(Hands::Uncover(game));
+    if (!Hands::IsShowing(game)) Hands::Uncover(game);
+    else if (!manner.skips) Hands::Work(game);
     LookAtLine(game, manner);
     Answer(game);
   }

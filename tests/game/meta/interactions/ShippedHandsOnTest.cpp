@@ -5,6 +5,7 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
@@ -116,6 +117,28 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndIsOfferedAgainAfterAKill
     EXPECT_EQ(stage.Guest().GetAlphaValue("dirt-1"), 1);
     Hands::Skip(game);
     for (int stain = 1; stain <= 5; ++stain) EXPECT_EQ(stage.Guest().GetAlphaValue(Concat("dirt-", stain)), 0);
+  });
+}
+
+TEST(HandsOnInTheStory, AFastForwardStopsAtAPictureToRub) {
+  Play({}, [](Game& game) {
+    const GuestStage stage(game, 2);
+    CutsceneData scene{.name = "clue"};
+    for (const char* const name : {"CutsceneWait", "ScratchPicture", "CutsceneWait"}) {
+      const int id = int(scene.data.size()) + 1;
+      scene.data.push_back({.commandName = name, .id = id, .requirements = {id - 1}});
+      scene.data.back().AddParam("Duration", 3);
+      scene.data.back().AddParam("TaskID", stage.IdOf("walls"));
+    }
+    scene.data.front().requirements.clear();
+    CutsceneManager::Instance->PlayCutsceneByData(scene);
+    CutsceneManager::Instance->SkipCutscene();
+    game.Advance(10);
+    EXPECT_TRUE(stage.IsStoryWaiting());
+    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_FALSE(game.Find("skipCutscene"));
+    EXPECT_TRUE(Hands::Uncover(game));
+    game.Until("the fast-forward goes on", [] { return Clock::Scale() > 1; }, 4);
   });
 }
 
