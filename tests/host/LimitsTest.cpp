@@ -82,7 +82,7 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   std::string answer;
   for (int tries = 0; tries < 10 && !answer.starts_with("429 "); ++tries) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    wait();
+    if (tries > 0) wait();
     answer = Ask(headers["7"]);
   }
   EXPECT_EQ(answer, "429 Too many connections are open from your address.\n");

@@ -1,44 +1,47 @@
 #include "tools/host/Guests.h"
 
 Guests::Visit::Visit(std::shared_ptr<Guests> entered, std::string from, std::function<void()> leave)
-    : address(std::move(from)), guests(std::move(entered)), leave(std::move(leave)) {
+    : address(std::move(from)), guests(std::move(entered)), leave(std::move(leave)), turn(0) {
   ++guests->count;
   ++guests->crowds[address].count;
   WaitForHim();
 }
 
 Guests::Visit::~Visit() {
+  if (turn) End();
+}
+
+void Guests::Visit::End() {
   Serve();
+  turn.reset();
   --guests->count;
   if (--guests->crowds[address].count == 0) guests->crowds.erase(address);
 }
 
 void Guests::Visit::Serve() {
-  guests->idle.erase(turn);
-  guests->crowds[address].idle.erase(turn);
+  if (!turn) return;
+  guests->idle.erase(*turn);
+  guests->crowds[address].idle.erase(*turn);
 }
 
 void Guests::Visit::WaitForHim() {
+  if (!turn) return;
   turn = ++guests->lastTurn;
-  guests->idle[turn] = guests->crowds[address].idle[turn] = this;
+  guests->idle[*turn] = guests->crowds[address].idle[*turn] = this;
 }
 
-size_t Guests::CountFrom(const std::string& address) const {
-  const auto crowd = crowds.find(address);
-  return crowd == crowds.end() ? 0 : crowd->second.count;
-}
-
-bool Guests::Dismiss(const Idle& idle) {
-  if (idle.empty()) return false;
+void Guests::Dismiss(const Idle& idle) {
+  if (idle.empty()) return;
   Visit& longest = *idle.begin()->second;
-  longest.Serve();
+  longest.End();
   longest.leave();
-  return true;
 }
 
-bool Guests::MakeRoom() { return Dismiss(idle); }
-
-bool Guests::MakeRoomAt(const std::string& address) {
-  const auto crowd = crowds.find(address);
-  return crowd != crowds.end() && Dismiss(crowd->second.idle);
+bool Guests::MakeRoomAt(const std::string& address, size_t most) {
+  const auto known = crowds.find(address);
+  if (known == crowds.end()) return true;
+  const Crowd& crowd = known->second;
+  const bool isRoom = crowd.count - crowd.idle.size() < most;
+  if (crowd.count >= most) Dismiss(crowd.idle);
+  return isRoom;
 }

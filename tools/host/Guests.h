@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 // The connections that are open. Where there are too many, the one for whose client the server has waited longest gives
@@ -27,16 +28,18 @@ class Guests {
    private:
     friend Guests;
 
+    void End();
+
     const std::shared_ptr<Guests> guests;
     const std::function<void()> leave;
-    uint64_t turn = 0;
+    // None once he has been asked to leave.
+    std::optional<uint64_t> turn;
   };
 
   size_t Count() const { return count; }
-  size_t CountFrom(const std::string& address) const;
-  // Of all, or of one address. False when the server is working for each of them.
-  bool MakeRoom();
-  bool MakeRoomAt(const std::string& address);
+  void MakeRoom() { Dismiss(idle); }
+  // For one more from there. False when the server is working for so many of them already.
+  bool MakeRoomAt(const std::string& address, size_t most);
 
  private:
   // Those for whom the server waits, the longest first.
@@ -46,7 +49,7 @@ class Guests {
     Idle idle;
   };
 
-  static bool Dismiss(const Idle& idle);
+  static void Dismiss(const Idle& idle);
 
   size_t count = 0;
   uint64_t lastTurn = 0;

@@ -438,8 +438,7 @@ class HttpServer::Listener {
   bool IsCrowded(const ClientAddress::Ip& caller) const {
     const std::string household = ClientAddress::HouseholdOf(caller);
     return options.connectionsEach > 0 && !door->proxies.contains(caller) && !IsOwnMachine(household) &&
-           door->guests->CountFrom(household) >= size_t(options.connectionsEach) &&
-           !door->guests->MakeRoomAt(household);
+           !door->guests->MakeRoomAt(household, size_t(options.connectionsEach));
   }
 
   const Handler handler;
