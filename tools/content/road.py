@@ -14,6 +14,7 @@ from .faults import Faults
 from .fonts import font_files, read_fonts
 from .languages.language import language_files
 from .levels.files import level_files
+from .lipstick.hand import hand_licences
 from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
@@ -40,9 +41,10 @@ class Road:
             return self._make()
 
     def _make(self):
-        content = self._media(self._source, "", "index", scrawls(self._source, self._packages, self._cache, self._studio.painters, self._faults))
+        written = scrawls(self._source, self._packages, self._cache, self._studio.painters, self._faults)
+        content = self._media(self._source, "", "index", written)
         content.update(font_files(self._fonts))
-        content["credits.txt"] = credits_text(self._fonts)
+        content["credits.txt"] = credits_text(self._fonts, hand_licences(self._packages) if written else {})
         server = self._server_files()
         bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}
         with self._faults:

@@ -19,6 +19,11 @@ def font_files(language, packages):
     return [str(file) for file in sorted((packages.folder(package) / "files").glob(f"*-{weight}-normal.woff"))]
 
 
+def hand_licences(packages):
+    names = sorted({package for package, _ in (USUAL_HAND, *HANDS.values())})
+    return {name.rpartition("/")[2].replace("-", " ").title(): packages.folder(name) / "LICENSE" for name in names}
+
+
 def _thinned(shape):
     """Zhang and Suen's way to the middle line."""
     wide = numpy.pad(shape, 1)
