@@ -34,7 +34,7 @@ constexpr char kVillage[] = R"({
                            "300": "CookPassType:Coin/250/2"},
   "LBChat/10/Messages/3": {"400": "RequestToJoinTeamType:Cleo wants to join the Team"},
   "LBLivesData/2": {"500": "1:Ann"},
-  "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
+  "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9", "1"], "claimedBy": ["1"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
   "SpinRootData": {"UserId": "2", "DisplayName": "Bob"},
   "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}":
     "{\"chatUserID\":\"2\",\"chatTime\":{$ago:60},\"chatMessageType\":3,\"chatMessage\":\"0/3/\"}"},
@@ -221,7 +221,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const char* why;
   } cases[] = {
       {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
-      {"a letter to others", "1", PlayerDeeds::ClaimLetter("7"), "gone"},
+      {"a letter to others", "3", PlayerDeeds::ClaimLetter("7"), "gone"},
+      {"a letter that he has had before claims were documents", "1", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
       {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"nobody's profile", "9", PlayerDeeds::Visit("77"), "nobody"},
@@ -309,7 +310,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   EXPECT_EQ(players.at("3").Perform(forged).result, Refused);
 
   const std::pair<std::string, FieldValue> stored[] = {
-      {"Inbox/7 claimedBy", FieldValue::List({"2"})},
+      {"Inbox/7 claimedBy", FieldValue::List({"1"})},
       {"SpinRootData DisplayName", "Eve"},
       {"LBData/1 ViewedUsers", "2,9"},
       {"LBData/1 Help", 1},
