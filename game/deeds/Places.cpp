@@ -34,5 +34,7 @@ std::string LetterClaim(std::string_view letter, std::string_view player) {
 std::string Jackpot() { return Below(FBLeaderBoard, SpinRootData); }
 std::string Friends(std::string_view player) { return Below(UserGameFriendDataBase, player); }
 std::string Friendship(std::string_view id) { return Below(UserGameFriendshipDataBase, id); }
+std::string PlayerNotes(std::string_view player) { return Below("PlayerNotes", player); }
+std::string TeamNotes(std::string_view team) { return Below("TeamNotes", team); }
 
 }  // namespace Places

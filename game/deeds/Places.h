@@ -29,5 +29,8 @@ std::string Jackpot();
 // A player's friends and requests, and what two friends share.
 std::string Friends(std::string_view player);
 std::string Friendship(std::string_view id);
+// What deeds remember about them. No player reads it.
+std::string PlayerNotes(std::string_view player);
+std::string TeamNotes(std::string_view team);
 
 }  // namespace Places

@@ -150,6 +150,8 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
     EXPECT_EQ(balls(), ballsBefore + 3);
 
+    // One that is written anew brings nothing twice.
+    ++letter.messageSendTime;
     letter.messageRewardData = {{InfiniteHeartTime, 30}};
     write();
     game.Advance(0.5);
