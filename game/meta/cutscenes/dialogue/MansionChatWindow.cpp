@@ -160,6 +160,7 @@ void MansionChatWindow::StartExit(const Callback<>& end) {
   SetDarkImage(false);
   DarkenHalf(Side::None);
   MakeoverStage::CutGuestAt({});
+  MakeoverStage::LetGuestRest();
   waitAndExit = RunAlways(WaitAndExit(end));
 }
 

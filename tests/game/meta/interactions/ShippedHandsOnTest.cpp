@@ -49,7 +49,7 @@ void PlayAllByHand(int episode, const std::function<int(Game&)>& finish) {
 
     for (const SkeletonSlot& slot : stage.Guest().skeletonAnimation->Slots()) {
       const std::vector<std::string> words = Strings::Split(slot.Name(), '-');
-      if (!std::set<std::string>{"dirt", "hair", "face", "outfit", "extra"}.contains(words[0])) continue;
+      if (!std::set<std::string>{"dirt", "hair", "cut", "face", "outfit", "extra"}.contains(words[0])) continue;
       EXPECT_EQ(slot.color.a, words[1] == "b" ? 1 : 0) << slot.Name();
     }
     const auto& colours = stage.Task("hair").SpineTaskChoices.SpineChoicesData[1].MyTaskChoices;
@@ -78,6 +78,31 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
     game.Advance(4);
     EXPECT_TRUE(hands.RecordInPlay()) << record;
     return Hands::Solve(game);
+  });
+}
+
+TEST(HandsOnInTheStory, EachSnipTakesItsLockAndTheNewHairIsBeneath) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 2, true);
+    WalkHandsOnTasks(game, stage, [&](const std::string& thing) { return thing != "hair" && Hands::Skip(game) != 0; });
+    EXPECT_TRUE(stage.Wears("cut-1") && !stage.Wears("hair-old") && !stage.Wears("hair-b"));
+    Hands::Work(game);
+    game.Advance(1);
+    EXPECT_EQ(stage.Guest().GetAlphaValue("cut-1"), 0);
+    EXPECT_TRUE(stage.Wears("hair-b") && stage.Wears("cut-2") && stage.Wears("cut-4-back"));
+  });
+}
+
+TEST(HandsOnInTheStory, TheCombGoesBackToItsTray) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 3, true);
+    WalkHandsOnTasks(game, stage, [&](const std::string& thing) { return thing != "hair" && Hands::Skip(game) != 0; });
+    game.Advance(2);
+    const GameObject& comb = *stage.Episode().Object().Find("hair-1-tool");
+    const Vec3 tray = comb.Position();
+    Hands::Work(game);
+    game.Advance(1);
+    EXPECT_NEAR(Distance(comb.Position(), tray), 0, 0.1);
   });
 }
 
