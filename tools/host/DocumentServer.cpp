@@ -321,7 +321,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.origin = Digest::Hex(Digest::HmacSha256(keeper.PassKey(), job.asker.address)).substr(0, kLengthOfOrigin);
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
-    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0))) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
+      return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
@@ -334,7 +335,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const auto room = followed.Take(caller.device, count);
   const auto roomOfNew = job.asker.isNew ? followedByNew.Take(job.asker.address, count) : room;
   if (!room || !roomOfNew) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) {
+    reply(AsJson(DocumentWire::Write(changed)));
+  };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
