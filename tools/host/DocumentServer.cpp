@@ -129,6 +129,14 @@ std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
 
+// In bytes: each field takes some work too, however short it is.
+double BurdenOf(const DocumentCommit& commit, size_t bytes) {
+  constexpr double kBytesForField = 20;
+  size_t fields = 0;
+  for (const DocumentWrite& write : commit.writes) fields += write.fields.size();
+  return double(bytes) + kBytesForField * double(fields);
+}
+
 bool IsNew(std::optional<int64_t> since) { return since.value_or(0) > SignedToken::RealNow() - kNewSeconds; }
 
 // How long this thread has worked.
@@ -307,12 +315,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
-    // Before anything of others is held for it.
+    commit.serverTime = options.clock();
+    // Before anything of others is held for it. Nor does the answer then tell what is there.
     const auto isHopeless = [&](const DocumentWrite& write) {
-      return write.kind != WriteKind::Delete && !store.Rules().MightWrite(*commit.user, write.path);
+      return !store.Rules().MightWrite(*commit.user, write.path) ||
+             !store.Rules().MightHold(write.path, write.fields, commit.serverTime);
     };
     if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
-    commit.serverTime = options.clock();
     return Commit({std::move(commit), reply, job.asker}, request);
   }
   if (request.path == "documents/deed") {
@@ -506,11 +515,15 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {
+    const double start = WorkDone();
     const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
+    double all = 1;
+    for (size_t i = 0; i < outcomes.size(); ++i) all += BurdenOf(commits[i], outcomes[i].bytes);
+    const double work = std::max(kWorkForByte, (WorkDone() - start) / all);
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
       const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
-      lightWork.Spend(pending[i].asker.NameForAccounts(), double(bytes) * kWorkForByte);
+      lightWork.Spend(pending[i].asker.NameForAccounts(), BurdenOf(commits[i], bytes) * work);
       storedBytes.Spend(pending[i].asker, double(bytes));
       if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
