@@ -233,7 +233,7 @@ bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
 }
 
 // Whoever shows a device's secret is that device, however many strangers ask from there.
-HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, const Json::Node& question) {
+HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question) {
   const std::string& path = job.request.path;
   const bool asksForSecret = path == "accounts/device";
   std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
@@ -250,6 +250,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, 
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
+  // Or he would begin his game among those who make the server work.
+  job.isOthersDoing = path == "accounts/sign-in";
   if (path == "accounts/sign-in") return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
@@ -333,6 +335,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
+    // Others decide how often he has to do that.
+    if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
                   request);
