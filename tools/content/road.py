@@ -16,6 +16,7 @@ from .languages.language import language_files
 from .levels.files import level_files
 from .output import files_below
 from .packages import Packages
+from .phrases import phrase_files
 from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
@@ -27,9 +28,9 @@ class Road:
     def __init__(self, source, cache):
         self._source = source
         self._cache = cache
-        packages = Packages(cache)
-        self._fonts = read_fonts(source / "fonts.json", packages)
-        self._studio = Studio(cache, packages, [font for font in self._fonts if not font.of_system])
+        self._packages = Packages(cache)
+        self._fonts = read_fonts(source / "fonts.json", self._packages)
+        self._studio = Studio(cache, self._packages, [font for font in self._fonts if not font.of_system])
         self._faults = Faults()
         self._sprite_names = set()
 
@@ -40,7 +41,8 @@ class Road:
 
     def _make(self):
         content = self._media(self._source, "", "index")
-        content.update(font_files(self._fonts))
+        if self._fonts:
+            content.update({**font_files(self._fonts), **phrase_files(self._packages)})
         content["credits.txt"] = credits_text(self._fonts)
         server = self._server_files()
         bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}
