@@ -32,6 +32,7 @@ constexpr float kFaintest = 0.1f;
 constexpr float kHarmlessShare = 0.25f;
 constexpr float kSlackPixels = 2;
 constexpr float kLeastSolid = 0.9f;
+constexpr float kLeastVeil = 0.3f;
 // The content road looks only into sprites that are larger than this, in reference pixels.
 constexpr float kKnownArea = 90 * 90;
 constexpr float kSolidShare = 0.6f;
@@ -53,12 +54,12 @@ std::string FlawOfLines(const TextLayout& layout) {
     const int end = lines[i].end;
     if (end == 0 || text.letters[end - 1].breakAfter == ShapedText::Break::Forced) continue;
     if (text.letters[end - 1].breakAfter == ShapedText::Break::Never) return " breaks inside a word";
-    if (text.letters[end - 1].insidePhrase) return " breaks inside a phrase";
     const auto holdsOneLetter = [&](const TextLayout::Line& line) {
       const std::u32string_view codes = std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
       return std::ranges::count_if(codes, [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
     };
     if (holdsOneLetter(lines[i]) || holdsOneLetter(lines[i + 1])) return " has a line with a single letter";
+    if (text.letters[end - 1].insidePhrase) return " breaks inside a phrase";
   }
   return "";
 }
@@ -81,6 +82,7 @@ class Inspection {
  public:
   std::vector<std::string> Run() {
     for (const Shown& shown : DrawOrder::Visible()) {
+      isDimmed |= IsVeil(shown);
       if (shown.alpha >= kFaintest) Inspect(shown);
       if (shown.drawable->TakesTouches() && Holds(shown.box, safe)) break;
     }
@@ -112,6 +114,21 @@ class Inspection {
     Transform toLocal;
   };
 
+  // It darkens what is not meant to be read now.
+  bool IsVeil(const Shown& shown) const {
+    const auto* const image = dynamic_cast<Image*>(shown.drawable);
+    return image && !image->ShownSprite() && shown.alpha >= kLeastVeil && Holds(shown.box, safe);
+  }
+
+  // As the list of a dropdown does, which goes at the next press beside it.
+  bool BelongsToCoverOfAll(const GameObject& object) const {
+    for (const GameObject* each = &object; each; each = each->Parent()) {
+      const Rect* const rect = each->Get<Control>() ? each->Get<Rect>() : nullptr;
+      if (rect && Holds(rect->ScreenBox(), safe)) return true;
+    }
+    return false;
+  }
+
   void Note(const GameObject& object, const std::string& what) {
     found.push_back(Concat(Sight::ShortPath(object), ": ", what));
   }
@@ -130,7 +147,7 @@ class Inspection {
     if (sprite == Sprite::Placeholder().get()) Note(object, "its picture is missing");
     const bool isSmall = sprite->size.x * sprite->size.y < kKnownArea;
     const bool isSolid = shown.alpha >= kLeastSolid && shown.drawable->GetBlend() == BlendMode::Normal;
-    if (isSolid && (sprite->cells || isSmall))
+    if (isSolid && (sprite->cells || isSmall) && !BelongsToCoverOfAll(object))
       covers.push_back({shown, sprite, shown.drawable->LocalBounds(),
                         (shown.camera->ToScreen() * object.WorldTransform()).Inverse()});
   }
@@ -161,7 +178,7 @@ class Inspection {
     if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
     const std::string flaw = FlawOfLines(text.GetLayout());
     if (!flaw.empty() && !object.GetAbove<InputView>()) Note(object, quoted + flaw);
-    if (const Cover* const cover = CoverOf(text, shown))
+    if (const Cover* const cover = isDimmed ? nullptr : CoverOf(text, shown))
       Note(object, Concat(quoted, " is hidden in part by ", Sight::ShortPath(cover->shown.drawable->Object())));
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
     if (quoted.find("{0") != quoted.npos) Note(object, quoted + " has an empty place");
@@ -200,6 +217,7 @@ class Inspection {
   const Box safe = Device::Current().SafeArea();
   std::vector<Seen> inFront;
   std::vector<Cover> covers;
+  bool isDimmed = false;
   std::vector<const Control*> controls;
   std::vector<std::string> found;
 };

@@ -55,12 +55,15 @@ bool OpensSentence(const std::u32string& codes, size_t space) {
   return space - begin <= kLongest && kOpening.find(codes[begin]) != kOpening.npos;
 }
 
-// What follows is the last of its paragraph: one letter with its marks, which would stand there alone.
+// One letter with its marks would stand alone there, at the end or the beginning of a paragraph.
 bool LeavesOneLetter(const std::u32string& codes, size_t place) {
-  size_t letters = 0;
-  for (size_t i = place + 1; i < codes.size() && !EndsLine(codes[i]) && letters < 2; ++i)
-    letters += !ShapedText::IsPunctuation(codes[i]) && !IsSpace(codes[i]);
-  return letters == 1;
+  const auto holdsOne = [&](size_t from, int step) {
+    int letters = 0;
+    for (size_t i = from; i < codes.size() && !EndsLine(codes[i]) && letters < 2; i += step)
+      letters += !ShapedText::IsPunctuation(codes[i]) && !IsSpace(codes[i]);
+    return letters == 1;
+  };
+  return holdsOne(place + 1, 1) || holdsOne(place, -1);
 }
 
 // Accents, joiners and the like, which have to be shaped with the letter before them.
