@@ -137,7 +137,10 @@ void FriendsRequest_LbUserDetails::Act(FriendRequestType outcome, std::string to
   if (const auto popup = FriendsRequestPopupController::instance) popup->SetRequestType(id, outcome);
   change(id).Then(Forever(),
                   [row = Ref<FriendsRequest_LbUserDetails>(this), id, before, outcome, toast](bool isWritten) {
-                    ToastMessageController::Show(isWritten ? toast : FriendsScreens::kFailed);
+                    const bool isCrowded = GameFriendsManager::Instance->wasCrowded;
+                    ToastMessageController::Show(isWritten   ? toast
+                                                 : isCrowded ? "requests.crowded"
+                                                             : FriendsScreens::kFailed);
                     if (isWritten || !row || row->GetUserID() != id || row->requestType != outcome) return;
                     row->Object().SetActive(true);
                     row->SetRequestBtns(before);
