@@ -36,8 +36,7 @@ void Askers::Decline(const std::string& asker) {
 }
 
 void Askers::Forgive(const std::string& asker) {
-  if (deed.Get(notes).Has(DeclinedField(asker)))
-    deed.Merge(notes, {{DeclinedField(asker), FieldValue::DeleteField()}});
+  if (deed.Get(notes).Has(DeclinedField(asker))) deed.Merge(notes, {{DeclinedField(asker), FieldValue::DeleteField()}});
 }
 
 bool Askers::HasDeclined(const std::string& asker, int64_t seconds) const {

@@ -193,6 +193,10 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+  // The answer does not tell whether there is one.
+  for (const char* const place : {"UserGameProgressData/1/Data/GlobalData", "UserGameProgressData/1/Data/MapData",
+                                  "UserGameFriendshipDataBase/5", "UserGameFriendshipDataBase/6", "Inbox/7", "Inbox/8"})
+    EXPECT_EQ(Do({place, "9", Concat(R"(["Delete", ")", place, R"(", {}])").c_str()}), Refused) << place;
   EXPECT_EQ(Do({"her own end", "3", R"(["Delete", "LBData/3", {}])"}), Done);
 
   for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
@@ -348,7 +352,8 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
     EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, place, std::move(fields)}}}), Done);
   };
   const auto request = [second = Now().Unix() - 500](int from) {
-    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":)", second + from - kFirst, "}");
+    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":)", second + from - kFirst,
+                  "}");
   };
   std::vector<std::string> requests;
   for (int i = 0; i < 200; ++i) requests.push_back(request(kFirst + i));
@@ -467,6 +472,31 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   }
   EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 1}}));
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
+}
+
+TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
+  constexpr int kReceivers = 45'000;
+  std::vector<FieldValue> all = {"2"};
+  for (int i = 0; i < kReceivers; ++i) all.emplace_back(Concat(1'000'000 + i));
+  const std::vector<FieldValue> early(all.begin() + 1, all.end());
+  const Fields letter = {
+      {"messageText", "For all"}, {"sendTo", FieldValue::List(all)}, {"claimedBy", FieldValue::List(early)}};
+  EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::Letter("8"), letter}}}), Done);
+  const int64_t version = Stored("Inbox/8").version;
+  const DocumentSelection his{.collection = Document{.path = Places::Letter("8")}.Collection(),
+                              .filters = {{"sendTo", Is::Contains, "2"}}};
+  const DocumentList seen = players.at("2").Read(his, "2");
+  ASSERT_FALSE(seen.documents.empty());
+  EXPECT_EQ(seen.documents.back()["claimedBy"], FieldValue::List({"1000000"}));
+  EXPECT_EQ(seen.documents.back()["messageText"], "For all");
+  for (const char* const why : {"", "claimed"}) {
+    DeedCall claim = PlayerDeeds::ClaimLetter("8");
+    claim.player = "2";
+    const DeedAnswer answer = players.at("2").Perform(claim);
+    EXPECT_EQ(answer.Why(), why);
+    EXPECT_FALSE(answer.told["letter"]["sendTo"].IsList());
+  }
+  EXPECT_EQ(Stored("Inbox/8").version, version);
 }
 
 // In the order in which they happen.

@@ -55,10 +55,8 @@ void ForgetTeamEvents() {
 }  // namespace
 
 Outcome OutcomeOf(const DeedAnswer& answer) {
-  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {{"full", Outcome::Full},
-                                                                {"gone", Outcome::Gone},
-                                                                {"declined", Outcome::Declined},
-                                                                {"crowded", Outcome::Crowded}};
+  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
+      {"full", Outcome::Full}, {"gone", Outcome::Gone}, {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
