@@ -205,6 +205,11 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
+  // Who has played for a day does not pay for his neighbours.
+  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
+    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
+  };
   return http;
 }
 
@@ -241,7 +246,7 @@ bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
 }
 
 // Whoever shows a device's secret is that device, however many strangers ask from there.
-HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, const Json::Node& question) {
+HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question) {
   const std::string& path = job.request.path;
   const bool asksForSecret = path == "accounts/device";
   std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
@@ -258,6 +263,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, 
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
+  // Or he would begin his game among those who make the server work.
+  job.isOthersDoing = path == "accounts/sign-in";
   if (path == "accounts/sign-in") return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
@@ -341,6 +348,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
+    // Others decide how often he has to do that.
+    if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
                   request);
