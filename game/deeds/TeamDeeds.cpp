@@ -230,7 +230,7 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   team.LetGo(member);
   team.Store();
   TellTeams(deed, {team.id});
-  if (isListed) TeamChat::Leave(deed, team.id, member);
+  if (isListed) TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
 });
 
 const DeedKind kAppoint("team.appoint", [](Deed& deed) {

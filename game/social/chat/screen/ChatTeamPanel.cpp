@@ -58,15 +58,27 @@ bool IsInTeamElseSay() {
 }
 
 bool MayWriteNow() {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight() &&
-         ChatChecks::IsSignedIn();
+  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
+}
+
+// His request has stayed with the team that he has left.
+bool HasJoinedSince(int64_t asked) {
+  const std::string& own = CurrentUser::User()->ID;
+  const int64_t second = DateTime::FromTicks(asked).Unix();
+  return std::ranges::any_of(CurrentTeam_ChatManager::GetChatMessageData(), [&](const MessagePtr& notice) {
+    const MessageType kind = notice->Kind();
+    return notice->UserID == own && notice->Messagetime > second &&
+           (kind == MessageType::JoinedTeamType || kind == MessageType::StartNewTeamType);
+  });
 }
 
 TimeSpan RestLeft() {
   SoundTime::BringNear(ChatTeamPanel::kAskTimeKey, TimeSpan::Zero());
-  const int64_t asked =
+  const int64_t stored =
       KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
-  const int64_t passed = GameUtilities::Now().Ticks() - std::max<int64_t>(asked, 0);
+  const int64_t asked = std::max<int64_t>(stored, 0);
+  if (HasJoinedSince(asked)) return {};
+  const int64_t passed = GameUtilities::Now().Ticks() - asked;
   // The second that has begun counts as gone.
   return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));
 }
@@ -119,13 +131,17 @@ void ChatTeamPanel::Show() {
   CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
+bool ChatTeamPanel::MayWrite() const {
+  return isInitilized && MayWriteNow() && HasOwnRecordElseSay() && IsInTeamElseSay();
+}
+
 void ChatTeamPanel::ChatBtnClick() {
-  if (isInitilized && MayWriteNow() && HasOwnRecordElseSay() && IsInTeamElseSay()) Bottombar1Close();
+  if (MayWrite()) Bottombar1Close();
 }
 
 void ChatTeamPanel::OpenTouchKeyBoard() {
   if (!Keyboard::IsSupported()) return ChatBtnClick();
-  keyboard.Open("", ChatWording::kLongestMessage);
+  if (MayWrite()) keyboard.Open("", ChatWording::kLongestMessage);
 }
 
 void ChatTeamPanel::OnUpdate() {
@@ -149,7 +165,7 @@ void ChatTeamPanel::SendMessageBtnClick(std::string str) {
 }
 
 void ChatTeamPanel::StickerBtnClick() {
-  if (!isInitilized || !ChatChecks::IsOnline() || !ChatChecks::IsSignedIn() || !ChatChecks::IsClockRight()) return;
+  if (!isInitilized || !ChatChecks::MayTakePart()) return;
   if (HasOwnRecordElseSay() && IsInTeamElseSay())
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
 }
