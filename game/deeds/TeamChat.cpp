@@ -108,8 +108,7 @@ void NoteOutsider(Deed& deed, const std::string& team, const std::string& player
   deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
 }
 
-void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind,
-            std::string_view ending) {
+void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, std::string_view ending) {
   const std::string name = deed.Get(Places::Player(about))["DisplayName"].Text();
   Write(deed, team, about, kind, Concat(PlainText(name), ending));
 }

@@ -43,8 +43,8 @@ const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
   const auto& waiting = LifeReqSendGetFunctionality::LivesData();
   const auto stored = waiting.find(life.time);
-  const bool isFromFriend = life.source == HeartHelpSourceChat::TEAM_CHAT && stored != waiting.end() &&
-                            stored->second.ends_with(kFromFriend);
+  const bool isFromFriend =
+      life.source == HeartHelpSourceChat::TEAM_CHAT && stored != waiting.end() && stored->second.ends_with(kFromFriend);
   return isFromFriend ? "mailbox.friend" : kSourceTerms[int(life.source)];
 }
 

@@ -57,9 +57,7 @@ bool IsInTeamElseSay() {
   return false;
 }
 
-bool MayWriteNow() {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
-}
+bool MayWriteNow() { return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart(); }
 
 // His request has stayed with the team that he has left.
 bool HasJoinedSince(int64_t asked) {

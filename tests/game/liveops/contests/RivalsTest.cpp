@@ -78,7 +78,8 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndRaceHoweverLongADayHePlays) {
     };
     const int duels = percentOf(400, [&] { return WinsADuel(game); });
     EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
-    for (const auto& [minutes, pace] : {std::pair(30, 11.), {30, 6.}, {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
+    for (const auto& [minutes, pace] :
+         {std::pair(30, 11.), {30, 6.}, {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
       const int races = percentOf(150, [&, minutes = minutes, pace = pace] { return WinsARace(game, minutes, pace); });
       EXPECT_TRUE(races >= 35 && races <= 55) << races << " with " << minutes << " minutes a day, " << pace << " a win";
     }
