@@ -41,7 +41,8 @@ class LimitsTest : public testing::TestWithParam<bool> {
   const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   const TrialServer server{
       postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
-      {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30", "--address-connections", "20"}};
+      {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30", "--address-connections", "20",
+       "--address-megabytes", "2", "--address-devices", "10"}};
   std::map<std::string, std::string> headers;
 };
 
@@ -70,6 +71,43 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   for (int i = 0; i < 20; ++i) idle.emplace_back(server.Address(), "", kHouse);
   EXPECT_EQ(Ask(headers["7"]), "429 Too many connections are open from your address.\n");
   EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
+}
+
+TEST_P(LimitsTest, NewOnesUseUpWhatTheirAddressHasAndShutOutNobodyElse) {
+  const auto save = [](std::string_view player, size_t size) {
+    return Concat(R"({"writes": [["Merge", "UserGameProgressData/)", player, R"(/Data/GlobalData", {"Level": 9}]]})",
+                  std::string(size, ' '));
+  };
+  const auto enterNew = [&](const std::string& player) {
+    EXPECT_EQ(server.Enrol(player), Done);
+    return With(server.PassOf(player, SignedToken::RealNow() + 600, SignedToken::RealNow()), player);
+  };
+  int refused = 0;
+  for (const char* const troll : {"20", "21", "22", "23"}) {
+    const std::string pass = enterNew(troll);
+    for (int i = 0; i < 8; ++i) refused += Ask(pass, "commit", save(troll, 120'000)) == kRefusal;
+  }
+  EXPECT_GT(refused, 5);
+  EXPECT_THAT(Ask(headers["7"], "commit", save("7", 120'000)), StartsWith("200 "));
+  EXPECT_THAT(Ask(enterNew("24"), "commit", save("24", 10'000)), StartsWith("200 "));
+
+  const auto knock = [&](std::string_view request, const std::string& device, const std::string& secret) {
+    const std::string question = Concat(R"({"device": ")", device, R"(", "secret": ")", secret, "\"}");
+    const std::string post = Strings::Replace(Post(request, question), "/documents/", "/accounts/");
+    return RawClient(server.Address(), post, kHouse).Answer();
+  };
+  const auto secretOf = [&](const std::string& device) {
+    return Json::Parse(knock("device", device, "").substr(4))["secret"].Text();
+  };
+  const std::string phone = secretOf("phone");
+  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
+  // Those who have only asked for one take nobody's place.
+  for (int i = 0; i < 100; ++i) secretOf(Concat("tablet ", i));
+  int entered = 1;
+  while (entered < 20 && knock("pass", Concat(entered), secretOf(Concat(entered))).starts_with("200 ")) ++entered;
+  EXPECT_THAT(entered, testing::AllOf(testing::Ge(2), testing::Le(4)));
+  EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
+  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
 }
 
 TEST_P(LimitsTest, AGameThatIsRefusedWaitsAndItsPlayerNoticesNothing) {

@@ -8,6 +8,7 @@
 #include "engine/objects/Strings.h"
 #include "tests/pictures/PowerUpSheet.h"
 #include "tests/pictures/Sheet.h"
+#include "tests/pictures/StorySheets.h"
 #include "tests/support/ChildProcess.h"
 #include "tools/driver/Screens.h"
 
@@ -16,9 +17,11 @@ namespace {
 constexpr char kUsage[] =
     "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
     "       ./test --pictures --power-ups [NAME]\n"
+    "       ./test --pictures --story [NAME] [--jobs N]\n"
     "\n"
     "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
-    "--list only lists what is wrong, which is far quicker.\n";
+    "--list only lists what is wrong, which is far quicker.\n"
+    "--story draws each line of the story's scenes, or of those with NAME in their names.\n";
 
 struct Wishes {
   std::string name;
@@ -26,6 +29,7 @@ struct Wishes {
   std::vector<std::string> languages{"en"};
   size_t jobs = std::max(1u, std::thread::hardware_concurrency() / 2);
   bool draws = true;
+  bool tellsStory = false;
 };
 
 // Empty unless all of the word are languages.
@@ -55,6 +59,10 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
     }
     if (word == "--list") {
       wishes.draws = false;
+      continue;
+    }
+    if (word == "--story") {
+      wishes.tellsStory = true;
       continue;
     }
     if (++i == words.size()) return std::nullopt;
@@ -156,6 +164,7 @@ int main(int count, char** words) {
   }
   const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1));
   if (!wishes) return std::fputs(kUsage, stderr), 2;
+  if (wishes->tellsStory) return DrawStorySheets(wishes->name, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
   std::vector<Screens::State> states = Screens::All();
   std::erase_if(states, [&](const Screens::State& state) {
     return std::ranges::none_of(Strings::Split(wishes->name, ','),

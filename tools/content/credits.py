@@ -10,7 +10,9 @@ UNDER_MIT = {
 }
 
 
-def credits_text(fonts):
+def credits_text(fonts, hands):
+    """`hands` are the licences of handwritings, by their names."""
     sections = {title: f"{owner}\n\n{MIT.read_text()}" for title, owner in UNDER_MIT.items()}
     sections.update({f"Font: {font.title}": font.licence.read_text(encoding="utf-8") for font in fonts})
+    sections.update({f"Handwriting: {name}": licence.read_text(encoding="utf-8") for name, licence in hands.items()})
     return "\n\n".join(f"{title}\n{'=' * len(title)}\n\n{text.strip()}\n" for title, text in sections.items()).encode()

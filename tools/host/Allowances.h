@@ -5,6 +5,8 @@
 #include <string>
 #include <unordered_map>
 
+#include "tools/host/Asker.h"
+
 // How much of something each may have: so much a second on average, and what he has not used for a while at once.
 class Allowances {
  public:
@@ -16,6 +18,8 @@ class Allowances {
   // What it costs is known only afterwards.
   void Spend(const std::string& whose, double amount);
   bool HasLeft(const std::string& whose) { return Take(whose, 0) == 0; }
+  // So little that he cannot be the one who uses up what several share.
+  bool HasHardlyHadAny(const std::string& whose);
 
  private:
   using Time = std::chrono::steady_clock;
@@ -32,4 +36,20 @@ class Allowances {
   std::mutex mutex;
   std::unordered_map<std::string, Account> accounts;
   size_t tidyAt = 10'000;
+};
+
+// What each player may have, and what an address may have for those who are new there. Many can be new in no time, but
+// nobody is shut out by his neighbours who has played for a day, or has hardly had anything yet.
+class SharedAllowances {
+ public:
+  SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)
+      : ofPlayers(perSecond, perSecond * secondsSaved), ofAddresses(addressPerSecond, addressPerSecond * secondsSaved) {}
+
+  // As for Allowances.
+  int Take(const Asker& asker, double amount);
+  void Spend(const Asker& asker, double amount);
+
+ private:
+  Allowances ofPlayers;
+  Allowances ofAddresses;
 };

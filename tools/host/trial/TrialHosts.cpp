@@ -114,10 +114,12 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), false);
 }
 
-std::string TrialServer::PassOf(const std::string& player, int64_t until) const {
+std::string TrialServer::PassOf(const std::string& player, int64_t until, int64_t since) const {
+  Json::Node claims = Json::Node::Object();
+  claims.Set("since", since);
   const std::string key = AccountKeeper(*OpenDatabase()).PassKey();
   return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))},
-                               until);
+                               until, std::move(claims));
 }
 
 HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {

@@ -86,11 +86,13 @@ void SpeakerImage::FillImage(const Speaker& speaker) {
 void SpeakerImage::ShowClient(const Speaker& speaker) {
   SideOfClientCharacter = side;
   if (!IsMainCharcterNotShowing()) {
-    MakeoverStage::View()->SetAnimatedDialogueSpineView();
+    MakeoverStage::View()->SetAnimatedDialogueSpineView(IsRightHand(side));
   } else if (!MainSpineObject) {
     MainSpineObject = GenerateAndGetCloneOfMainScreenSpine();
   }
-  if (IsActiveCharacter) MakeoverStage::LetGuestSpeak(MainSpineObject, speaker.spriteName.ends_with("surprised"));
+  const std::string_view mood = std::string_view(speaker.spriteName).substr(speaker.spriteName.find('-') + 1);
+  IsActiveCharacter ? MakeoverStage::LetGuestSpeak(MainSpineObject, mood)
+                    : MakeoverStage::LetGuestListen(MainSpineObject, mood);
 }
 
 GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
@@ -98,7 +100,9 @@ GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
 }
 
 void SpeakerImage::ShowPortrait(const Speaker& speaker) {
-  if (IsRightHand(side) && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
+  if (MakeoverStage::IsGuestShown() && MakeoverStage::View()->IsAtRight() == IsRightHand(side)) {
+    MakeoverStage::View()->StepAside();
+  }
   if (isPhoneActive) {
     MansionCharacterAboutManager::Instance->SetCharacterDialogBGSprite(phoneImage, speaker.customBg);
     phoneImage->SetNativeSize();
@@ -112,7 +116,10 @@ PortraitDoll& SpeakerImage::ActiveImage() const {
   return *image;
 }
 
-void SpeakerImage::Hide() { Exit({}); }
+void SpeakerImage::Hide() {
+  if (ShowsClient() && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
+  Exit({});
+}
 
 void SpeakerImage::Enter(Callback<> callback) {
   if (IsEntered()) return callback();

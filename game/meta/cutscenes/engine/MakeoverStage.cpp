@@ -11,6 +11,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/GuestPicture.h"
+#include "game/meta/makeover/characters/GuestMood.h"
 #include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/characters/MatchingTint.h"
@@ -21,6 +22,14 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 
 namespace MakeoverStage {
+
+namespace {
+
+std::string IdleOfGuest() {
+  return Ref<MakeOverSpineIdleHandler>(View()->MainSpineCharacter->Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion();
+}
+
+}  // namespace
 
 int Episode() {
   const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
@@ -87,12 +96,26 @@ void ShowGuestAsChosen(GameObject& eyes, int episode) {
   eyes.Parent()->SetActive(isOnStage || kept);
 }
 
-void LetGuestSpeak(GameObject* copy, bool isSurprised) {
+void LetGuestSpeak(GameObject* copy, std::string_view mood) {
   if (!View()) return;
-  const GameObject& guest = *View()->MainSpineCharacter;
-  const Ref<SkeletonView> skeleton = (copy ? *copy : guest).Get<SkeletonView>();
-  skeleton->Play(0, isSurprised ? "surprised" : "talk");
-  skeleton->Queue(0, Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion(), true);
+  GameObject& guest = copy ? *copy : *View()->MainSpineCharacter;
+  guest.GetOrAdd<GuestMood>().Show(mood);
+  guest.Get<SkeletonView>()->Play(0, mood == "surprised" ? "surprised" : "talk");
+  guest.Get<SkeletonView>()->Queue(0, IdleOfGuest(), true);
+}
+
+void LetGuestListen(GameObject* copy, std::string_view mood) {
+  if (!View()) return;
+  GameObject& guest = copy ? *copy : *View()->MainSpineCharacter;
+  guest.GetOrAdd<GuestMood>().Show(mood);
+  SkeletonView& skeleton = *guest.Get<SkeletonView>();
+  const Track* const running = skeleton.Current(0);
+  if (!running || running->Name() != IdleOfGuest()) skeleton.Play(0, IdleOfGuest(), true);
+}
+
+void LetGuestRest() {
+  GuestMood* const mood = View() ? View()->MainSpineCharacter->Get<GuestMood>() : nullptr;
+  if (mood) mood->Show("");
 }
 
 void CutGuestAt(std::optional<Vec2> corner) {

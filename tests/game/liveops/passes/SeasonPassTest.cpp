@@ -484,6 +484,7 @@ TEST(SeasonPass, APurchaseThatTheCloudMissedOutlivesTheNextSync) {
 TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
+    game.SetUtc(InMarch2026(23));
     const std::string marker = "GameOtherStringDataPrefix";
     const auto id = [](int day) { return Format("RURA#03/{0:00}/2026 00:00:00#", day); };
     // The device has 7 keys of the 15th.
