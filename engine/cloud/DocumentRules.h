@@ -37,7 +37,7 @@ class DocumentRules {
   bool AllowRead(const std::string& user, const Document& document) const;
   // Without a look at the document.
   bool AllowVersion(const std::string& user, const std::string& path) const;
-  // As a query shows it to him: others' long fields are null.
+  // As a query shows it to him: others' long fields are null, and long lists brief.
   Document InList(const std::string& user, Document document) const;
   bool HasLongFields(const std::string& collection) const;
   // Whether all players may ask for several of them, and so follow their changes.

@@ -52,8 +52,11 @@ int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
   return second;
 }
 
-void Lines::RequireRest(Deed& deed, int64_t asked) {
+void Lines::RequireRest(Deed& deed, const char* field) {
+  const std::string notes = Places::PlayerNotes(deed.Player());
+  const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
   deed.Require(asked + kSecondsBetweenRequests <= deed.Second(), "often");
+  deed.Merge(notes, {{field, deed.Second()}});
 }
 
 std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) {

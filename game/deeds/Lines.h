@@ -29,8 +29,8 @@ int64_t FreeSecond(const Deed& deed, const Document& document);
 // For who speaks himself: after all that stands there, so that he gains nothing when old lines go. Refuses who talks
 // too much.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
-// For who asks for lives. `asked` is when he did so last in this chat.
-void RequireRest(Deed& deed, int64_t asked);
+// For who asks for lives in chats of a kind, which `field` names in his notes. He gains nothing by deleting a request.
+void RequireRest(Deed& deed, const char* field);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a

@@ -213,10 +213,10 @@ void AnnounceOrFollowTooMuch(Site& site) {
     answer = site.Ask("changes", question);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
-  EXPECT_THAT(RawClient(site.server.Address(),
-                        Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
-                  .Answer(),
-              StartsWith("200 "));
+  EXPECT_THAT(
+      RawClient(site.server.Address(), Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
+          .Answer(),
+      StartsWith("200 "));
 }
 
 void StreamToOnePlayer(Site& site) {

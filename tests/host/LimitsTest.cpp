@@ -39,10 +39,9 @@ class LimitsTest : public testing::TestWithParam<bool> {
 
   const TempFolder folder;
   const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
-  const TrialServer server{
-      postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
-      {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30", "--address-connections", "20",
-       "--address-megabytes", "2", "--address-devices", "10"}};
+  const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
+                           {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30",
+                            "--address-connections", "20", "--address-megabytes", "2", "--address-devices", "10"}};
   std::map<std::string, std::string> headers;
 };
 

@@ -17,7 +17,7 @@ namespace {
 constexpr char kUsage[] =
     "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
     "       ./test --pictures --power-ups [NAME]\n"
-    "       ./test --pictures --story [NAME] [--jobs N]\n"
+    "       ./test --pictures --story [NAME] [--device tablet] [--jobs N]\n"
     "\n"
     "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
     "--list only lists what is wrong, which is far quicker.\n"
@@ -164,7 +164,10 @@ int main(int count, char** words) {
   }
   const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1));
   if (!wishes) return std::fputs(kUsage, stderr), 2;
-  if (wishes->tellsStory) return DrawStorySheets(wishes->name, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
+  if (wishes->tellsStory) {
+    const Device device = *Device::Named(wishes->devices.front());
+    return DrawStorySheets(wishes->name, device, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
+  }
   std::vector<Screens::State> states = Screens::All();
   std::erase_if(states, [&](const Screens::State& state) {
     return std::ranges::none_of(Strings::Split(wishes->name, ','),

@@ -43,7 +43,8 @@ class Allowances {
 class SharedAllowances {
  public:
   SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)
-      : ofPlayers(perSecond, perSecond * secondsSaved), ofAddresses(addressPerSecond, addressPerSecond * secondsSaved) {}
+      : ofPlayers(perSecond, perSecond * secondsSaved),
+        ofAddresses(addressPerSecond, addressPerSecond * secondsSaved) {}
 
   // As for Allowances.
   int Take(const Asker& asker, double amount);

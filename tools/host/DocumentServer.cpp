@@ -51,6 +51,7 @@ constexpr double kPlayerBytes = 100'000;
 // So many new devices can come from an address at once.
 constexpr double kPartOfDayAtOnce = 0.2;
 constexpr int64_t kNewSeconds = 24 * 3600;
+constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
 constexpr double kMinutesOfNewsSaved = 5;
 // Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
@@ -317,12 +318,14 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
     call.isNew = job.asker.isNew;
+    call.origin = Digest::Hex(Digest::HmacSha256(keeper.PassKey(), job.asker.address)).substr(0, kLengthOfOrigin);
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
-    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0))) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
+      return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
-                   std::move(outcome.told)},
+                   std::move(outcome.told), outcome.excused},
                   request);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
@@ -332,7 +335,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const auto room = followed.Take(caller.device, count);
   const auto roomOfNew = job.asker.isNew ? followedByNew.Take(job.asker.address, count) : room;
   if (!room || !roomOfNew) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) {
+    reply(AsJson(DocumentWire::Write(changed)));
+  };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
@@ -500,10 +505,10 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
-      lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
-      storedBytes.Spend(pending[i].asker, double(outcomes[i].bytes));
-      if (result == CloudResult::Done && pending[i].deed && !pending[i].commit.writes.empty())
-        ChargeForDeed(pending[i], outcomes[i].bytes);
+      const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
+      lightWork.Spend(pending[i].asker.NameForAccounts(), double(bytes) * kWorkForByte);
+      storedBytes.Spend(pending[i].asker, double(bytes));
+      if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
       isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }
@@ -520,6 +525,7 @@ void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
   Deed::Outcome outcome = store.Prepare(*pending.deed);
   pending.commit = std::move(outcome.commit);
   pending.told = std::move(outcome.told);
+  pending.excused = outcome.excused;
   lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
   CommitAll(store, {&pending, 1});
 } catch (...) {

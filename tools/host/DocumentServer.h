@@ -75,6 +75,7 @@ class DocumentServer {
     // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
     std::shared_ptr<const DeedCall> deed = nullptr;
     Fields told = {};
+    size_t excused = 0;
     int conflicts = 0;
   };
   struct Caller {

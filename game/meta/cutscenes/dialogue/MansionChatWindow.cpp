@@ -142,10 +142,10 @@ void MansionChatWindow::AwaitTap() {
 // His hands would show beside it.
 void MansionChatWindow::KeepGuestBehindBox() {
   const bool isHere = std::ranges::any_of(speakers, [](const Ref<SpeakerImage>& slot) { return slot->ShowsClient(); });
-  if (!isHere) return MakeoverStage::CutGuestAt({});
+  if (!isHere) return MakeoverStage::KeepGuestBehind({});
   const Box box = Speech->Object().Get<Rect>()->ScreenBox();
   const float rim = kBoxRim * box.Height();
-  MakeoverStage::CutGuestAt(box.max - Vec2(rim, rim));
+  MakeoverStage::KeepGuestBehind(box.Grown(-rim));
 }
 
 void MansionChatWindow::OnTap() {
@@ -168,7 +168,7 @@ void MansionChatWindow::StartExit(const Callback<>& end) {
   SetDarkImage(false);
   DarkenHalf(Side::None);
   ShowThing("");
-  MakeoverStage::CutGuestAt({});
+  MakeoverStage::KeepGuestBehind({});
   MakeoverStage::LetGuestRest();
   waitAndExit = RunAlways(WaitAndExit(end));
 }
