@@ -171,6 +171,11 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
          rule->has->Allows(before.GetFields(), after.GetFields(), now);
 }
 
+bool DocumentRules::MightHold(const std::string& path, const Fields& written, DateTime now) const {
+  const Rule* const rule = RuleFor(path).first;
+  return !rule || !rule->has || rule->has->Knows(written, now);
+}
+
 bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {
   const Rule* const rule = RuleFor(after.path).first;
   return !rule || size <= rule->largest || size <= FieldJson::Write(before.content).ToText().size();

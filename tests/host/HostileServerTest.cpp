@@ -288,6 +288,11 @@ void HideBehindAProxy(Site& site) {
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1\r\n"), "429");
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3\r\nX-Forwarded-For: 192.0.2.1, 127.0.0.9\r\n"), "429");
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "404");
+  // Some add the port.
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1:5678\r\n"), "429");
+  EXPECT_TRUE(isStopped("X-Forwarded-For: [2001:db8::1]:80\r\n"));
+  EXPECT_EQ(ask("X-Forwarded-For: 2001:db8::2\r\n"), "429");
+  EXPECT_EQ(ask("X-Forwarded-For: [2001:db8:1::2]\r\n"), "404");
   // Nobody else is believed.
   EXPECT_TRUE(isStopped("", kCrowd));
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");

@@ -80,10 +80,12 @@ std::string Photograph(const StoryTask& task, const Device& device, const std::f
 }  // namespace
 
 bool DrawStorySheets(std::string_view name, const Device& device, size_t jobs, const std::filesystem::path& folder) {
-  create_directories(folder);
   const std::vector<StoryTask> tasks = TasksWith(name);
+  if (tasks.empty()) return std::printf("no scene has \"%s\" in its name\n", std::string(name).c_str()), false;
+  remove_all(folder);
+  create_directories(folder);
   const TempFolder notes;
-  bool isFaultless = !tasks.empty();
+  bool isFaultless = true;
   std::deque<ChildProcess> running;
   const auto awaitFirst = [&] {
     if (running.front().Wait() != 0) isFaultless = false;
@@ -107,12 +109,5 @@ bool DrawStorySheets(std::string_view name, const Device& device, size_t jobs, c
       if (!line.empty()) tiles.push_back({line, folder / (line + ".png")});
     }
   }
-  for (size_t first = 0; first < tiles.size(); first += Sheet::kTiles) {
-    const std::filesystem::path file = folder / Concat("sheet-", first / Sheet::kTiles + 1, ".png");
-    const auto some = std::span(tiles).subspan(first, std::min(Sheet::kTiles, tiles.size() - first));
-    const bool isDrawn = ChildProcess([&] { return Sheet::Draw(some, device, file) ? 0 : 1; }).Wait() == 0;
-    std::printf("%s %s\n", isDrawn ? "drawn:" : "not drawn:", file.c_str());
-    isFaultless = isFaultless && isDrawn;
-  }
-  return isFaultless;
+  return Sheet::DrawAll(tiles, device, folder / "sheet") && isFaultless;
 }

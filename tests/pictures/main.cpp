@@ -110,7 +110,7 @@ class Series {
       for (const std::string& line : found) all.push_back(Concat(name, " ", state.name, ": ", line));
       tiles.push_back({state.name, FileOf(state), int(found.size())});
     }
-    if (draws) DrawSheets(tiles);
+    if (draws) Sheet::DrawAll(tiles, *Device::Named(device), PicturesFolder() / name);
     return all;
   }
 
@@ -137,16 +137,6 @@ class Series {
     found.emplace_back(kDone);
     notes.Write(FileName(state), Strings::Join(found, "\n"));
     return 0;
-  }
-
-  void DrawSheets(std::span<const Sheet::Tile> tiles) const {
-    for (size_t first = 0; first < tiles.size(); first += Sheet::kTiles) {
-      const std::filesystem::path file = PicturesFolder() / Concat(name, "-", first / Sheet::kTiles + 1, ".png");
-      const auto some = tiles.subspan(first, std::min(Sheet::kTiles, tiles.size() - first));
-      ChildProcess child([&] { return Sheet::Draw(some, *Device::Named(device), file) ? 0 : 1; });
-      std::printf("%s %s\n", child.Wait() == 0 ? "drawn:" : "not drawn:", file.c_str());
-      std::fflush(stdout);
-    }
   }
 
   std::string name;

@@ -29,7 +29,7 @@ struct HttpAnswer {
 };
 
 // HTTP, with or without TLS, on one thread that never waits for anybody: a slow client or a request that is kept
-// waiting costs a socket only.
+// waiting costs a socket only. With TLS the program has to ignore SIGPIPE.
 class HttpServer {
  public:
   struct Options {
@@ -41,7 +41,7 @@ class HttpServer {
     std::string privateKey;
     // How long a request may take to arrive once it has begun.
     double patience = 10;
-    // How many connections one address may keep open; 0: any number.
+    // How many connections one address may keep open; 0: any number. Of more the one that asks nothing longest goes.
     int connectionsEach = 0;
     // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
     std::vector<std::string> proxies = {};

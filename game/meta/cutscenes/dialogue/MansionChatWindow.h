@@ -66,6 +66,7 @@ class MansionChatWindow : public Component {
   Ref<NextElement> NextButton;
   std::vector<Ref<SpeakerImage>> speakers;
   std::map<Side, Ref<SpeakerImage>> speakerDic;
+  Ref<GameObject> Things;
   Ref<Image> DarkImg;
   // Everybody has left, or has had the time to.
   bool IsCompleted = false;
@@ -84,7 +85,6 @@ class MansionChatWindow : public Component {
   Routine WaitAndExit(Callback<> end);
 
   Ref<GameObject> Canvas;
-  Ref<GameObject> Things;
   Ref<GameObject> thing;
   std::string thingName;
   // Its component belongs to the developers' tools, and is reached by the name of its operation.
