@@ -17,10 +17,10 @@ REGISTER(GamePopup);
 
 namespace {
 
-// A window that is still opening hears it when its cross does. Longer than any of them takes.
+// The cross of a window that still opens may be deaf: then the back key counts as soon as it hears.
 Routine PressWhenReady(Ref<GamePopup> popup, Ref<Button> cross) {
-  constexpr double kPatience = 2;
-  const double end = Clock::Unscaled() + kPatience;
+  constexpr double kLongestOpening = 2;
+  const double end = Clock::Unscaled() + kLongestOpening;
   co_await Until([=] { return !cross || cross->IsInteractable() || Clock::Unscaled() > end; });
   if (cross && popup && !popup->IsClosing()) cross->Click();
 }

@@ -11,6 +11,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/deeds/Lines.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -35,6 +36,8 @@ REGISTER(ChatTeamPanel);
 namespace {
 
 constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
+// As long as the store refuses the next request, whatever team it goes to.
+constexpr int64_t kAskRestTicksInNewTeam = Lines::kSecondsBetweenRequests * TimeSpan::kTicksPerSecond;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
 
@@ -75,10 +78,10 @@ TimeSpan RestLeft() {
   const int64_t stored =
       KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
   const int64_t asked = std::max<int64_t>(stored, 0);
-  if (HasJoinedSince(asked)) return {};
   const int64_t passed = GameUtilities::Now().Ticks() - asked;
   // The second that has begun counts as gone.
-  return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));
+  const int64_t rest = HasJoinedSince(asked) ? kAskRestTicksInNewTeam : kAskRestTicks;
+  return TimeSpan::FromTicks(rest - std::max<int64_t>(passed, 1));
 }
 
 }  // namespace

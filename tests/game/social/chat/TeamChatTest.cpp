@@ -462,19 +462,22 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   });
 }
 
-TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneAtOnce) {
+TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57", 25}});
     Teams::Plant(game, "8", {{"62"}});
     Chat::Open(game);
     game.Tap("ask");
     game.Advance(2);
-    EXPECT_FALSE(game.Find("ask"));
+    EXPECT_EQ(game.Text("restTime"), "3h 59m");
     LBPopupManager::THIS->LeaveTeam(AllTeams::GetTeamDetail("8"));
     game.Advance(3);
+    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("49:"));
+    game.SetUtc(Clock::Utc().AddMinutes(50));
+    game.Advance(2);
     game.Tap("ask");
     game.Advance(2);
-    EXPECT_FALSE(game.Find("ask"));
+    EXPECT_EQ(game.Text("restTime"), "3h 59m");
   });
 }
 
