@@ -18,6 +18,7 @@ from .lipstick.hand import hand_licences
 from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
+from .phrases import phrase_files
 from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
@@ -43,7 +44,8 @@ class Road:
     def _make(self):
         written = scrawls(self._source, self._packages, self._cache, self._studio.painters, self._faults)
         content = self._media(self._source, "", "index", written)
-        content.update(font_files(self._fonts))
+        if self._fonts:
+            content.update({**font_files(self._fonts), **phrase_files(self._packages)})
         content["credits.txt"] = credits_text(self._fonts, hand_licences(self._packages) if written else {})
         server = self._server_files()
         bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}

@@ -84,6 +84,10 @@ class Sprites(Workshop):
         self.assertEqual(atlas.sprites["a/house/door"]["size"], [22, 20])
         self.assertEqual(atlas.picture("a/house/door").getpixel((8, 8)), BLUE)
 
+        atlas = self.built({"art/a/art.json": {"house": {"whole": 0.5, "parts": {"door": {}}}}})
+        self.assertEqual([atlas.sprites[name]["rect"][2:] for name in ("a/house", "a/house/door")], [[20, 10], [22, 20]])
+        self.assertEqual(atlas.sprites["a/house"]["size"], [40, 20])
+
     def test_a_part_of_a_large_drawing_lies_to_the_pixel_and_is_drawn_again_only_for_its_own_change(self):
         def room(lamp):
             return svg(box(101, 203, 1000, 500, name="wall") + box(7, 9, 30, 30, lamp, "lamp"), 2000, 1000)

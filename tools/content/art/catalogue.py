@@ -1,5 +1,5 @@
 """Finds out which sprites a content folder asks for."""
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 from typing import Optional
 
 from ..faults import Fault, suggestion
@@ -63,9 +63,10 @@ def _sprites_of(name, file, settings, places):
     look = _look(name, {}, settings)
     whole = Recipe(name, str(file), drawing, look)
     recipes = _parts(whole, settings.get("parts", {}), places)
-    if not settings.get("whole", True):
+    shown = settings.get("whole", True)
+    if not shown:
         return recipes
-    recipes.insert(0, whole)
+    recipes.insert(0, whole if shown is True else replace(whole, look={**look, "scale": shown}))
     for variant, changes in settings.get("variants", {}).items():
         own_name = name + variant if variant.startswith("-") else f"{name.rpartition('/')[0]}/{variant}"
         recipes.append(Recipe(own_name, whole.source, drawing, _look(own_name, look, changes)))
