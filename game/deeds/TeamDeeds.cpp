@@ -237,7 +237,7 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   team.Store();
   TellTeams(deed, {team.id});
   if (!isListed) return;
-  TeamChat::Leave(deed, team.id, member);
+  TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
   Askers(deed, Places::TeamNotes(team.id)).Decline(member);
 });
 
