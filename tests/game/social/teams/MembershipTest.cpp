@@ -439,6 +439,7 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
 
     game.Back();
     game.Advance(1);
+    EXPECT_TRUE(game.Shows("was removed from the team"));
     AllUsers::GetUserDetail("62")->ReachLevel = 40;
     LeaderActions::Kick(AllUsers::GetUserDetail("62"));
     game.Advance(1);
