@@ -20,6 +20,7 @@
 #include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/story/StoryTaskCollection.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "tests/pictures/Sheet.h"
 #include "tests/support/ChildProcess.h"
 #include "tools/driver/Game.h"
@@ -28,7 +29,6 @@
 namespace {
 
 constexpr int kWidth = 720;
-constexpr int kHeight = 405;
 // Past the hints of the first levels, and before most events.
 constexpr int kLevel = 8;
 constexpr int kStars = 50;
@@ -48,13 +48,16 @@ std::vector<StoryTask> TasksWith(std::string_view name) {
 }
 
 // Plays the task's scenes and takes a picture of each line. Gives their names, a line each.
-std::string Photograph(const StoryTask& task, const std::filesystem::path& folder) {
+std::string Photograph(const StoryTask& task, const Device& device, const std::filesystem::path& folder) {
   const TempFolder data;
-  Game game({.data = data.Path(), .device = *Device::Named("phone")});
+  Game game({.data = data.Path(), .device = device});
   Story::StartAt(task.TaskId);
   game.Prefs().Set(DBKeys::Level, kLevel);
   Manor::GoHome(game);
-  game.Until("no download is left", [] { return Manor::OpenPopups().empty(); }, kLongestDownload);
+  const int area = game.Prefs().GetInt(DBKeys::ActiveAreaNo);
+  game.Until(
+      "the room", [area] { return MyAssetBundleManager::instance->IsAreaLocallyCached(area); }, kLongestDownload);
+  game.Until("its popup has gone", [] { return Manor::OpenPopups().empty(); });
   DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars);
 
   std::string line, lines;
@@ -63,8 +66,10 @@ std::string Photograph(const StoryTask& task, const std::filesystem::path& folde
     if (signal.IsStarted) line = Concat(signal.Dialog->id, "-", signal.Speech->order);
   });
   const Cutscenes::Manner manner{.look = [&] {
+    const auto isOfLine = [&](const std::string& scene) { return !scene.empty() && line.starts_with(scene); };
+    if (!isOfLine(task.PreSceneId) && !isOfLine(task.TimeStartSceneId) && !isOfLine(task.PostSceneId)) return;
     lines += line + "\n";
-    Screen::Capture().Resized(kWidth, kHeight).SavePng(folder / (line + ".png"));
+    Screen::Capture().Resized(kWidth, kWidth * device.height / device.width).SavePng(folder / (line + ".png"));
   }};
   if (!task.PreSceneId.empty()) CutsceneManager::Instance->PlayCutsceneByName(task.PreSceneId);
   Story::WatchScenes(game, manner);
@@ -74,11 +79,13 @@ std::string Photograph(const StoryTask& task, const std::filesystem::path& folde
 
 }  // namespace
 
-bool DrawStorySheets(std::string_view name, size_t jobs, const std::filesystem::path& folder) {
-  create_directories(folder);
+bool DrawStorySheets(std::string_view name, const Device& device, size_t jobs, const std::filesystem::path& folder) {
   const std::vector<StoryTask> tasks = TasksWith(name);
+  if (tasks.empty()) return std::printf("no scene has \"%s\" in its name\n", std::string(name).c_str()), false;
+  remove_all(folder);
+  create_directories(folder);
   const TempFolder notes;
-  bool isFaultless = !tasks.empty();
+  bool isFaultless = true;
   std::deque<ChildProcess> running;
   const auto awaitFirst = [&] {
     if (running.front().Wait() != 0) isFaultless = false;
@@ -87,7 +94,8 @@ bool DrawStorySheets(std::string_view name, size_t jobs, const std::filesystem::
   for (size_t i = 0; i < tasks.size(); ++i) {
     if (running.size() == jobs) awaitFirst();
     running.emplace_back([&, i] {
-      Fault::Guard("scenes", tasks[i].PostSceneId, [&] { notes.Write(Concat(i), Photograph(tasks[i], folder)); });
+      Fault::Guard("scenes", tasks[i].PostSceneId,
+                   [&] { notes.Write(Concat(i), Photograph(tasks[i], device, folder)); });
       const std::vector<std::string> faults = Fault::Take();
       for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
       return faults.empty() ? 0 : 1;
@@ -101,13 +109,5 @@ bool DrawStorySheets(std::string_view name, size_t jobs, const std::filesystem::
       if (!line.empty()) tiles.push_back({line, folder / (line + ".png")});
     }
   }
-  for (size_t first = 0; first < tiles.size(); first += Sheet::kTiles) {
-    const std::filesystem::path file = folder / Concat("sheet-", first / Sheet::kTiles + 1, ".png");
-    const auto some = std::span(tiles).subspan(first, std::min(Sheet::kTiles, tiles.size() - first));
-    const bool isDrawn =
-        ChildProcess([&] { return Sheet::Draw(some, *Device::Named("phone"), file) ? 0 : 1; }).Wait() == 0;
-    std::printf("%s %s\n", isDrawn ? "drawn:" : "not drawn:", file.c_str());
-    isFaultless = isFaultless && isDrawn;
-  }
-  return isFaultless;
+  return Sheet::DrawAll(tiles, device, folder / "sheet") && isFaultless;
 }

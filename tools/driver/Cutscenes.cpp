@@ -56,10 +56,11 @@ bool Choose(Game& game, const Cutscenes::Manner& manner) {
 }
 
 void LookAtLine(Game& game, const Cutscenes::Manner& manner) {
-  constexpr double kUntilAllStand = 1;
+  // For as long a guest moves his lips.
+  constexpr double kUntilAllAreStill = 2.6;
   if (!manner.look || !game.Find("nextSpeech")) return;
   game.Until("the line is whole", [] { return !MansionChatWindow::Instance->Speech->isLoading; });
-  game.Advance(kUntilAllStand);
+  game.Advance(kUntilAllAreStill);
   manner.look();
 }
 
@@ -88,8 +89,10 @@ void Cutscenes::Watch(Game& game, const Manner& manner) {
   for (const double limit = Clock::Unscaled() + kLongestScene; IsRunning(); game.Advance(kGlance)) {
     if (Clock::Unscaled() > limit) throw DriverFailure("the cutscene does not end", game.Describe());
     if (Choose(game, manner) || (manner.skips && Skip(game))) continue;
-    if (!Hands::IsShowing(game)) Hands::Uncover(game);
-    else if (!manner.skips) Hands::Work(game);
+    if (!Hands::IsShowing(game))
+      Hands::Uncover(game);
+    else if (!manner.skips)
+      Hands::Work(game);
     LookAtLine(game, manner);
     Answer(game);
   }

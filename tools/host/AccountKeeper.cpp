@@ -32,6 +32,8 @@ constexpr size_t kMostCounted = 100'000;
 constexpr size_t kMostLinks = 20;
 // By as many providers an account can be known.
 constexpr size_t kMostNames = 20;
+// On so many his player is not new, or one account could make any number of devices old.
+constexpr size_t kMostDevices = 5;
 constexpr size_t kLongestText = 200;
 constexpr size_t kShortestPassword = 8;
 
@@ -165,7 +167,7 @@ Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device,
     if (!link.IsTrueOf(account)) continue;
     marks.push_back(SignedToken::MarkOf(link.name));
     accounts.Add(item.Text());
-    since = std::min(since, account["since"].AsInteger().value_or(0));
+    if (account["devices"].Contains(device.Id())) since = std::min(since, account["since"].AsInteger().value_or(0));
   }
   Json::Node claims = Json::Node::Object();
   claims.Set("accounts", std::move(accounts));
@@ -275,7 +277,9 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
   links.emplace_back(link);
   if (!Put(store, device, WriteKind::Merge, {{"links", FieldValue::List(links)}}))
     return {503, "The device is signing in already.\n"};
-  store.Commit({.writes = {{WriteKind::Update, account.path, {{"names", FieldValue::Union(id)}}}}});
+  Fields noted = {{"names", FieldValue::Union(id)}};
+  if (account["devices"].Items().size() < kMostDevices) noted["devices"] = FieldValue::Union(device.Id());
+  store.Commit({.writes = {{WriteKind::Update, account.path, std::move(noted)}}});
 
   Json::Node claims;
   claims.Set("id", id);

@@ -51,6 +51,7 @@ constexpr double kPlayerBytes = 100'000;
 // So many new devices can come from an address at once.
 constexpr double kPartOfDayAtOnce = 0.2;
 constexpr int64_t kNewSeconds = 24 * 3600;
+constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
 constexpr double kMinutesOfNewsSaved = 5;
 // Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
@@ -128,6 +129,14 @@ std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
 
+// In bytes: each field takes some work too, however short it is.
+double BurdenOf(const DocumentCommit& commit, size_t bytes) {
+  constexpr double kBytesForField = 20;
+  size_t fields = 0;
+  for (const DocumentWrite& write : commit.writes) fields += write.fields.size();
+  return double(bytes) + kBytesForField * double(fields);
+}
+
 bool IsNew(std::optional<int64_t> since) { return since.value_or(0) > SignedToken::RealNow() - kNewSeconds; }
 
 // How long this thread has worked.
@@ -191,6 +200,11 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
+  // Who has played for a day does not pay for his neighbours.
+  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
+    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
+  };
   return http;
 }
 
@@ -224,7 +238,7 @@ bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
 }
 
 // Whoever shows a device's secret is that device, however many strangers ask from there.
-HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, const Json::Node& question) {
+HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question) {
   const std::string& path = job.request.path;
   const bool asksForSecret = path == "accounts/device";
   std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
@@ -241,6 +255,8 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job, 
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
+  // Or he would begin his game among those who make the server work.
+  job.isOthersDoing = path == "accounts/sign-in";
   if (path == "accounts/sign-in") return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
@@ -304,12 +320,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
-    // Before anything of others is held for it.
+    commit.serverTime = options.clock();
+    // Before anything of others is held for it. Nor does the answer then tell what is there.
     const auto isHopeless = [&](const DocumentWrite& write) {
-      return write.kind != WriteKind::Delete && !store.Rules().MightWrite(*commit.user, write.path);
+      return !store.Rules().MightWrite(*commit.user, write.path) ||
+             !store.Rules().MightHold(write.path, write.fields, commit.serverTime);
     };
     if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
-    commit.serverTime = options.clock();
     return Commit({std::move(commit), reply, job.asker}, request);
   }
   if (request.path == "documents/deed") {
@@ -317,12 +334,16 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
     call.isNew = job.asker.isNew;
+    call.origin = Digest::Hex(Digest::HmacSha256(keeper.PassKey(), job.asker.address)).substr(0, kLengthOfOrigin);
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
-    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0))) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
+      return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
+    // Others decide how often he has to do that.
+    if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
-                   std::move(outcome.told)},
+                   std::move(outcome.told), outcome.excused},
                   request);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
@@ -332,7 +353,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const auto room = followed.Take(caller.device, count);
   const auto roomOfNew = job.asker.isNew ? followedByNew.Take(job.asker.address, count) : room;
   if (!room || !roomOfNew) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) {
+    reply(AsJson(DocumentWire::Write(changed)));
+  };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
@@ -497,13 +520,17 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {
+    const double start = WorkDone();
     const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
+    double all = 1;
+    for (size_t i = 0; i < outcomes.size(); ++i) all += BurdenOf(commits[i], outcomes[i].bytes);
+    const double work = std::max(kWorkForByte, (WorkDone() - start) / all);
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
-      lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
-      storedBytes.Spend(pending[i].asker, double(outcomes[i].bytes));
-      if (result == CloudResult::Done && pending[i].deed && !pending[i].commit.writes.empty())
-        ChargeForDeed(pending[i], outcomes[i].bytes);
+      const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
+      lightWork.Spend(pending[i].asker.NameForAccounts(), BurdenOf(commits[i], bytes) * work);
+      storedBytes.Spend(pending[i].asker, double(bytes));
+      if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
       isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }
@@ -520,6 +547,7 @@ void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
   Deed::Outcome outcome = store.Prepare(*pending.deed);
   pending.commit = std::move(outcome.commit);
   pending.told = std::move(outcome.told);
+  pending.excused = outcome.excused;
   lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
   CommitAll(store, {&pending, 1});
 } catch (...) {

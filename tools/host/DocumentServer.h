@@ -75,6 +75,7 @@ class DocumentServer {
     // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
     std::shared_ptr<const DeedCall> deed = nullptr;
     Fields told = {};
+    size_t excused = 0;
     int conflicts = 0;
   };
   struct Caller {
@@ -109,7 +110,7 @@ class DocumentServer {
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
-  HttpAnswer AnswerAccounts(DocumentStore& store, const Job& job, const Json::Node& question);
+  HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
   void DoAnew(DocumentStore& store, PendingCommit& pending);

@@ -46,6 +46,7 @@ class Story(unittest.TestCase):
     def setUp(self):
         self.source = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copytree(TOP / "content/story", self.source / "story")
+        (self.source / "templates").symlink_to(TOP / "content/templates")
         self.speak("en", "ja")
         shutil.copytree(TOP / "content/languages/de", self.source / "languages/de")     # to be changed
 
@@ -162,7 +163,7 @@ class Story(unittest.TestCase):
                   for name in ("gamestart", "kitchen-finish-after", "attic-finish-after")}
         self.assertEqual(lights["gamestart"], [(None, False), (None, False), ("True", False), (None, True)])
         self.assertEqual(lights["kitchen-finish-after"][-1], ("True", False))
-        self.assertEqual(lights["attic-finish-after"][-2:], [("True", False), (None, False)])
+        self.assertEqual(lights["attic-finish-after"][-3:], [("True", False), (None, False), (None, False)])
 
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         spoken = {folder.name for folder in (self.source / "languages").iterdir()}
@@ -210,6 +211,7 @@ class Story(unittest.TestCase):
                  (first, "to player", "to player (happy)", "nobody sees the player's face"),
                  (first, "> show bell-1", "> show bell-9", 'unknown page "bell-9"'),
                  (first, "> think old-key", "> think new-key", 'unknown picture "icon/new-key"'),
+                 (first, "> thing card", "> thing cart", 'unknown thing "cart"; did you mean "card"?'),
                  (first, "## task parlour-finish", "## task parlour-roof", 'unknown picture "task/parlour-roof"'),
                  (first, "waits: maya-comfort", "waits: maya-extra", 'unknown earlier task "maya-extra"'),
                  (first, "price: 1", "price: one", '"one" must be a whole number'),

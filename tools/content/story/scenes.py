@@ -7,10 +7,11 @@ LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
 # What hides the room while people speak elsewhere. The fair has lanterns, so it is drawn as it looks at night.
-BACKDROPS = {"garden": "backdrop/garden-blurred", "fair": "backdrop/fair-blurred"}
+BACKDROPS = {place: f"backdrop/{place}-blurred" for place in ("garden", "kitchen", "fair")}
 MOONLIT, ALWAYS_LIT = "#6a74c4", "fair"
-STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene", "scratch", "happens"
-WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "scene", "happens"
+STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "thing", "scene", "scratch", "happens"
+WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "thing", "scene", "happens"
+FOR_THE_NEXT_LINE = "think", "suspense", "thing"
 # A scene ends there: people may stand elsewhere afterwards.
 SCENE_ENDS = "scene", "later", "night", "day"
 
@@ -131,7 +132,7 @@ class Cutscene:
     def _stage(self, verb, rest):
         if bool(rest) != (verb in WITH_WORDS):
             raise Fault(f'{verb.place}: "> {verb}" ' + ("takes no words" if rest else "needs more words"))
-        if verb not in ("think", "suspense"):
+        if verb not in FOR_THE_NEXT_LINE:
             self._end_dialogue()
         if verb in SCENE_ENDS:
             self._end_scene()
@@ -144,6 +145,9 @@ class Cutscene:
         picture = self._shelf.picture(Text(f"icon/{icon}", icon.place))
         self._shelf.emotions[icon] = {"Name": icon, "Type": "Mark" if icon in MARKS else "Bubble", "Icon": picture}
         self._for_next_line["emotion"] = icon
+
+    def _on_thing(self, name):
+        self._for_next_line["thing"] = self._shelf.thing(name)
 
     def _on_suspense(self, _):
         self._for_next_line["suspense"] = True

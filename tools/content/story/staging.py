@@ -23,6 +23,7 @@ class Line:
     listener_mood: Text = None
     emotion: str = ""
     suspense: bool = False
+    thing: str = ""
 
     @property
     def place(self):
@@ -110,7 +111,8 @@ def _speech(line, order, sides, is_beside_news):
         speaker.update(emotionTemplateName=line.emotion, DeleteEmotionTemplate=False)
     listener = [_shown(line.listener, sides[line.listener], line.listener_mood)] if line.is_heard else []
     return {"order": order, "text": line.term, "side": speaker["side"], "speakersList": [speaker, *listener],
-            "suspenseSpriteName": "suspense" if line.suspense else "", **({"IsBesideNews": True} if is_beside_news else {})}
+            "suspenseSpriteName": "suspense" if line.suspense else "", **({"Thing": line.thing} if line.thing else {}),
+            **({"IsBesideNews": True} if is_beside_news else {})}
 
 
 def stage(talks):

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
@@ -88,6 +89,15 @@ void TrialPostgres::Start() {
     if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("PostgreSQL does not start");
     std::this_thread::sleep_for(20ms);
   }
+}
+
+std::string MakeTrialCertificate(const TempFolder& folder) {
+  std::string file = folder.Path() / "certificate.pem";
+  SideProgram({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
+               "subjectAltName=IP:127.0.0.1", "-out", file, "-keyout", file + ".key"})
+      .ReadAll();
+  std::ofstream(file, std::ios::app) << ReadWholeFile(file + ".key").value_or("");
+  return file;
 }
 
 TrialServer::TrialServer(std::string database, std::vector<std::string> moreWords)

@@ -30,6 +30,9 @@ class TrialPostgres {
   std::optional<SideProgram> process;
 };
 
+// A file with a certificate for 127.0.0.1 and its key.
+std::string MakeTrialCertificate(const TempFolder& folder);
+
 // The program of ./serve with the game's own settings, as a process.
 class TrialServer {
  public:

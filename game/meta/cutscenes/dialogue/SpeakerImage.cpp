@@ -61,6 +61,7 @@ void SpeakerImage::Fill(const Speaker& speaker, bool isActive, Callback<bool> se
   }
   const bool isTaken = nextSpeaker || IsInState("Exit_Character") || (isFilled && activeSpeakerId != speaker.speakerId);
   if (!isTaken) return FillImage(speaker);
+  if (!IsClient(speaker)) SendGuestAside();
   nextSpeaker = speaker;
   Leave({this, &SpeakerImage::LetNextSpeakerIn});
 }
@@ -100,9 +101,6 @@ GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
 }
 
 void SpeakerImage::ShowPortrait(const Speaker& speaker) {
-  if (MakeoverStage::IsGuestShown() && MakeoverStage::View()->IsAtRight() == IsRightHand(side)) {
-    MakeoverStage::View()->StepAside();
-  }
   if (isPhoneActive) {
     MansionCharacterAboutManager::Instance->SetCharacterDialogBGSprite(phoneImage, speaker.customBg);
     phoneImage->SetNativeSize();
@@ -117,8 +115,12 @@ PortraitDoll& SpeakerImage::ActiveImage() const {
 }
 
 void SpeakerImage::Hide() {
-  if (ShowsClient() && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
+  SendGuestAside();
   Exit({});
+}
+
+void SpeakerImage::SendGuestAside() {
+  if (ShowsClient() && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
 }
 
 void SpeakerImage::Enter(Callback<> callback) {

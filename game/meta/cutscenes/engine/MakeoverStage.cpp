@@ -118,17 +118,20 @@ void LetGuestRest() {
   if (mood) mood->Show("");
 }
 
-void CutGuestAt(std::optional<Vec2> corner) {
+void KeepGuestBehind(std::optional<Box> part) {
   const Camera* const camera = Camera::Main();
   if (!View() || !camera) return;
   GameObject& stage = *View()->SpinesParent;
   Crop& crop = stage.GetOrAdd<Crop>();
-  crop.SetEnabled(corner.has_value());
-  if (!corner) return;
+  crop.SetEnabled(part.has_value());
+  if (!part) return;
   constexpr float kBeyondTheScreen = 40;
-  const Vec2 cut = camera->ScreenToWorld(*corner) - stage.Position().XY();
+  const Vec2 upperLeft = camera->ScreenToWorld({part->min.x, part->max.y}) - stage.Position().XY();
+  const Vec2 upperRight = camera->ScreenToWorld(part->max) - stage.Position().XY();
   crop.SetSize(Vec2(2 * kBeyondTheScreen, 2 * kBeyondTheScreen));
-  crop.SetMargins({.right = kBeyondTheScreen - cut.x, .bottom = kBeyondTheScreen + cut.y});
+  crop.SetMargins({.left = kBeyondTheScreen + upperLeft.x,
+                   .right = kBeyondTheScreen - upperRight.x,
+                   .bottom = kBeyondTheScreen + upperRight.y});
 }
 
 }  // namespace MakeoverStage

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/math/Vec.h"
+#include "engine/math/Box.h"
 
 class GameObject;
 class SpinesViewHandler;
@@ -31,7 +31,7 @@ void LetGuestSpeak(GameObject* copy, std::string_view mood);
 void LetGuestListen(GameObject* copy, std::string_view mood);
 // After a dialogue his face is his own again.
 void LetGuestRest();
-// Nothing of the guest on his stage is seen below or right of this point of the screen. Without one he is whole.
-void CutGuestAt(std::optional<Vec2> corner);
+// Of the guest on his stage only what is above this part of the screen is seen. Without one he is whole.
+void KeepGuestBehind(std::optional<Box> part);
 
 }  // namespace MakeoverStage

@@ -45,8 +45,6 @@ class SpinesViewHandler final : public Component {
   // These two only move; they show and hide nothing.
   void SetAnimatedCurrentSpineView(const SpinePlayData& spinePlayData, float time);
   void SetAnimatedDialogueSpineView(bool atRight = true);
-  // Where the last dialogue has put him.
-  bool IsAtRight() const { return isAtRight; }
   // Out of the picture on his side, for a speaker who needs his place; then he is hidden.
   void StepAside();
   void SetSpinePosForChat(float XVal, float YVal);

@@ -209,6 +209,30 @@ TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
   });
 }
 
+TEST(Dialogues, WhatALineNamesIsSeenWhileItIsSpoken) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    std::vector<Speech> lines;
+    for (const char* const thing : {"pen", "pen", "star", "", "buns"}) {
+      lines.push_back(Line(int(lines.size()) + 1, "x", {At(Side::Left, "D-happy")}));
+      lines.back().Thing = thing;
+    }
+    theatre.WriteDialogue("chat", lines);
+    const Promise<> end = theatre.Start({Talk("chat")});
+    game.Advance(1);
+    std::vector<Ref<GameObject>> seen;
+    for (int line = 0; line < 5; ++line) {
+      const std::vector<GameObject*> shown = MansionChatWindow::Instance->Things->Children();
+      ASSERT_EQ(shown.size(), line == 3 ? 0u : 1u) << line;
+      seen.emplace_back(shown.empty() ? nullptr : shown.front());
+      theatre.NextLine();
+      game.Advance(0.5);
+    }
+    EXPECT_EQ(game.Find("things/picture"), nullptr);
+    game.Until("the end", [&] { return end.IsResolved(); });
+    EXPECT_TRUE(std::ranges::none_of(seen, [](const Ref<GameObject>& thing) { return bool(thing); }));
+  });
+}
+
 TEST(Dialogues, ADoubleTapLeavesEvenTheShortestLineStanding) {
   InTheatre([](Game& game, Theatre& theatre) {
     const Speaker olivia = At(Side::Left, "D-happy");
