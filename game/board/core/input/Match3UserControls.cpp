@@ -164,6 +164,7 @@ void Match3UserControls::InitLevel(CandyLevelModelData& level) {
 
 void Match3UserControls::ClearData() {
   StopAll();
+  pace.Reset();
   isInMove = isWinDue = false;
   earlySwipe.reset();
   m_MultiColorBoosterCaseTmplate.reset();
@@ -211,6 +212,7 @@ void Match3UserControls::OnDoubleClick(SquarePos pos) {
 
 void Match3UserControls::FireInPlace(SquarePos pos) {
   const auto powerUps = MyPowerBoostHandler::Instance;
+  pace.NoteMove();
   if (!powerUps || !powerUps->UsePowerBoost(pos)) return;
   TerminateSelection();
   CountMove();
@@ -280,6 +282,7 @@ void Match3UserControls::ForgiveWrongSwipes() {
 }
 
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
+  pace.NoteMove();
   const auto state = PlayState();
   if (state) state->LockUserInterActionActions("Combo", this);
   const Callback<> fire(this, [this, basePos, swapPos] {
@@ -300,6 +303,7 @@ void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
 }
 
 void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
+  pace.NoteMove();
   ResetHints();
   // The outcome waits for the pieces to arrive, and for the two sides to be known.
   const auto swap = std::make_shared<Swap>();
