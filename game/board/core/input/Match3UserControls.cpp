@@ -181,7 +181,7 @@ void Match3UserControls::ShowSelectionIndicator() {
 }
 
 Routine Match3UserControls::SelectionTimeoutIE() {
-  co_await Seconds(timeout);
+  co_await RealSeconds(timeout);
   TerminateSelection();
 }
 
@@ -237,7 +237,7 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   if (AreBeltsWaiting() && !MaySwap()) {
     const MyBoardItemSquareModel* const seen = SquareSeenAt(basePos);
     earlySwipe.reset();
-    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Now()};
+    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Unscaled()};
     return false;
   }
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
@@ -271,7 +271,7 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
 
 void Match3UserControls::MakeEarlySwipe() {
   const std::optional<EarlySwipe> swipe = std::exchange(earlySwipe, std::nullopt);
-  if (!swipe || Clock::Now() - swipe->time > kEarlySwipeSeconds) return;
+  if (!swipe || Clock::Unscaled() - swipe->time > kEarlySwipeSeconds) return;
   for (const MyBoardItemSquareModel& square : Board()) {
     if (square.container && square.container->guid == swipe->item) return void(OnSwap(square.pos, swipe->way));
   }
