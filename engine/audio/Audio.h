@@ -67,8 +67,7 @@ float Volume(Bus bus);
 void SetMuted(Bus bus, bool muted);
 bool IsMuted(Bus bus);
 
-// While it is on, as it is at first, the music dips under loud sounds and is silent under a jingle.
-void SetDucking(bool automatic);
+// By itself the music dips under loud sounds and is silent under a jingle.
 // Holds the music down, as under dialogue, until Unduck or the owner's end. The deepest dip holds.
 void Duck(Owner owner, float decibels = 4);
 void Unduck(Owner owner);

@@ -168,7 +168,7 @@ float Mix::WantedDucking() const {
   float decibels = 0;
   for (const Dip& dip : dips) decibels = std::max(decibels, dip.decibels);
   for (const Voice& voice : voices) {
-    if (!ducksByItself || voice.paused || voice.stopping || voice.volume.value * BusGain(*voice.clip) == 0) continue;
+    if (voice.paused || voice.stopping || voice.volume.value * BusGain(*voice.clip) == 0) continue;
     if (voice.clip->IsJingle()) return 0;
     if (!voice.clip->IsMusic() && voice.clip->loudness >= kLoudEnoughToDuck)
       decibels = std::max(decibels, kDuckDecibels);

@@ -90,7 +90,6 @@ class Mix {
   std::shared_ptr<std::vector<float>> Record();
   void Update();
 
-  bool ducksByItself = true;
   std::vector<Dip> dips;
   std::deque<Start> starts;
   uint64_t music = 0;

@@ -13,6 +13,8 @@ struct DeedCall {
   std::string player;
   // In his first day. Anybody can make any number of those.
   bool isNew = false;
+  // A mark of his address, which nobody can read back; empty where there is but one household.
+  std::string origin;
   DateTime now;
   // As for DocumentCommit.
   std::string sender;
@@ -44,12 +46,15 @@ class Deed {
   struct Outcome {
     DocumentCommit commit;
     Fields told;
+    // Of the bytes that it stores, so many are others' doing.
+    size_t excused = 0;
   };
 
   static Outcome Do(const DeedCall& call, Source source);
 
   const std::string& Player() const { return call.player; }
   bool IsPlayerNew() const { return call.isNew; }
+  const std::string& Origin() const { return call.origin; }
   DateTime Now() const { return call.now; }
   int64_t Second() const { return call.now.Unix(); }
   // An argument; null for one that was not given.
@@ -68,6 +73,8 @@ class Deed {
   void Create(const std::string& path, Fields fields) { Write({WriteKind::Create, path, std::move(fields)}); }
   void Delete(const std::string& path) { Write({WriteKind::Delete, path}); }
 
+  // So much of what it writes is charged to nobody, as others have written it before.
+  void Excuse(size_t bytes) { outcome.excused = bytes; }
   void Tell(std::string_view name, FieldValue value) { outcome.told[std::string(name)] = std::move(value); }
   // Leaves the deed, and nothing is written.
   [[noreturn]] void Refuse(std::string_view why);

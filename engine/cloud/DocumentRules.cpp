@@ -26,6 +26,16 @@ constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }
 
+// What a list says of itself and of him; nothing of what is none.
+FieldValue BriefList(const FieldValue& value, const std::string& user) {
+  std::vector<FieldValue> items = value.Items();
+  if (!value.IsList() || items.empty()) return {};
+  const bool isNamed = items.front() != user && value.Contains(user);
+  items.resize(1);
+  if (isNamed) items.emplace_back(user);
+  return FieldValue::List(std::move(items));
+}
+
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
 // None when it does not fit.
@@ -161,6 +171,11 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
          rule->has->Allows(before.GetFields(), after.GetFields(), now);
 }
 
+bool DocumentRules::MightHold(const std::string& path, const Fields& written, DateTime now) const {
+  const Rule* const rule = RuleFor(path).first;
+  return !rule || !rule->has || rule->has->Knows(written, now);
+}
+
 bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {
   const Rule* const rule = RuleFor(after.path).first;
   return !rule || size <= rule->largest || size <= FieldJson::Write(before.content).ToText().size();
@@ -243,10 +258,11 @@ Document DocumentRules::InList(const std::string& user, Document document) const
   if (!rule || rule->byId.empty() || rule->Is(rule->write, user, document, names)) return document;
   Fields shown = document.GetFields();
   for (const std::string& name : rule->byId) {
-    if (document.Has(name)) shown[name] = {};
+    if (document.Has(name)) shown[name] = BriefList(shown[name], user);
   }
   size_t length = 0;
-  for (const auto& [name, value] : shown) length += LengthOf(value);
+  // What only the operator writes burdens nobody on purpose.
+  for (const auto& [name, value] : shown) length += rule->write == "nobody" ? 0 : LengthOf(value);
   for (auto& [name, value] : shown) {
     if (length > kLongestTextsInList && LengthOf(value) > 0) value = CutToUtf16Length(value.Text(), kLettersOfLongOnes);
   }

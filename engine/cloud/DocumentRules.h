@@ -23,6 +23,8 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
+  // False when these fields, as they are written, could stand in no document there: a cheap first look.
+  bool MightHold(const std::string& path, const Fields& written, DateTime now) const;
   // Whether the whole of it, which takes so many bytes, may grow to that. Deeds see to that themselves: nobody may keep
   // others from one by filling a document.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;
@@ -37,7 +39,7 @@ class DocumentRules {
   bool AllowRead(const std::string& user, const Document& document) const;
   // Without a look at the document.
   bool AllowVersion(const std::string& user, const std::string& path) const;
-  // As a query shows it to him: others' long fields are null.
+  // As a query shows it to him: others' long fields are null, and long lists brief.
   Document InList(const std::string& user, Document document) const;
   bool HasLongFields(const std::string& collection) const;
   // Whether all players may ask for several of them, and so follow their changes.

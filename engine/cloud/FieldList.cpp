@@ -64,6 +64,10 @@ struct FieldList::Type {
 
   bool Allows(const FieldValue& before, const FieldValue& after, DateTime now) const;
   bool Fits(const FieldValue& before, const FieldValue& value) const;
+  // What is worked out from the value before is seen only then.
+  bool MightBe(const FieldValue& written) const {
+    return written.IsNull() || written.GetKind() > FieldValue::Kind::Map || sort == Sort::Ids || Fits({}, written);
+  }
   // In what `most` counts.
   size_t SizeOf(const FieldValue& value) const;
 
@@ -205,14 +209,9 @@ bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) 
   bool areAllowed = true;
   ForEachChange(before, after, [&](const std::string& name, const FieldValue* stored, const FieldValue* value) {
     if (!value || !areAllowed) return;
-    const FieldValue& old = stored ? *stored : kNone;
-    if (const auto known = types.find(name); known != types.end()) {
-      areAllowed = known->second->Allows(old, *value, now);
-      return;
-    }
-    const auto family = std::ranges::find_if(families, [&](const auto& one) { return one->Has(name, now); });
-    areAllowed = family != families.end() && (*family)->type.Allows(old, *value, now);
-    if (areAllowed && !stored) grown.insert(family->get());
+    const auto [type, family] = RowOf(name, now);
+    areAllowed = type && type->Allows(stored ? *stored : kNone, *value, now);
+    if (areAllowed && family && !stored) grown.insert(family);
   });
   return areAllowed && std::ranges::all_of(grown, [&](const Family* family) {
            const auto count = [&](const Fields& fields) {
@@ -223,6 +222,21 @@ bool FieldList::Allows(const Fields& before, const Fields& after, DateTime now) 
            const size_t present = count(after);
            return present <= family->most || present <= count(before);
          });
+}
+
+FieldList::Row FieldList::RowOf(const std::string& name, DateTime now) const {
+  if (const auto known = types.find(name); known != types.end()) return {known->second.get()};
+  const auto family = std::ranges::find_if(families, [&](const auto& one) { return one->Has(name, now); });
+  return family == families.end() ? Row{} : Row{&(*family)->type, family->get()};
+}
+
+bool FieldList::Knows(const Fields& written, DateTime now) const {
+  return std::ranges::all_of(written, [&](const auto& field) {
+    // Odd ones of old may go.
+    if (field.second.GetKind() == FieldValue::Kind::Delete) return true;
+    const Type* const type = RowOf(field.first, now).type;
+    return type && type->MightBe(field.second);
+  });
 }
 
 FieldValue FieldList::WithoutFuture(FieldValue fields, DateTime now) const {

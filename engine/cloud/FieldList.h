@@ -16,12 +16,22 @@ class FieldList {
 
   // Whether all that has changed is on the list. What was too large before may only become smaller.
   bool Allows(const Fields& before, const Fields& after, DateTime now) const;
+  // Whether each that stays is on the list, and could be of that type. It ends at the first that is not.
+  bool Knows(const Fields& written, DateTime now) const;
   // With each stamp that lies ahead set back.
   FieldValue WithoutFuture(FieldValue fields, DateTime now) const;
 
  private:
   struct Type;
   struct Family;
+
+  struct Row {
+    // Null for a field that is not on the list.
+    const Type* type = nullptr;
+    const Family* family = nullptr;
+  };
+
+  Row RowOf(const std::string& name, DateTime now) const;
 
   std::map<std::string, std::shared_ptr<const Type>, std::less<>> types;
   std::vector<std::shared_ptr<const Family>> families;

@@ -39,10 +39,6 @@ void Telemetry::LogProgression(ProgressionStep step, std::string area, std::stri
   Record(std::move(entry));
 }
 
-void Telemetry::SetUserProperty(std::string name, FieldValue value) {
-  Record({Kind::UserProperty, std::move(name), {{"value", std::move(value)}}});
-}
-
 void Telemetry::SetCrashKey(std::string key, FieldValue value) {
   crashKeys[key] = value;
   Record({Kind::CrashKey, std::move(key), {{"value", std::move(value)}}});

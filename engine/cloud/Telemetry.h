@@ -15,7 +15,7 @@ ENUM_NAMES(ProgressionStep, Started, Completed, Failed);
 using TelemetryParameters = std::vector<std::pair<std::string, FieldValue>>;
 
 struct TelemetryEntry {
-  enum class Kind { Event, Progression, UserProperty, CrashKey, CrashLog, Error };
+  enum class Kind { Event, Progression, CrashKey, CrashLog, Error };
 
   // Null when there is none of that name.
   FieldValue operator[](std::string_view parameter) const;
@@ -31,8 +31,7 @@ class Telemetry : public Tracked {
   void LogEvent(std::string name, TelemetryParameters parameters = {});
   // Named after the step, with the parameters "area", "stage" and, unless it is null, "value".
   void LogProgression(ProgressionStep step, std::string area, std::string stage, FieldValue value = {});
-  // These two have the one parameter "value".
-  void SetUserProperty(std::string name, FieldValue value);
+  // With the one parameter "value".
   void SetCrashKey(std::string key, FieldValue value);
   // A line that goes with the next report.
   void AddCrashLog(std::string line);

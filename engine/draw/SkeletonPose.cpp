@@ -101,7 +101,6 @@ void SkeletonSlot::SetOffsets(std::vector<Vec2> moves) {
 SkeletonPose::SkeletonPose(SkeletonPtr data)
     : bones(data->bones.size()),
       slots(data->slots.size()),
-      followShares(data->follows.size()),
       skeleton(std::move(data)),
       places(bones.size()) {
   Reset();
@@ -132,7 +131,6 @@ void SkeletonPose::Reset() {
     slot.attachmentName = skeleton->slots[i].attachment;
     slot.Resolve();
   }
-  std::ranges::transform(skeleton->follows, followShares.begin(), &Skeleton::Follow::share);
   posed = false;
   ClearBones();
 }
@@ -146,7 +144,6 @@ void SkeletonPose::TakeStateOf(const SkeletonPose& original) {
       channel = {.target = channel.Value(), .driver = kAppliedDriver};
   }
   for (SkeletonSlot& slot : slots) slot.pose = this;
-  followShares = original.followShares;
   MarkMoved();
 }
 
@@ -232,9 +229,8 @@ void SkeletonPose::PlaceBones() const {
   for (size_t i = 0; i < bones.size(); ++i) {
     places[i] = Place(skeleton->bones[i].parent) * bones[i].Posed().ToTransform();
   }
-  for (size_t i = 0; i < followShares.size(); ++i) {
-    const Skeleton::Follow& follow = skeleton->follows[i];
-    const Vec3 move = (places[follow.target].origin - places[follow.bone].origin) * followShares[i];
+  for (const Skeleton::Follow& follow : skeleton->follows) {
+    const Vec3 move = (places[follow.target].origin - places[follow.bone].origin) * follow.share;
     for (int bone = follow.bone; bone < int(bones.size()); ++bone) {
       int above = bone;
       while (above > follow.bone) above = skeleton->bones[above].parent;

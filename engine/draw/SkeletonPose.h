@@ -117,8 +117,6 @@ class SkeletonPose {
 
   std::vector<SkeletonBone> bones;
   std::vector<SkeletonSlot> slots;
-  // One for each of the skeleton's follows.
-  std::vector<float> followShares;
 
   // After a change from outside.
   void MarkMoved() { placed = bounded = false; }

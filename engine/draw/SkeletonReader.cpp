@@ -1,6 +1,7 @@
 #include "engine/draw/SkeletonReader.h"
 
 #include "engine/audio/SoundClip.h"
+#include "engine/draw/ConvexPolygon.h"
 #include "engine/files/Authored.h"
 
 namespace {
@@ -184,10 +185,12 @@ class Reader {
   }
 
   Attachment ReadAttachment(const Json::Node& node, const std::string& skin, int bone) {
-    ExpectMembers(
-        node, reading,
-        {"image", "at", "angle", "scale", "size", "color", "alpha", "mesh", "faces", "weights", "bend", "grid"});
-    Attachment attachment = node.Has("mesh") ? ReadMesh(node, bone) : ReadRegion(node, PictureOf(node, skin), bone);
+    ExpectMembers(node, reading,
+                  {"image", "at", "angle", "scale", "size", "color", "alpha", "mesh", "faces", "weights", "bend",
+                   "grid", "between"});
+    Attachment attachment = node.Has("mesh")      ? ReadMesh(node, bone)
+                            : node.Has("between") ? ReadBetween(node, PictureOf(node, skin), bone)
+                                                  : ReadRegion(node, PictureOf(node, skin), bone);
     if (node.Has("mesh") && node.Has("faces")) attachment.sprite = PictureOf(node, skin);
     attachment.color = ReadTint(node);
     const Transform place = ReadPose(node).ToTransform();
@@ -214,6 +217,36 @@ class Reader {
     const bool fits = std::ranges::min(grid) >= 1 && std::ranges::max(grid) <= kMostGridCells;
     if (!reading.Expect(fits, node["grid"], Concat("from 1 to ", kMostGridCells, " cells each way"))) grid = kUsualGrid;
     return Grid(std::move(sprite), size, bone, grid[0], grid[1]);
+  }
+
+  // What lies between two lines on the bone, from each of their points to the next. The picture stays in its place.
+  Attachment ReadBetween(const Json::Node& node, SpritePtr sprite, int bone) {
+    std::array<std::vector<Vec2>, 2> lines;
+    ReadMember(node, "between", lines, reading);
+    const auto& [one, other] = lines;
+    Attachment part{.sprite = std::move(sprite)};
+    if (!reading.Expect(one.size() == other.size() && one.size() > 1, node["between"], "two lines of as many points"))
+      return part;
+    const Vec2 pivot = part.sprite->pivot;
+    Vec2 size = part.sprite->size;
+    ReadMember(node, "size", size, reading);
+    const Transform toPicture = ReadPose(node).ToTransform().Inverse();
+    for (size_t i = 1; i < one.size(); ++i) {
+      for (const auto& corners : {std::array{one[i - 1], other[i - 1], other[i]}, {one[i - 1], other[i], one[i]}}) {
+        ConvexPolygon<Vec2> face;
+        for (const Vec2 corner : corners) {
+          const Vec2 place = toPicture.Flat(corner);
+          face.corners[face.count++].place = Vec2(place.x / size.x, place.y / size.y) + pivot;
+        }
+        const ConvexPolygon<Vec2> shown = face.CutTo({{0, 0}, {1, 1}});
+        for (const uint16_t point : shown.Triangles()) part.triangles.push_back(uint16_t(part.points.size() + point));
+        for (size_t point = 0; point < shown.count; ++point) {
+          const Vec2 share = shown.corners[point].place;
+          part.points.push_back({share, {{bone, 1, (share - pivot) * size}}});
+        }
+      }
+    }
+    return part;
   }
 
   Attachment ReadMesh(const Json::Node& node, int bone) {

@@ -178,14 +178,6 @@ SkeletonBone* SkeletonView::Bone(std::string_view name) {
 
 std::span<SkeletonSlot> SkeletonView::Slots() { return pose ? pose->slots : std::span<SkeletonSlot>(); }
 
-bool SkeletonView::SetFollow(std::string_view name, float share) {
-  const int index = pose ? Skeleton::IndexIn(skeleton->follows, name) : -1;
-  if (index < 0) return false;
-  pose->followShares[index] = share;
-  pose->MarkMoved();
-  return true;
-}
-
 Box SkeletonView::LocalBounds() const { return pose ? pose->Bounds() : Box(); }
 
 void SkeletonView::Draw(Painter& painter) {

@@ -37,7 +37,6 @@ class SkeletonView final : public Drawable, public Animated {
   bool SetSkin(std::string_view name);
   std::string_view Skin() const { return skin.empty() ? Skeleton::kDefaultSkin : skin; }
   void SetFlipX(bool on);
-  bool IsFlippedX() const { return flipX; }
 
   // Never none. It replaces what that track plays and has queued; higher tracks win. An unknown animation completes
   // once, when skeletons next move.
@@ -63,8 +62,6 @@ class SkeletonView final : public Drawable, public Animated {
   SkeletonBone* Bone(std::string_view name);
   // From back to front.
   std::span<SkeletonSlot> Slots();
-  // False for an unknown entry of the file's `follow`.
-  bool SetFollow(std::string_view name, float share);
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;

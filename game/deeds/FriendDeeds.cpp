@@ -4,6 +4,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/Askers.h"
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
@@ -19,6 +20,7 @@ constexpr char kIdsField[] = "friendIds";
 constexpr size_t kMostFriends = 200;
 // Sent ones, and as many received.
 constexpr ptrdiff_t kMostRequests = 200;
+constexpr int64_t kSecondsOfANo = 30 * Askers::kDay;
 constexpr size_t kLongestFriendshipId = 19;
 
 // One player's friends and requests while a deed changes them.
@@ -59,8 +61,14 @@ std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
 }
 
 void StoreFriendship(Deed& deed, const GameFriendshipData& friendship) {
+  std::string text = Json::Write(friendship);
+  size_t own = 0;
+  for (const GameFriendChatData& line : friendship.gameFriendChatDatas) {
+    if (line.chatUserID == deed.Player()) own += Json::Write(line).size();
+  }
+  deed.Excuse(text.size() - std::min(own, text.size()));
   deed.Merge(Places::Friendship(friendship.friendshipUniqueID),
-             {{kChatField, Json::Write(friendship)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
+             {{kChatField, std::move(text)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
 }
 
 // That of the deed's argument, in which the player must be one of the two.
@@ -94,26 +102,36 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
+bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
+  const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
+  return (!team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team) ||
+         std::ranges::any_of(own.record.gameFriends,
+                             [&](const GameFriend& one) { return DoesGameFriendExist(his.record, one.userID); });
+}
+
 // Whoever likes can send him some, and strangers must not keep his friends from asking.
-void MakeRoomForRequest(Deed& deed, StoredFriends& receiver, const std::string& id) {
-  std::vector<GameFriendRequest>& requests = receiver.record.gameFriendRequests;
-  while (std::ranges::count(requests, id, &GameFriendRequest::sentToUser) >= kMostRequests) {
-    std::vector<std::string> askers;
-    for (const GameFriendRequest& request : requests) {
-      if (request.sentToUser == id) askers.push_back(request.sentFromUser);
-    }
-    const GameFriendRequest given{Lines::WhoGivesWay(askers), id};
+void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request, bool isFriend) {
+  Askers::Waiting waiting;
+  for (const GameFriendRequest& one : receiver.record.gameFriendRequests) {
+    if (one.sentToUser == request.sentToUser) waiting[one.sentFromUser] = one.requestDateTime;
+  }
+  const Askers askers(deed, Places::PlayerNotes(request.sentToUser));
+  for (const std::string& gone : askers.Admit(std::move(waiting), kMostRequests, isFriend)) {
+    const GameFriendRequest given{gone, request.sentToUser};
     RemoveGameFriendRequest(receiver.record, given);
-    if (Places::Friends(given.sentFromUser).empty()) continue;
-    StoredFriends sender(deed, given.sentFromUser);
+    if (Places::Friends(gone).empty()) continue;
+    StoredFriends sender(deed, gone);
     RemoveGameFriendRequest(sender.record, given);
     sender.Store();
   }
+  receiver.record.gameFriendRequests.push_back(request);
+  receiver.Store();
 }
 
 const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const std::string other = deed["player"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(other)});
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(deed.Player()),
+               Places::Player(other), Places::PlayerNotes(deed.Player()), Places::PlayerNotes(other)});
   deed.Require(other != deed.Player() && deed.Get(Places::Player(other)).IsFound(), "nobody");
   StoredFriends sender(deed, deed.Player());
   StoredFriends receiver(deed, other);
@@ -128,10 +146,12 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
     requests.push_back(request);
     sender.Store();
   }
-  if (DoesGameFriendRequestExist(receiver.record, request)) return;
-  MakeRoomForRequest(deed, receiver, other);
-  receiver.record.gameFriendRequests.push_back(request);
-  receiver.Store();
+  Askers(deed, Places::PlayerNotes(deed.Player())).Forgive(other);
+  // Of one that was declined the receiver hears nothing, and the sender not that he doesn't.
+  const bool isDeclined = Askers(deed, Places::PlayerNotes(other)).HasDeclined(deed.Player(), kSecondsOfANo);
+  if (isDeclined || DoesGameFriendRequestExist(receiver.record, request)) return;
+  RemoveGameFriendRequest(receiver.record, {other, deed.Player()});
+  AddRequestTo(deed, receiver, request, KnowEachOther(deed, sender, receiver, other));
 });
 
 const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
@@ -140,6 +160,8 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
     if (Places::Friends(id).empty()) continue;
     StoredFriends side(deed, id);
+    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request))
+      Askers(deed, Places::PlayerNotes(id)).Decline(request.sentFromUser);
     RemoveGameFriendRequest(side.record, request);
     side.Store();
   }
@@ -205,10 +227,7 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
            Lines::IsSame(kind, other.chatMessage, line.chatMessage);
   };
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
-  for (const GameFriendChatData& other : lines) {
-    if (kind == RequestingHeartType && other.Is(kind) && other.chatUserID == deed.Player())
-      Lines::RequireRest(deed, other.chatTime);
-  }
+  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedFriends");
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
   deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead, "often");
   lines.push_back(line);
@@ -229,8 +248,12 @@ const DeedKind kDeleteFromFriend("friend.delete", [](Deed& deed) {
 
 const DeedKind kMarkSeen("friend.seen", [](Deed& deed) {
   GameFriendshipData friendship = OwnFriendship(deed);
+  const int64_t before = friendship.MarkOf(deed.Player());
   friendship.OnSetLastSeenMessage(deed.Player(), deed["second"].AsInteger().value_or(0));
+  if (friendship.MarkOf(deed.Player()) == before) return;
   StoreFriendship(deed, friendship);
+  // He does it whenever the other says something.
+  deed.Excuse(SIZE_MAX);
 });
 
 const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
@@ -238,7 +261,7 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
   GameFriendChatData* const request = LineAt(friendship, deed);
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
   request->chatMessage = Lines::Sign(deed, request->chatUserID, request->chatMessage).ToText();
-  Lines::AddLife(deed, request->chatUserID, deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  Lines::AddLife(deed, request->chatUserID, /*isFromFriend=*/true);
   StoreFriendship(deed, friendship);
 });
 
@@ -268,6 +291,7 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   WorldDeeds::ForgetWords(deed);
   deed.Delete(Places::Friends(deed.Player()));
   deed.Delete(Places::Lives(deed.Player()));
+  Askers(deed, Places::PlayerNotes(deed.Player())).Forget();
   // A member's words are a matter of his leaving, or a guest could leave them behind.
   const std::string team = deed["team"].Text();
   const std::string chat = Places::TeamChat(team, deed.Player());
@@ -299,6 +323,10 @@ DeedCall FriendDeeds::Help(const std::string& friendship, const std::string& ask
 }
 
 DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team", team}}); }
+
+bool FriendDeeds::HasFriend(Deed& deed, const std::string& player) {
+  return !player.empty() && DoesGameFriendExist(StoredFriends(deed, deed.Player()).record, player);
+}
 
 bool FriendDeeds::TakeInvitation(Deed& deed, const std::string& mate, const std::string& team) {
   const StoredFriends own(deed, deed.Player());

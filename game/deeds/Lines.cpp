@@ -52,8 +52,11 @@ int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
   return second;
 }
 
-void Lines::RequireRest(Deed& deed, int64_t asked) {
+void Lines::RequireRest(Deed& deed, const char* field) {
+  const std::string notes = Places::PlayerNotes(deed.Player());
+  const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
   deed.Require(asked + kSecondsBetweenRequests <= deed.Second(), "often");
+  deed.Merge(notes, {{field, deed.Second()}});
 }
 
 std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) {
@@ -78,7 +81,7 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
   return lives;
 }
 
-void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpersName) {
+void Lines::AddLife(Deed& deed, const std::string& asker, bool isFromFriend) {
   const std::string mailbox = Places::Lives(asker);
   const Document waiting = deed.Get(mailbox);
   Fields changes;
@@ -87,7 +90,9 @@ void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpe
       changes[second] = FieldValue::DeleteField();
   }
   deed.Require(waiting.GetFields().size() - changes.size() < kMostLives, "full");
-  changes[Concat(FreeSecond(deed, waiting))] = Concat(deed.Player(), ":", PlainText(helpersName));
+  const std::string name = PlainText(deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  changes[Concat(FreeSecond(deed, waiting))] =
+      Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), isFromFriend ? kFromFriend : "");
   deed.Merge(mailbox, std::move(changes));
 }
 

@@ -29,8 +29,8 @@ int64_t FreeSecond(const Deed& deed, const Document& document);
 // For who speaks himself: after all that stands there, so that he gains nothing when old lines go. Refuses who talks
 // too much.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
-// For who asks for lives. `asked` is when he did so last in this chat.
-void RequireRest(Deed& deed, int64_t asked);
+// For who asks for lives in chats of a kind, which `field` names in his notes. He gains nothing by deleting a request.
+void RequireRest(Deed& deed, const char* field);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a
@@ -39,7 +39,7 @@ bool IsSame(MessageType kind, std::string_view standing, std::string_view posted
 // The asker's request with the player's signature. Refuses one's own, and a second one in a day.
 LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
 // Puts the life into the asker's mailbox, in the helper's name.
-void AddLife(Deed& deed, const std::string& asker, std::string_view helpersName);
+void AddLife(Deed& deed, const std::string& asker, bool isFromFriend);
 // These fields of a player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
 // little ahead for those whose clocks are fast.
 Fields Stamped(const Deed& deed, Fields changed);

@@ -28,8 +28,13 @@ std::string WorldChat(std::string_view player) { return Below(WorldChat(), playe
 std::string Lives(std::string_view player) { return Social(LBLivesData, player); }
 std::string AcceptedLives(std::string_view player) { return Below(Below(Lives(player), "Accepted"), "Lives"); }
 std::string Letter(std::string_view id) { return Social(LBInbox, id); }
+std::string LetterClaim(std::string_view letter, std::string_view player) {
+  return Below(Below(Letter(letter), kClaims), player);
+}
 std::string Jackpot() { return Below(FBLeaderBoard, SpinRootData); }
 std::string Friends(std::string_view player) { return Below(UserGameFriendDataBase, player); }
 std::string Friendship(std::string_view id) { return Below(UserGameFriendshipDataBase, id); }
+std::string PlayerNotes(std::string_view player) { return Below("PlayerNotes", player); }
+std::string TeamNotes(std::string_view team) { return Below("TeamNotes", team); }
 
 }  // namespace Places

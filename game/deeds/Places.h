@@ -6,6 +6,9 @@
 // The paths of the documents that deeds change. One that an id cannot have is empty, and a deed finds nothing there.
 namespace Places {
 
+// Below a letter, by the players' ids.
+inline constexpr char kClaims[] = "Claims";
+
 std::string Player(std::string_view id);
 std::string Team(std::string_view id);
 // All that has been said in a team, and what one player has.
@@ -20,9 +23,14 @@ std::string Lives(std::string_view player);
 // The names of its fields say which he has accepted: the player, the source, its second and the sender.
 std::string AcceptedLives(std::string_view player);
 std::string Letter(std::string_view id);
+// Is there once he has taken what the letter brings.
+std::string LetterClaim(std::string_view letter, std::string_view player);
 std::string Jackpot();
 // A player's friends and requests, and what two friends share.
 std::string Friends(std::string_view player);
 std::string Friendship(std::string_view id);
+// What deeds remember about them. No player reads it.
+std::string PlayerNotes(std::string_view player);
+std::string TeamNotes(std::string_view team);
 
 }  // namespace Places

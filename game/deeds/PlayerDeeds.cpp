@@ -32,11 +32,18 @@ const DeedKind kWinJackpot("player.jackpot", [](Deed& deed) {
 });
 
 const DeedKind kClaimLetter("player.letter", [](Deed& deed) {
-  const Document letter = deed.Get(Places::Letter(deed["letter"].Text()));
+  const std::string id = deed["letter"].Text();
+  const std::string claim = Places::LetterClaim(id, deed.Player());
+  deed.Expect({Places::Letter(id), claim});
+  const Document letter = deed.Get(Places::Letter(id));
   deed.Require(letter["sendTo"].Contains(deed.Player()), "gone");
-  deed.Tell("letter", letter.content);
-  deed.Require(!letter["claimedBy"].Contains(deed.Player()), "claimed");
-  deed.Update(letter.path, {{"claimedBy", FieldValue::Union(deed.Player())}});
+  // Thousands may stand in its lists.
+  Fields told = letter.GetFields();
+  for (const char* const list : {"sendTo", "claimedBy"}) told.erase(list);
+  deed.Tell("letter", std::move(told));
+  // Early claims stand in the letter itself.
+  deed.Require(!letter["claimedBy"].Contains(deed.Player()) && !deed.Get(claim).IsFound(), "claimed");
+  deed.Create(claim, {{"Time", deed.Second()}});
 });
 
 }  // namespace

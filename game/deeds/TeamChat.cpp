@@ -4,6 +4,8 @@
 
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/Askers.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
 
@@ -37,6 +39,8 @@ struct Outsiders {
 };
 constexpr Outsiders kPassersBy{"PassersBy", 50};
 constexpr Outsiders kTalkers{"Talkers", 150};
+// Of those who pass by.
+constexpr size_t kMostAskers = 40;
 
 // Whoever leaves sooner takes his words with him.
 constexpr int64_t kSecondsOfAGuest = 86400;
@@ -91,13 +95,36 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
 
 bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
+// Those who have asked to be taken in, and when.
+Askers::Waiting WaitingToJoin(const Deed& deed, const std::string& team, const std::vector<std::string>& ids) {
+  std::vector<std::string> places;
+  for (const std::string& id : ids) places.push_back(Places::TeamChat(team, id));
+  Askers::Waiting waiting;
+  for (const Document& said : deed.Look(places)) {
+    for (const Line& line : LinesIn(said)) {
+      if (line.message.kind == RequestToJoinTeamType) waiting[said.Id()] = line.message.time;
+    }
+  }
+  return waiting;
+}
+
+std::vector<std::string> OutsidersOf(Deed& deed, const std::string& team, const Outsiders& kind) {
+  std::vector<std::string> ids = Strings::Split(deed.Get(Places::TeamOutsiders(team))[kind.field].Text(), ',');
+  std::erase(ids, "");
+  return ids;
+}
+
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
   const std::string place = Places::TeamOutsiders(team);
-  std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
-  std::erase_if(ids, [&](const std::string& id) { return id.empty() || id == player; });
+  std::vector<std::string> ids = OutsidersOf(deed, team, kind);
+  std::erase(ids, player);
   const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
   while (ids.size() >= kind.most) {
-    const std::string id = Lines::WhoGivesWay(ids);
+    // Whoever waits for an answer comes last.
+    const Askers::Waiting waiting = WaitingToJoin(deed, team, ids);
+    std::vector<std::string> others = ids;
+    std::erase_if(others, [&](const std::string& id) { return waiting.contains(id); });
+    const std::string id = Lines::WhoGivesWay(others.empty() ? ids : others);
     std::erase(ids, id);
     if (std::ranges::count(members, id) > 0) continue;
     const std::string chat = Places::TeamChat(team, id);
@@ -108,7 +135,7 @@ void NoteOutsider(Deed& deed, const std::string& team, const std::string& player
   deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
 }
 
-void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, const char* ending) {
+void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, std::string_view ending) {
   const std::string name = deed.Get(Places::Player(about))["DisplayName"].Text();
   Write(deed, team, about, kind, Concat(PlainText(name), ending));
 }
@@ -165,21 +192,28 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   const std::vector<Line> lines = LinesIn(deed.Get(place));
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
-  for (const Line& line : lines) {
-    if (kind == RequestingHeartType && line.message.kind == kind) Lines::RequireRest(deed, line.message.time);
-  }
+  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedTeam");
   Write(deed, team, deed.Player(), kind, text, second);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   const std::string chat = Places::TeamChat(team, deed.Player());
-  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat});
-  deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
+  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat, Places::TeamOutsiders(team),
+               Places::TeamNotes(team), Places::Friends(deed.Player())});
+  const Document asked = deed.Get(Places::Team(team));
+  deed.Require(asked["TeamType"].Text() == "Private", "open");
   deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
   for (const Line& line : LinesIn(deed.Get(chat))) {
     if (line.message.kind == RequestToJoinTeamType && line.message.time + kSecondsOfARequest > deed.Second()) return;
   }
+  const Askers askers(deed, Places::TeamNotes(team));
+  deed.Require(!askers.HasDeclined(deed.Player(), Askers::kDay), "declined");
+  const bool isFriend =
+      FriendDeeds::HasFriend(deed, asked["Leader"].Text()) || FriendDeeds::HasFriend(deed, asked["CoLeader"].Text());
+  Askers::Waiting waiting = WaitingToJoin(deed, team, OutsidersOf(deed, team, kPassersBy));
+  for (const std::string& gone : askers.Admit(std::move(waiting), kMostAskers, isFriend))
+    TeamChat::DeleteKinds(deed, Places::TeamChat(team, gone), {RequestToJoinTeamType});
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
   NoteOutsider(deed, team, deed.Player(), kPassersBy);
 });
@@ -201,6 +235,7 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const bool isOwn =
       sender == deed.Player() && (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
   deed.Require(isOwn || leads || isSpent, "others");
+  if (!isOwn && message->kind == RequestToJoinTeamType) Askers(deed, Places::TeamNotes(team)).Decline(sender);
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
 
@@ -221,7 +256,7 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
   deed.Merge(request.place,
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
-  Lines::AddLife(deed, asker, deed.Get(helper)["DisplayName"].Text());
+  Lines::AddLife(deed, asker, /*isFromFriend=*/false);
   deed.Update(helper, Lines::Stamped(deed, {{"Help", Lines::OneMore(deed.Get(helper)["Help"])}}));
   const std::string asking = Places::Player(asker);
   deed.Update(asking, Lines::Stamped(deed, {{"Request", Lines::OneMore(deed.Get(asking)["Request"])}}));
@@ -283,14 +318,14 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
-void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player) {
+void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
   const std::string place = Places::TeamChat(team, player);
   const bool isGuest =
       std::ranges::any_of(LinesIn(deed.Get(place)), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
-  MessageSendHalper::SendLeftTeamMessage(deed, player, team);
+  MessageSendHalper::SendLeftTeamMessage(deed, player, team, isRemoved);
   NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);
 }
 
@@ -300,6 +335,7 @@ void TeamChat::End(Deed& deed, const std::string& team) {
   deed.Expect(places);
   for (const std::string& place : places) deed.Delete(place);
   deed.Delete(Places::TeamOutsiders(team));
+  deed.Delete(Places::TeamNotes(team));
 }
 
 namespace MessageSendHalper {
@@ -312,8 +348,8 @@ void SendJoinedMessage(Deed& deed, const std::string& player, const std::string&
   Notice(deed, player, team, JoinedTeamType, " has joined the Team");
 }
 
-void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team) {
-  Notice(deed, player, team, LeaveType, " has left this Team");
+void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team, bool isRemoved) {
+  Notice(deed, player, team, LeaveType, isRemoved ? kRemovedFromTeam : " has left this Team");
 }
 
 void SendJoinRequest(Deed& deed, const std::string& player, const std::string& team) {

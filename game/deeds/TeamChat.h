@@ -9,7 +9,8 @@ namespace TeamChat {
 // In the player's own document, which is named by his id. `since` is the second of an earlier try whose answer was
 // lost, or 0: what that one has left is not written again.
 DeedCall Say(const std::string& team, MessageType kind, const std::string& text, int64_t since = 0);
-// Whoever is in no team asks the leader of a private one to take him in.
+// Whoever is in no team asks the leader of a private one to take him in. Refused as "declined" for a day after a no, or
+// as "crowded" where too many wait.
 DeedCall AskToJoin(const std::string& team);
 // For his own words, for those who lead the team, and for requests that are full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);
@@ -24,7 +25,7 @@ DeedCall Claim(const std::string& buyer, int64_t second);
 void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds);
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
 // What becomes of his words there.
-void Leave(Deed& deed, const std::string& team, const std::string& player);
+void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat
@@ -34,7 +35,7 @@ namespace MessageSendHalper {
 
 void SendCreateTeamMessage(Deed& deed, const std::string& player, const std::string& team);
 void SendJoinedMessage(Deed& deed, const std::string& player, const std::string& team);
-void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team);
+void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team, bool isRemoved);
 void SendJoinRequest(Deed& deed, const std::string& player, const std::string& team);
 void SendModifyTeamMessage(Deed& deed, const std::string& player, const std::string& team);
 void SendPromoteMessage(Deed& deed, const std::string& player, const std::string& team);

@@ -6,6 +6,7 @@
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/Askers.h"
 #include "game/deeds/FriendDeeds.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
@@ -193,7 +194,11 @@ const DeedKind kMove("team.move", [](Deed& deed) {
       deed.Require(team.IsFound(), "gone");
       if (!team.members.contains(deed.Player())) {
         deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
-        deed.Require(team.Text("TeamType") != kPrivateTeam || IsInvited(deed, team), "private");
+        const Askers askers(deed, Places::TeamNotes(to));
+        const bool isDeclined = askers.HasDeclined(deed.Player(), Askers::kDay);
+        const bool isOpen = team.Text("TeamType") != kPrivateTeam && !isDeclined;
+        deed.Require(isOpen || IsInvited(deed, team), isDeclined ? "declined" : "private");
+        askers.Enter(team.members);
       }
       team.TakeIn(deed.Player(), record);
       team.Store();
@@ -216,6 +221,7 @@ const DeedKind kAdmit("team.admit", [](Deed& deed) {
   deed.Require(record["TeamID"].Text().empty(), "elsewhere");
   team.TakeIn(asker);
   team.Store();
+  Askers(deed, Places::TeamNotes(team.id)).Forgive(asker);
   deed.Merge(chat, {{second, FieldValue::DeleteField()}});
   MessageSendHalper::SendJoinedMessage(deed, asker, team.id);
 });
@@ -230,7 +236,9 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   team.LetGo(member);
   team.Store();
   TellTeams(deed, {team.id});
-  if (isListed) TeamChat::Leave(deed, team.id, member);
+  if (!isListed) return;
+  TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
+  Askers(deed, Places::TeamNotes(team.id)).Decline(member);
 });
 
 const DeedKind kAppoint("team.appoint", [](Deed& deed) {

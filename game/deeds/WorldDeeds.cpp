@@ -195,10 +195,7 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
   const int64_t second = Lines::SecondToSpeak(deed, said);
-  for (const auto& [name, line] : said.GetFields()) {
-    const std::optional<Entry> entry = ReadEntry(said, name);
-    if (entry && kind == RequestingHeartType && entry->Is(kind)) Lines::RequireRest(deed, entry->chatTime);
-  }
+  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
   Fields surplus;
   Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus, kMostBytesOfTalk);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));

@@ -12,7 +12,6 @@ class StoryPort : public Port<StoryPort> {
  public:
   // In stars, for each running quest; none for one without an active task.
   virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
-  virtual bool IsLastQuestFinished() const { return false; }
   // The player has seen it all.
   virtual bool IsStoryOver() const { return false; }
   virtual void ShowTasksPopup(std::string_view /*tab*/) {}

@@ -20,7 +20,6 @@ class UnlockPort : public Port<UnlockPort> {
   virtual void UnlockBooster(Match3BoosterType /*booster*/) {}
 
   virtual void CheckTipState() {}
-  virtual bool IsTipWaitingActivation() const { return false; }
   virtual bool IsCurrentLevelTip() const { return false; }
   virtual int GetTipLevel() const { return 1; }
 

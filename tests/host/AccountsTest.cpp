@@ -119,6 +119,22 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 200);
 }
 
+TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  int old = 0;
+  for (int i = 0; i < 8; ++i) {
+    Handset phone{Concat("phone ", i)};
+    phone.Enter(server);
+    ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", i == 0), 200);
+    const std::string account = phone.said["id"].Text();
+    const std::string place = "Server/accounts/People/" + account.substr(0, account.find('-'));
+    server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, place, {{"since", 7}}}}});
+    old += phone.Claims(server)["since"].Int() == 7;
+  }
+  EXPECT_EQ(old, 5);
+}
+
 TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");

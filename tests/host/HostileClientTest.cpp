@@ -34,7 +34,7 @@ constexpr char kVillage[] = R"({
                            "300": "CookPassType:Coin/250/2"},
   "LBChat/10/Messages/3": {"400": "RequestToJoinTeamType:Cleo wants to join the Team"},
   "LBLivesData/2": {"500": "1:Ann"},
-  "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
+  "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9", "1"], "claimedBy": ["1"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
   "SpinRootData": {"UserId": "2", "DisplayName": "Bob"},
   "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}":
     "{\"chatUserID\":\"2\",\"chatTime\":{$ago:60},\"chatMessageType\":3,\"chatMessage\":\"0/3/\"}"},
@@ -193,6 +193,10 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+  // The answer does not tell whether there is one.
+  for (const char* const place : {"UserGameProgressData/1/Data/GlobalData", "UserGameProgressData/1/Data/MapData",
+                                  "UserGameFriendshipDataBase/5", "UserGameFriendshipDataBase/6", "Inbox/7", "Inbox/8"})
+    EXPECT_EQ(Do({place, "9", Concat(R"(["Delete", ")", place, R"(", {}])").c_str()}), Refused) << place;
   EXPECT_EQ(Do({"her own end", "3", R"(["Delete", "LBData/3", {}])"}), Done);
 
   for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
@@ -221,7 +225,8 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const char* why;
   } cases[] = {
       {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
-      {"a letter to others", "1", PlayerDeeds::ClaimLetter("7"), "gone"},
+      {"a letter to others", "3", PlayerDeeds::ClaimLetter("7"), "gone"},
+      {"a letter that he has had before claims were documents", "1", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
       {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"nobody's profile", "9", PlayerDeeds::Visit("77"), "nobody"},
@@ -309,7 +314,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   EXPECT_EQ(players.at("3").Perform(forged).result, Refused);
 
   const std::pair<std::string, FieldValue> stored[] = {
-      {"Inbox/7 claimedBy", FieldValue::List({"2"})},
+      {"Inbox/7 claimedBy", FieldValue::List({"1"})},
       {"SpinRootData DisplayName", "Eve"},
       {"LBData/1 ViewedUsers", "2,9"},
       {"LBData/1 Help", 1},
@@ -346,8 +351,9 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   const auto store = [&](const std::string& place, Fields fields) {
     EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, place, std::move(fields)}}}), Done);
   };
-  const auto request = [](int from) {
-    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":1})");
+  const auto request = [second = Now().Unix() - 500](int from) {
+    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":)", second + from - kFirst,
+                  "}");
   };
   std::vector<std::string> requests;
   for (int i = 0; i < 200; ++i) requests.push_back(request(kFirst + i));
@@ -355,14 +361,15 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
     return Fields{{"UserGameFriendsData", Concat(R"({"gameFriendRequests":[)", requests, R"(],"gameFriends":[]})")}};
   };
   store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
-  // Who came to the game last, but for those who have just asked.
-  constexpr int kLast = kFirst + 189;
-  store(Places::Friends(Concat(kLast)), friends(request(kLast)));
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
+  store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
+  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "crowded");
   EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
+  // For his team mate the first of them makes way.
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
+  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
-  for (const std::string& id : {std::string("4"), Concat(kLast)})
-    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kLast)),
+  for (const std::string& id : {std::string("4"), Concat(kFirst)})
+    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
               std::string::npos);
 
   const int64_t now = Now().Unix();
@@ -442,13 +449,19 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
 
   // A private team's door, and a public one's.
   const size_t own = Stored("LBChat/10/Messages/2").GetFields().size();
-  for (int i = 0; i < 60; ++i) perform(Concat(kFirst + i), TeamChat::AskToJoin("10"));
-  EXPECT_LT(newest(Places::TeamChat("10"), SIZE_MAX).size(), 60u);
+  int admitted = 0;
+  for (int i = 0; i < 60; ++i) {
+    DeedCall ask = TeamChat::AskToJoin("10");
+    ask.player = Concat(kFirst + i);
+    ask.isNew = true;
+    ask.now = Now();
+    admitted += direct->Perform(ask).IsDone();
+  }
+  EXPECT_EQ(admitted, 20);
   EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
-  // Who came to the game after them all can still ask.
-  perform("5000", TeamChat::AskToJoin("10"));
-  for (int i = 0; i < 5; ++i) perform(Concat(kFirst + 100 + i), TeamChat::AskToJoin("10"));
-  EXPECT_TRUE(Stored("LBChat/10/Messages/5000").IsFound());
+  // Who has played for a day can still ask.
+  perform("9", TeamChat::AskToJoin("10"), false);
+  EXPECT_TRUE(Stored("LBChat/10/Messages/9").IsFound());
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own);
   for (int i = 0; i < 5; ++i) {
     perform("9", TeamDeeds::Move("11"));
@@ -459,6 +472,84 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   }
   EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 1}}));
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
+}
+
+TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
+  constexpr int kReceivers = 45'000;
+  std::vector<FieldValue> all = {"2"};
+  for (int i = 0; i < kReceivers; ++i) all.emplace_back(Concat(1'000'000 + i));
+  const std::vector<FieldValue> early(all.begin() + 1, all.end());
+  const Fields letter = {
+      {"messageText", "For all"}, {"sendTo", FieldValue::List(all)}, {"claimedBy", FieldValue::List(early)}};
+  EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::Letter("8"), letter}}}), Done);
+  const int64_t version = Stored("Inbox/8").version;
+  const DocumentSelection his{.collection = Document{.path = Places::Letter("8")}.Collection(),
+                              .filters = {{"sendTo", Is::Contains, "2"}}};
+  const DocumentList seen = players.at("2").Read(his, "2");
+  ASSERT_FALSE(seen.documents.empty());
+  EXPECT_EQ(seen.documents.back()["claimedBy"], FieldValue::List({"1000000"}));
+  EXPECT_EQ(seen.documents.back()["messageText"], "For all");
+  for (const char* const why : {"", "claimed"}) {
+    DeedCall claim = PlayerDeeds::ClaimLetter("8");
+    claim.player = "2";
+    const DeedAnswer answer = players.at("2").Perform(claim);
+    EXPECT_EQ(answer.Why(), why);
+    EXPECT_FALSE(answer.told["letter"]["sendTo"].IsList());
+  }
+  EXPECT_EQ(Stored("Inbox/8").version, version);
+}
+
+// In the order in which they happen.
+TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
+  using enum MessageType;
+  const DateTime start = Now();
+  const auto perform = [&](const std::string& player, DeedCall deed, int days = 0, const char* origin = "") {
+    deed.player = player;
+    deed.isNew = *origin;
+    deed.origin = origin;
+    deed.now = DateTime::FromUnix(start.Unix() + days * 86400);
+    const DeedAnswer answer = direct->Perform(deed);
+    return answer.IsDone() ? "done" : answer.Why();
+  };
+  const auto knows = [&](const std::string& player, const std::string& asker) {
+    return Stored("UserGameFriendDataBase/" + player)["UserGameFriendsData"].Text().find(
+               Concat(R"("sentFromUser":")", asker, "\"")) != std::string::npos;
+  };
+  EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
+  EXPECT_EQ(perform("4", FriendDeeds::DropRequest("9", "4")), "done");
+  EXPECT_EQ(perform("9", FriendDeeds::Ask("4"), 1), "done");
+  EXPECT_TRUE(knows("9", "9"));
+  EXPECT_FALSE(knows("4", "9"));
+  // Who asks himself has changed his mind.
+  EXPECT_EQ(perform("4", FriendDeeds::Ask("9"), 1), "done");
+  EXPECT_EQ(perform("9", FriendDeeds::Accept("4", "8"), 1), "done");
+  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "done");
+  EXPECT_EQ(perform("4", FriendDeeds::DropRequest("3", "4")), "done");
+  EXPECT_EQ(perform("3", FriendDeeds::Ask("4"), 31), "done");
+  EXPECT_TRUE(knows("4", "3"));
+
+  for (int i = 0; i < 10; ++i)
+    EXPECT_EQ(perform(Concat(1000 + i), FriendDeeds::Ask("4"), 0, "a"), i < 8 ? "done" : "crowded");
+  EXPECT_EQ(perform("1010", FriendDeeds::Ask("4"), 0, "b"), "done");
+
+  for (int i = 0; i < 9; ++i) {
+    const std::string id = Concat(2000 + i);
+    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
+    EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "full");
+  }
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
+  EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11"), 1), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move(""), 1), "done");
+  EXPECT_EQ(perform("1", TeamChat::Delete("10", "3", 400)), "done");
+  EXPECT_EQ(perform("3", TeamChat::AskToJoin("10")), "declined");
+  EXPECT_EQ(perform("3", TeamChat::AskToJoin("10"), 1), "done");
+
+  EXPECT_EQ(perform("1", TeamChat::Say("10", RequestingHeartType, "0/5/")), "done");
+  const std::string second = Stored("LBChat/10/Messages/1").GetFields().rbegin()->first;
+  EXPECT_EQ(perform("1", TeamChat::Delete("10", "1", std::stoll(second))), "done");
+  EXPECT_EQ(perform("1", TeamChat::Say("10", RequestingHeartType, "0/5/")), "often");
 }
 
 // What he has filled to the last byte must not keep others from what is theirs to do.

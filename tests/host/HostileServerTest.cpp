@@ -161,6 +161,14 @@ void AskForMuchAndReadNothing(Site& site) {
   std::deque<RawClient> lazy;
   for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
   for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  // A neighbour of hers.
+  EXPECT_THAT(
+      RawClient(site.server.Address(),
+                Post("read", R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam", "order": [["TeamScore", "Down"]]})",
+                     With(site.server.PassOf("7", INT64_MAX), "7")),
+                kCrowd)
+          .Answer(),
+      StartsWith("200 "));
   for (const RawClient& client : lazy)
     EXPECT_THAT(client.Answer(), testing::AnyOf(StartsWith("200 "), StartsWith("429 First read")));
 }
@@ -213,7 +221,10 @@ void AnnounceOrFollowTooMuch(Site& site) {
     answer = site.Ask("changes", question);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
-  EXPECT_THAT(site.Ask("changes", question, kOther), StartsWith("200 "));
+  EXPECT_THAT(
+      RawClient(site.server.Address(), Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
+          .Answer(),
+      StartsWith("200 "));
 }
 
 void StreamToOnePlayer(Site& site) {
@@ -285,6 +296,11 @@ void HideBehindAProxy(Site& site) {
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1\r\n"), "429");
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3\r\nX-Forwarded-For: 192.0.2.1, 127.0.0.9\r\n"), "429");
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "404");
+  // Some add the port.
+  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1:5678\r\n"), "429");
+  EXPECT_TRUE(isStopped("X-Forwarded-For: [2001:db8::1]:80\r\n"));
+  EXPECT_EQ(ask("X-Forwarded-For: 2001:db8::2\r\n"), "429");
+  EXPECT_EQ(ask("X-Forwarded-For: [2001:db8:1::2]\r\n"), "404");
   // Nobody else is believed.
   EXPECT_TRUE(isStopped("", kCrowd));
   EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");

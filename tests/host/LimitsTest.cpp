@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/cloud/SignedToken.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialHosts.h"
@@ -39,9 +41,9 @@ class LimitsTest : public testing::TestWithParam<bool> {
 
   const TempFolder folder;
   const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
-  const TrialServer server{
-      postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
-      {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30", "--address-connections", "20"}};
+  const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
+                           {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30",
+                            "--address-connections", "20", "--address-megabytes", "2", "--address-devices", "10"}};
   std::map<std::string, std::string> headers;
 };
 
@@ -66,10 +68,61 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
-  std::deque<RawClient> idle;
-  for (int i = 0; i < 20; ++i) idle.emplace_back(server.Address(), "", kHouse);
-  EXPECT_EQ(Ask(headers["7"]), "429 Too many connections are open from your address.\n");
+  // Those who ask nothing give way, and those who wait for an answer stay.
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 20; ++i) crowd.emplace_back(server.Address(), i % 2 ? "" : "POST", kHouse);
+  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
+  const std::string cursor =
+      Json::Parse(Ask(headers["7"], "changes", R"({"places": ["a"]})").substr(4))["cursor"].Text();
+  const std::string waiting = Concat(R"({"places": ["a"], "wait": true, "cursor": ")", cursor, "\"}");
+  const auto wait = [&] { crowd.emplace_back(server.Address(), Post("changes", waiting, headers["7"]), kHouse); };
+  for (int i = 0; i < 20; ++i) wait();
+  // On a busy machine the last may not have been heard yet, and give way too.
+  std::string answer;
+  for (int tries = 0; tries < 10 && !answer.starts_with("429 "); ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    if (tries > 0) wait();
+    answer = Ask(headers["7"]);
+  }
+  EXPECT_EQ(answer, "429 Too many connections are open from your address.\n");
   EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
+}
+
+TEST_P(LimitsTest, NewOnesUseUpWhatTheirAddressHasAndShutOutNobodyElse) {
+  const auto save = [](std::string_view player, size_t size) {
+    return Concat(R"({"writes": [["Merge", "UserGameProgressData/)", player, R"(/Data/GlobalData", {"Level": 9}]]})",
+                  std::string(size, ' '));
+  };
+  const auto enterNew = [&](const std::string& player) {
+    EXPECT_EQ(server.Enrol(player), Done);
+    return With(server.PassOf(player, SignedToken::RealNow() + 600, SignedToken::RealNow()), player);
+  };
+  int refused = 0;
+  for (const char* const troll : {"20", "21", "22", "23"}) {
+    const std::string pass = enterNew(troll);
+    for (int i = 0; i < 8; ++i) refused += Ask(pass, "commit", save(troll, 120'000)) == kRefusal;
+  }
+  EXPECT_GT(refused, 5);
+  EXPECT_THAT(Ask(headers["7"], "commit", save("7", 120'000)), StartsWith("200 "));
+  EXPECT_THAT(Ask(enterNew("24"), "commit", save("24", 10'000)), StartsWith("200 "));
+
+  const auto knock = [&](std::string_view request, const std::string& device, const std::string& secret) {
+    const std::string question = Concat(R"({"device": ")", device, R"(", "secret": ")", secret, "\"}");
+    const std::string post = Strings::Replace(Post(request, question), "/documents/", "/accounts/");
+    return RawClient(server.Address(), post, kHouse).Answer();
+  };
+  const auto secretOf = [&](const std::string& device) {
+    return Json::Parse(knock("device", device, "").substr(4))["secret"].Text();
+  };
+  const std::string phone = secretOf("phone");
+  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
+  // Those who have only asked for one take nobody's place.
+  for (int i = 0; i < 100; ++i) secretOf(Concat("tablet ", i));
+  int entered = 1;
+  while (entered < 20 && knock("pass", Concat(entered), secretOf(Concat(entered))).starts_with("200 ")) ++entered;
+  EXPECT_THAT(entered, testing::AllOf(testing::Ge(2), testing::Le(4)));
+  EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
+  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
 }
 
 TEST_P(LimitsTest, AGameThatIsRefusedWaitsAndItsPlayerNoticesNothing) {

@@ -24,6 +24,7 @@ class RawClient {
   RawClient& operator=(const RawClient&) = delete;
   ~RawClient() { close(descriptor); }
 
+  int Descriptor() const { return descriptor; }
   // All that comes, with the headers.
   std::string Text() const {
     std::string text;

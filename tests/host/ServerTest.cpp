@@ -184,12 +184,8 @@ TEST(Server, SpeaksTlsAndKeepsToLoopbackWithoutIt) {
   EXPECT_THAT(TrialServer(database, {"--host", "0.0.0.0"}).Address(), HasSubstr("--certificate"));
   EXPECT_THAT(TrialServer("postgresql://ann:hunter2@[/manor").Address(), Not(HasSubstr("hunter2")));
 
-  const std::string certificate = folder.Path() / "certificate.pem";
-  const std::string key = folder.Path() / "key.pem";
-  SideProgram({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
-               "subjectAltName=IP:127.0.0.1", "-out", certificate, "-keyout", key})
-      .ReadAll();
-  const TrialServer server(database, {"--certificate", certificate, "--private-key", key});
+  const std::string certificate = MakeTrialCertificate(folder);
+  const TrialServer server(database, {"--certificate", certificate});
   ASSERT_THAT(server.Address(), testing::StartsWith("https://"));
   HostedDocuments::Options line = server.LineOf("7");
   ASSERT_EQ(server.Enrol("7"), Done);

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <openssl/ssl.h>
 
 #include <fstream>
 #include <thread>
@@ -44,15 +45,92 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   const std::string half = "POST / HTTP/1.1\r\nContent-Length: 4000000\r\n\r\n";
   for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
-  for (int i = 0; i < 17; ++i) lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd);
-  // On a busy machine it takes a while until all of it has arrived.
+  const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
+  for (int i = 0; i < 16; ++i) burden();
+  // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
+    burden();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     answer = answerTo(get("documents"), kCrowd);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
+}
+
+// One end of TLS on that socket, or on none.
+class Greeting {
+ public:
+  explicit Greeting(int socket = -1)
+      : tls(SSL_CTX_new(TLS_client_method()), SSL_CTX_free), ssl(SSL_new(tls.get()), SSL_free) {
+    socket < 0 ? SSL_set_bio(ssl.get(), BIO_new(BIO_s_mem()), BIO_new(BIO_s_mem()))
+               : void(SSL_set_fd(ssl.get(), socket));
+    isDone = SSL_connect(ssl.get()) == 1;
+  }
+  std::string FirstWord() const {
+    char* bytes = nullptr;
+    const long size = BIO_get_mem_data(SSL_get_wbio(ssl.get()), &bytes);
+    return {bytes, size_t(size)};
+  }
+
+  bool isDone = false;
+
+ private:
+  std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> tls;
+  std::unique_ptr<SSL, void (*)(SSL*)> ssl;
+};
+
+TEST(Strangers, BrokenGreetingsKeepNoNeighbourOut) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db",
+                           {"--certificate", MakeTrialCertificate(folder), "--address-connections", "300"});
+  const std::string word = Greeting().FirstWord();
+  std::jthread flood([&](const std::stop_token& stop) {
+    std::deque<RawClient> crowd;
+    for (int i = 0; !stop.stop_requested(); ++i) {
+      crowd.emplace_back(server.Address(), word.substr(0, i % 3 ? word.size() : i % word.size()), kCrowd);
+      if (crowd.size() > 400) crowd.pop_front();
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+  });
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  for (int guest = 0; guest < 10; ++guest) {
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    while (!Greeting(RawClient(server.Address(), "", kCrowd).Descriptor()).isDone)
+      ASSERT_LT(std::chrono::steady_clock::now(), limit) << guest;
+  }
+}
+
+TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
+  const HttpServer server(
+      {}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
+  const std::string chunk = "2\r\nab\r\n0\r\n\r\n";
+  const struct {
+    const char* version;
+    const char* headers;
+    const char* answer;
+  } cases[] = {{"1.1", "Transfer-Encoding: chunked", "200 ab"},
+               {"1.1", "Transfer-Encoding: Chunked", "200 ab"},
+               {"1.1", "Transfer-Encoding: gzip", "501 "},
+               {"1.1", "Transfer-Encoding: xchunked", "501 "},
+               {"1.1", "Transfer-Encoding: gzip, chunked", "501 "},
+               {"1.1", "Transfer-Encoding: chunked, identity", "501 "},
+               {"1.1", "Transfer-Encoding: identity\r\nTransfer-Encoding: chunked", "501 "},
+               {"1.1", "Transfer-Encoding: gzip\r\nContent-Length: 2", "501 "},
+               {"1.0", "Transfer-Encoding: chunked", "501 "},
+               {"1.1", "Transfer-Encoding: chunked\r\nContent-Length: 2", "400 "},
+               {"1.1", "Content-Length: 2\r\nTransfer-Encoding: chunked", "400 "},
+               {"1.1", "Content-Length: 2\r\nContent-Length: 3", "400 "},
+               {"1.1", "Transfer-Encoding : chunked", "400 "}};
+  for (const auto& [version, headers, answer] : cases) {
+    const bool isServed = std::string_view(answer).starts_with("200");
+    // What follows a refusal is nobody's request.
+    const std::string request =
+        Concat("POST / HTTP/", version, "\r\n", headers, isServed ? "\r\nConnection: close" : "", "\r\n\r\n", chunk);
+    const std::string text = RawClient(server.Address(), request).Answer();
+    EXPECT_THAT(text, StartsWith(answer)) << headers;
+    EXPECT_EQ(text.find("HTTP/1.1"), text.npos) << headers;
+  }
 }
 
 TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {

@@ -189,7 +189,7 @@ class Newcomer {
     const auto add = [&](bool speaks, const char* who) {
       if (speaks) now.push_back(who);
     };
-    add(game.Find("hud/flights/earning"), "landing");
+    add(game.Find("hud/flights/event-icon"), "landing");
     add(game.Find("remarkPanel"), "remark");
     add(game.Find("newTasks/cards") || game.Find("newTasks/box"), "new task");
     add(game.Get<NewItemUnlockView>()->Object().Get<Animator>()->State() == "Down", "new piece");

@@ -1,5 +1,6 @@
 #include "tests/pictures/Sheet.h"
 
+#include <cstdio>
 #include <functional>
 
 #include "engine/draw/Screen.h"
@@ -13,10 +14,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "tests/support/ChildProcess.h"
 
 namespace {
 
 constexpr int kColumns = 3;
+constexpr size_t kTilesOnSheet = 12;
 constexpr int kTileWidth = 720;
 constexpr int kGap = 12;
 constexpr int kCaptionHeight = 40;
@@ -95,9 +98,7 @@ bool DrawSheet(Vec2 size, const std::filesystem::path& file, const std::function
   return !picture.IsEmpty() && picture.SavePng(file);
 }
 
-}  // namespace
-
-bool Sheet::Draw(std::span<const Tile> tiles, const Device& device, const std::filesystem::path& file) {
+bool DrawTiles(std::span<const Sheet::Tile> tiles, const Device& device, const std::filesystem::path& file) {
   const int tileHeight = kTileWidth * device.height / device.width;
   const Vec2 step(kTileWidth + kGap, float(tileHeight + kCaptionHeight + kGap));
   const auto cornerOf = [&](int column, int row) { return Vec2(kGap, kGap) + step * Vec2(float(column), float(row)); };
@@ -106,6 +107,21 @@ bool Sheet::Draw(std::span<const Tile> tiles, const Device& device, const std::f
   return DrawSheet(size, file, [&](GameObject& sheet) {
     for (int i = 0; i < count; ++i) AddTile(sheet, tiles[i], cornerOf(i % kColumns, i / kColumns), float(tileHeight));
   });
+}
+
+}  // namespace
+
+bool Sheet::DrawAll(std::span<const Tile> tiles, const Device& device, const std::string& stem) {
+  bool areAllDrawn = true;
+  for (size_t first = 0; first < tiles.size(); first += kTilesOnSheet) {
+    const std::filesystem::path file = Concat(stem, "-", first / kTilesOnSheet + 1, ".png");
+    const auto some = tiles.subspan(first, std::min(kTilesOnSheet, tiles.size() - first));
+    const bool isDrawn = ChildProcess([&] { return DrawTiles(some, device, file) ? 0 : 1; }).Wait() == 0;
+    std::printf("%s %s\n", isDrawn ? "drawn:" : "not drawn:", file.c_str());
+    std::fflush(stdout);
+    areAllDrawn = areAllDrawn && isDrawn;
+  }
+  return areAllDrawn;
 }
 
 bool Sheet::Draw(std::string_view heading, std::span<const Strip> strips, Vec2 stripSize,

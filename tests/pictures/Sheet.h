@@ -10,8 +10,6 @@
 // Pictures of the game side by side, with their captions.
 namespace Sheet {
 
-inline constexpr size_t kTiles = 12;
-
 struct Tile {
   std::string name;
   std::filesystem::path picture;
@@ -26,9 +24,10 @@ struct Strip {
   std::filesystem::path picture;
 };
 
-// Both run an App of their own. `device` is the one that the at most kTiles pictures were taken on.
-bool Draw(std::span<const Tile> tiles, const Device& device, const std::filesystem::path& file);
-// Every picture has the size `stripSize`.
+// The sheets "<stem>-1.png" and so on, each named on the standard output. `device` is the one that the pictures were
+// taken on.
+bool DrawAll(std::span<const Tile> tiles, const Device& device, const std::string& stem);
+// Runs an App of its own. Every picture has the size `stripSize`.
 bool Draw(std::string_view heading, std::span<const Strip> strips, Vec2 stripSize, const std::filesystem::path& file);
 
 }  // namespace Sheet

@@ -8,6 +8,7 @@
 #include "engine/objects/Strings.h"
 #include "tests/pictures/PowerUpSheet.h"
 #include "tests/pictures/Sheet.h"
+#include "tests/pictures/StorySheets.h"
 #include "tests/support/ChildProcess.h"
 #include "tools/driver/Screens.h"
 
@@ -16,9 +17,11 @@ namespace {
 constexpr char kUsage[] =
     "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
     "       ./test --pictures --power-ups [NAME]\n"
+    "       ./test --pictures --story [NAME] [--device tablet] [--jobs N]\n"
     "\n"
     "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
-    "--list only lists what is wrong, which is far quicker.\n";
+    "--list only lists what is wrong, which is far quicker.\n"
+    "--story draws each line of the story's scenes, or of those with NAME in their names.\n";
 
 struct Wishes {
   std::string name;
@@ -26,6 +29,7 @@ struct Wishes {
   std::vector<std::string> languages{"en"};
   size_t jobs = std::max(1u, std::thread::hardware_concurrency() / 2);
   bool draws = true;
+  bool tellsStory = false;
 };
 
 // Empty unless all of the word are languages.
@@ -55,6 +59,10 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
     }
     if (word == "--list") {
       wishes.draws = false;
+      continue;
+    }
+    if (word == "--story") {
+      wishes.tellsStory = true;
       continue;
     }
     if (++i == words.size()) return std::nullopt;
@@ -102,7 +110,7 @@ class Series {
       for (const std::string& line : found) all.push_back(Concat(name, " ", state.name, ": ", line));
       tiles.push_back({state.name, FileOf(state), int(found.size())});
     }
-    if (draws) DrawSheets(tiles);
+    if (draws) Sheet::DrawAll(tiles, *Device::Named(device), PicturesFolder() / name);
     return all;
   }
 
@@ -131,16 +139,6 @@ class Series {
     return 0;
   }
 
-  void DrawSheets(std::span<const Sheet::Tile> tiles) const {
-    for (size_t first = 0; first < tiles.size(); first += Sheet::kTiles) {
-      const std::filesystem::path file = PicturesFolder() / Concat(name, "-", first / Sheet::kTiles + 1, ".png");
-      const auto some = tiles.subspan(first, std::min(Sheet::kTiles, tiles.size() - first));
-      ChildProcess child([&] { return Sheet::Draw(some, *Device::Named(device), file) ? 0 : 1; });
-      std::printf("%s %s\n", child.Wait() == 0 ? "drawn:" : "not drawn:", file.c_str());
-      std::fflush(stdout);
-    }
-  }
-
   std::string name;
   std::string device;
   std::string language;
@@ -156,6 +154,10 @@ int main(int count, char** words) {
   }
   const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1));
   if (!wishes) return std::fputs(kUsage, stderr), 2;
+  if (wishes->tellsStory) {
+    const Device device = *Device::Named(wishes->devices.front());
+    return DrawStorySheets(wishes->name, device, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
+  }
   std::vector<Screens::State> states = Screens::All();
   std::erase_if(states, [&](const Screens::State& state) {
     return std::ranges::none_of(Strings::Split(wishes->name, ','),

@@ -103,7 +103,8 @@ SCREEN("StarLeaguePlayAreaPopup/won", LeagueRanking(42, true));
 SCREEN("StarLeaguePlayAreaPopup/lost", LeagueRanking(3, true));
 
 SCREEN("EventCasts/all", [](Game& game) {
-  Manor::GoHome(game);
+  game.Open("PopupStage");
+  game.Until("popups can open", [] { return bool(PopupManager::Instance); });
   int index = 0;
   for (const char* const event : {"pass-cafe", "pass-coin", "pass-magic", "clash", "race", "spring", "blast", "league",
                                   "tournament", "treasure", "quest", "lava", "granny", "fortune", "wheel"}) {

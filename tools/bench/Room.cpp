@@ -4,6 +4,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/draw/gpu/Residents.h"
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
@@ -29,6 +30,7 @@ constexpr double kRoomSettles = 2;
 constexpr double kPagesExpire = 31;
 constexpr int kMostPreviewFrames = 60;
 constexpr int kOtherChoices = 2;
+constexpr double kUsedJustNow = 4;
 
 // The worst that any of the five rooms has shown.
 struct RoomCosts {
@@ -149,9 +151,9 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
            .unit = "MB"},
           {.name = "textures on the way through five episodes",
            .value = Megabytes(costs.textureBytes),
-           .limit = Megabytes(alone.textureBytes),
+           .limit = Megabytes(Residents::kRoomyBytes) + kUsedJustNow,
            .unit = "MB",
-           .note = "the limit is what the largest needs alone"}};
+           .note = "what idle pages may fill, and what the last second has used"}};
 }
 
 }  // namespace

@@ -14,8 +14,11 @@ from .faults import Faults
 from .fonts import font_files, read_fonts
 from .languages.language import language_files
 from .levels.files import level_files
+from .lipstick.hand import hand_licences
+from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
+from .phrases import phrase_files
 from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
@@ -27,9 +30,9 @@ class Road:
     def __init__(self, source, cache):
         self._source = source
         self._cache = cache
-        packages = Packages(cache)
-        self._fonts = read_fonts(source / "fonts.json", packages)
-        self._studio = Studio(cache, packages, [font for font in self._fonts if not font.of_system])
+        self._packages = Packages(cache)
+        self._fonts = read_fonts(source / "fonts.json", self._packages)
+        self._studio = Studio(cache, self._packages, [font for font in self._fonts if not font.of_system])
         self._faults = Faults()
         self._sprite_names = set()
 
@@ -39,9 +42,11 @@ class Road:
             return self._make()
 
     def _make(self):
-        content = self._media(self._source, "", "index")
-        content.update(font_files(self._fonts))
-        content["credits.txt"] = credits_text(self._fonts)
+        written = scrawls(self._source, self._packages, self._cache, self._studio.painters, self._faults)
+        content = self._media(self._source, "", "index", written)
+        if self._fonts:
+            content.update({**font_files(self._fonts), **phrase_files(self._packages)})
+        content["credits.txt"] = credits_text(self._fonts, hand_licences(self._packages) if written else {})
         server = self._server_files()
         bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}
         with self._faults:
@@ -69,12 +74,12 @@ class Road:
         return {**{f"content/{name}": file for name, file in content.items()},
                 **{f"server/{name}": file for name, file in server.items()}}
 
-    def _media(self, folder, atlas_prefix, sound_index):
+    def _media(self, folder, atlas_prefix, sound_index, more_pictures=()):
         """The atlases and sounds of the game itself or of a bundle."""
         sounds = start_sounds(folder / "sound", self._source / "sound", self._cache, self._faults)
         recipes = read_sprites(folder, self._faults)
         self._sprite_names.update(recipe.name for recipe in recipes)
-        pictures = self._studio.render_all(recipes, self._faults)
+        pictures = [*self._studio.render_all(recipes, self._faults), *more_pictures]
         return {**pack_atlases(pictures, atlas_prefix, self._cache, self._faults),
                 **gather_sounds(sounds, sound_index, self._faults)}
 

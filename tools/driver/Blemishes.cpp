@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteCells.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/GameObject.h"
@@ -30,6 +31,11 @@ constexpr float kFaintest = 0.1f;
 // Outlines and line spacing let neighbours touch without harm.
 constexpr float kHarmlessShare = 0.25f;
 constexpr float kSlackPixels = 2;
+constexpr float kLeastSolid = 0.9f;
+constexpr float kLeastVeil = 0.3f;
+// The content road looks only into sprites that are larger than this, in reference pixels.
+constexpr float kKnownArea = 90 * 90;
+constexpr float kSolidShare = 0.6f;
 
 using Shown = DrawOrder::Shown;
 
@@ -39,18 +45,44 @@ bool Holds(const Box& outer, const Box& inner) {
   return outer.Grown(kSlackPixels).Contains(inner.min) && outer.Grown(kSlackPixels).Contains(inner.max);
 }
 
-bool SplitsWord(const TextLayout& layout) {
-  const auto splits = [&](const TextLayout::Line& line) {
-    return line.end > 0 && line.end < layout.Text().Length() &&
-           layout.Text().letters[line.end - 1].breakAfter == ShapedText::Break::Never;
+// What reads badly in how its lines end, or nothing.
+std::string FlawOfLines(const TextLayout& layout) {
+  const ShapedText& text = layout.Text();
+  const std::vector<TextLayout::Line>& lines = layout.Lines();
+  if (layout.IsCut()) return "";
+  for (size_t i = 0; i + 1 < lines.size(); ++i) {
+    const int end = lines[i].end;
+    if (end == 0 || text.letters[end - 1].breakAfter == ShapedText::Break::Forced) continue;
+    if (text.letters[end - 1].breakAfter == ShapedText::Break::Never) return " breaks inside a word";
+    const auto holdsOneLetter = [&](const TextLayout::Line& line) {
+      const std::u32string_view codes = std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
+      return std::ranges::count_if(codes, [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
+    };
+    if (holdsOneLetter(lines[i]) || holdsOneLetter(lines[i + 1])) return " has a line with a single letter";
+    if (text.letters[end - 1].insidePhrase) return " breaks inside a phrase";
+  }
+  return "";
+}
+
+// The share of the sprite that shows at a share of the box which a nine-slice fills.
+Vec2 ShareOfSliced(const Sprite& sprite, Vec2 share, Vec2 extent) {
+  const auto along = [](float at, float length, float size, float before, float after) {
+    if (length <= before + after) return at;
+    const float place = at * length;
+    if (place < before) return place / size;
+    if (place > length - after) return 1 - (length - place) / size;
+    return (before + (place - before) / (length - before - after) * (size - before - after)) / size;
   };
-  return !layout.IsCut() && std::ranges::any_of(layout.Lines(), splits);
+  const Margins& borders = sprite.borders;
+  return {along(share.x, extent.x, sprite.size.x, borders.left, borders.right),
+          along(share.y, extent.y, sprite.size.y, borders.bottom, borders.top)};
 }
 
 class Inspection {
  public:
   std::vector<std::string> Run() {
     for (const Shown& shown : DrawOrder::Visible()) {
+      isDimmed |= IsVeil(shown);
       if (shown.alpha >= kFaintest) Inspect(shown);
       if (shown.drawable->TakesTouches() && Holds(shown.box, safe)) break;
     }
@@ -63,6 +95,40 @@ class Inspection {
     Box box;
   };
 
+  // Something in front that may hide letters.
+  struct Cover {
+    bool Hides(Vec2 pixel) const {
+      if (!shown.box.Contains(pixel)) return false;
+      const Vec2 place = toLocal.Flat(pixel) - bounds.min;
+      const Vec2 share(place.x / bounds.Width(), place.y / bounds.Height());
+      if (!Box{{0, 0}, {1, 1}}.Contains(share)) return false;
+      // Of small pictures it is not known; the middle of an icon is there.
+      if (!sprite->cells) return (share - Vec2(0.5f, 0.5f)).Length() < kSolidShare / 2;
+      const Vec2 at = sprite->HasBorders() ? ShareOfSliced(*sprite, share, bounds.Size()) : share;
+      return sprite->cells->KindOf({at, at}) == SpriteCells::Kind::Opaque;
+    }
+
+    Shown shown;
+    const Sprite* sprite;
+    Box bounds;
+    Transform toLocal;
+  };
+
+  // It darkens what is not meant to be read now.
+  bool IsVeil(const Shown& shown) const {
+    const auto* const image = dynamic_cast<Image*>(shown.drawable);
+    return image && !image->ShownSprite() && shown.alpha >= kLeastVeil && Holds(shown.box, safe);
+  }
+
+  // As the list of a dropdown does, which goes at the next press beside it.
+  bool BelongsToCoverOfAll(const GameObject& object) const {
+    for (const GameObject* each = &object; each; each = each->Parent()) {
+      const Rect* const rect = each->Get<Control>() ? each->Get<Rect>() : nullptr;
+      if (rect && Holds(rect->ScreenBox(), safe)) return true;
+    }
+    return false;
+  }
+
   void Note(const GameObject& object, const std::string& what) {
     found.push_back(Concat(Sight::ShortPath(object), ": ", what));
   }
@@ -70,14 +136,36 @@ class Inspection {
   void Inspect(const Shown& shown) {
     GameObject& object = shown.drawable->Object();
     if (const auto* const text = dynamic_cast<Text*>(shown.drawable)) return InspectText(*text, shown);
-    if (const auto* const image = dynamic_cast<Image*>(shown.drawable)) InspectSprite(object, image->GetSprite().get());
-    if (const auto* const view = dynamic_cast<SpriteView*>(shown.drawable))
-      InspectSprite(object, view->GetSprite().get());
+    if (const auto* const image = dynamic_cast<Image*>(shown.drawable)) InspectSprite(shown, image->ShownSprite().get());
+    if (const auto* const view = dynamic_cast<SpriteView*>(shown.drawable)) InspectSprite(shown, view->GetSprite().get());
     if (const Control* const control = object.GetAbove<Control>()) InspectControl(*control, shown);
   }
 
-  void InspectSprite(const GameObject& object, const Sprite* sprite) {
-    if (sprite && sprite == Sprite::Placeholder().get()) Note(object, "its picture is missing");
+  void InspectSprite(const Shown& shown, const Sprite* sprite) {
+    const GameObject& object = shown.drawable->Object();
+    if (!sprite) return;
+    if (sprite == Sprite::Placeholder().get()) Note(object, "its picture is missing");
+    const bool isSmall = sprite->size.x * sprite->size.y < kKnownArea;
+    const bool isSolid = shown.alpha >= kLeastSolid && shown.drawable->GetBlend() == BlendMode::Normal;
+    if (isSolid && (sprite->cells || isSmall) && !BelongsToCoverOfAll(object))
+      covers.push_back({shown, sprite, shown.drawable->LocalBounds(),
+                        (shown.camera->ToScreen() * object.WorldTransform()).Inverse()});
+  }
+
+  // What hides some letters and leaves others; a text that is hidden whole is not meant to be read now.
+  const Cover* CoverOf(const Text& text, const Shown& shown) const {
+    const TextLayout& layout = text.GetLayout();
+    const Transform toPixels = shown.camera->ToScreen() * text.Object().WorldTransform();
+    const Cover* hiding = nullptr;
+    bool canBeRead = false;
+    for (int i = 0; i < int(layout.Places().size()); ++i) {
+      const Vec2 middle = toPixels.Flat(layout.BoxOf(i).Center());
+      if (layout.Text().letters[i].space || !shown.box.Contains(middle)) continue;
+      const auto cover = std::ranges::find_if(covers, [&](const Cover& other) { return other.Hides(middle); });
+      if (cover == covers.end()) canBeRead = true;
+      if (cover != covers.end() && !hiding) hiding = &*cover;
+    }
+    return canBeRead ? hiding : nullptr;
   }
 
   void InspectText(const Text& text, const Shown& shown) {
@@ -88,7 +176,10 @@ class Inspection {
     const Box box =
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
     if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
-    if (SplitsWord(text.GetLayout()) && !object.GetAbove<InputView>()) Note(object, quoted + " breaks inside a word");
+    const std::string flaw = FlawOfLines(text.GetLayout());
+    if (!flaw.empty() && !object.GetAbove<InputView>()) Note(object, quoted + flaw);
+    if (const Cover* const cover = isDimmed ? nullptr : CoverOf(text, shown))
+      Note(object, Concat(quoted, " is hidden in part by ", Sight::ShortPath(cover->shown.drawable->Object())));
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
     if (quoted.find("{0") != quoted.npos) Note(object, quoted + " has an empty place");
     if (box.IsEmpty()) return;
@@ -125,6 +216,8 @@ class Inspection {
 
   const Box safe = Device::Current().SafeArea();
   std::vector<Seen> inFront;
+  std::vector<Cover> covers;
+  bool isDimmed = false;
   std::vector<const Control*> controls;
   std::vector<std::string> found;
 };

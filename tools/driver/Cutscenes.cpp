@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "engine/time/Clock.h"
+#include "game/meta/cutscenes/dialogue/MansionChatArea.h"
+#include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -53,6 +55,15 @@ bool Choose(Game& game, const Cutscenes::Manner& manner) {
   return true;
 }
 
+void LookAtLine(Game& game, const Cutscenes::Manner& manner) {
+  // For as long a guest moves his lips.
+  constexpr double kUntilAllAreStill = 2.6;
+  if (!manner.look || !game.Find("nextSpeech")) return;
+  game.Until("the line is whole", [] { return !MansionChatWindow::Instance->Speech->isLoading; });
+  game.Advance(kUntilAllAreStill);
+  manner.look();
+}
+
 bool Skip(Game& game) {
   if (Hands::IsShowing(game)) return TapIfOffered(game, "skipTask");
   return TapIfOffered(game, "skipReveal") ||
@@ -78,7 +89,11 @@ void Cutscenes::Watch(Game& game, const Manner& manner) {
   for (const double limit = Clock::Unscaled() + kLongestScene; IsRunning(); game.Advance(kGlance)) {
     if (Clock::Unscaled() > limit) throw DriverFailure("the cutscene does not end", game.Describe());
     if (Choose(game, manner) || (manner.skips && Skip(game))) continue;
-    if (!manner.skips) Hands::IsShowing(game) ? Hands::Work(game) : void(Hands::Uncover(game));
+    if (!Hands::IsShowing(game))
+      Hands::Uncover(game);
+    else if (!manner.skips)
+      Hands::Work(game);
+    LookAtLine(game, manner);
     Answer(game);
   }
 }

@@ -13,6 +13,8 @@ struct Manner {
   bool skips = false;
   // The option that he takes in a task's newest column; the offered one without it.
   std::function<int(int task, int column)> pick;
+  // Looks at each line of a dialogue once it stands whole, before he taps it on.
+  std::function<void()> look;
 };
 
 bool IsRunning();

@@ -18,6 +18,7 @@ constexpr const char* kNames = "Server/accounts/Names";
 constexpr const char* kIds = "Server/accounts/Ids";
 
 constexpr size_t kSecretBytes = 32;
+constexpr size_t kSaltBytes = 16;
 constexpr size_t kIdBytes = 10;
 constexpr int64_t kPassSeconds = 600;
 constexpr int64_t kTokenSeconds = 3600;
@@ -31,6 +32,8 @@ constexpr size_t kMostCounted = 100'000;
 constexpr size_t kMostLinks = 20;
 // By as many providers an account can be known.
 constexpr size_t kMostNames = 20;
+// On so many his player is not new, or one account could make any number of devices old.
+constexpr size_t kMostDevices = 5;
 constexpr size_t kLongestText = 200;
 constexpr size_t kShortestPassword = 8;
 
@@ -116,30 +119,42 @@ AccountKeeper::AccountKeeper(DocumentStore& store) {
   passKey = Digest::Hex(Digest::HmacSha256(secretKey, "passes"));
 }
 
-// The secret counts only once it has been used, so a device that never got the answer can ask again.
+std::string AccountKeeper::SecretOf(const std::string& device, const std::string& salt) const {
+  return salt + Digest::Hex(Digest::HmacSha256(secretKey, Concat("device ", salt, " ", device)));
+}
+
+// The secret counts only once it has been used, so a device that never got the answer can ask again, and who asks for
+// thousands fills nothing.
 HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& question) {
   const std::string device = TextOf(question, "device");
   if (device.empty()) return Malformed();
-  const Document known = Get(store, kDevices, SignedToken::MarkOf(device));
-  if (known["used"].Bool()) return UnknownDevice();
-  const std::string secret = Digest::Hex(Signature::RandomBytes(kSecretBytes));
-  const Fields fields = {{"secret", Digest::Hex(Digest::Sha256(secret))}, {"since", SignedToken::RealNow()}};
-  if (!Put(store, known, WriteKind::Set, fields)) return UnknownDevice();
+  if (Get(store, kDevices, SignedToken::MarkOf(device))["used"].Bool()) return UnknownDevice();
   Json::Node answer;
-  answer.Set("secret", secret);
+  answer.Set("secret", SecretOf(device, Digest::Hex(Signature::RandomBytes(kSaltBytes))));
   answer.Set("key", Digest::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
   return AsJson(200, answer);
 }
 
 std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Json::Node& question) const {
-  Document device = Get(store, kDevices, SignedToken::MarkOf(TextOf(question, "device")));
-  const std::string given = Digest::Hex(Digest::Sha256(TextOf(question, "secret")));
-  if (!device.IsFound() || !Digest::AreEqual(device["secret"].Text(), given)) return {};
-  if (!device["used"].Bool()) {
-    Put(store, device, WriteKind::Merge, {{"used", true}});
-    device = Get(store, kDevices, device.Id());
-  }
-  return device;
+  const std::string name = TextOf(question, "device");
+  const std::string secret = TextOf(question, "secret");
+  if (name.empty() || secret.empty()) return {};
+  Document device = Get(store, kDevices, SignedToken::MarkOf(name));
+  // One that was only given out is from before they could be told by themselves.
+  const bool isHis = Digest::AreEqual(device["secret"].Text(), Digest::Hex(Digest::Sha256(secret)));
+  if (device["used"].Bool()) return isHis ? std::optional(std::move(device)) : std::nullopt;
+  const bool isGiven = isHis || Digest::AreEqual(SecretOf(name, secret.substr(0, 2 * kSaltBytes)), secret);
+  return isGiven ? std::optional(Document{.path = device.path, .version = device.version}) : std::nullopt;
+}
+
+// Two of its requests may be the first.
+std::optional<Document> AccountKeeper::Enter(DocumentStore& store, const Document& device,
+                                             const Json::Node& question) const {
+  const Fields fields = {{"secret", Digest::Hex(Digest::Sha256(TextOf(question, "secret")))},
+                         {"since", SignedToken::RealNow()},
+                         {"used", true}};
+  Put(store, device, WriteKind::Set, fields);
+  return FindDevice(store, question);
 }
 
 Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device, const std::string& name) const {
@@ -152,7 +167,7 @@ Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device,
     if (!link.IsTrueOf(account)) continue;
     marks.push_back(SignedToken::MarkOf(link.name));
     accounts.Add(item.Text());
-    since = std::min(since, account["since"].AsInteger().value_or(0));
+    if (account["devices"].Contains(device.Id())) since = std::min(since, account["since"].AsInteger().value_or(0));
   }
   Json::Node claims = Json::Node::Object();
   claims.Set("accounts", std::move(accounts));
@@ -171,8 +186,8 @@ bool AccountKeeper::IsCurrent(DocumentStore& store, FreshCopies& copies, const J
   });
 }
 
-HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const Json::Node& question) {
-  const std::optional<Document> device = FindDevice(store, question);
+HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const std::optional<Document>& device,
+                                    const Json::Node& question) const {
   return device ? AsJson(200, MakePass(store, *device, TextOf(question, "device"))) : UnknownDevice();
 }
 
@@ -193,12 +208,12 @@ std::string AccountKeeper::ProofOf(const std::string& name, const std::string& p
   return "scrypt-15-8-3 " + Digest::Hex(proof);
 }
 
-HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& question, const std::string& address) {
+HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Document>& device,
+                                 const Json::Node& question, const std::string& address) {
   const std::string name = Plain(TextOf(question, "name"));
   const std::string password = TextOf(question, "password");
   if (name.empty() || password.size() < kShortestPassword || !IsProvider(TextOf(question, "provider")))
     return Malformed();
-  const std::optional<Document> device = FindDevice(store, question);
   if (!device) return {403, "That is not this device's secret.\n"};
   Document account;
   if (question["new"].Bool()) {
@@ -262,7 +277,9 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
   links.emplace_back(link);
   if (!Put(store, device, WriteKind::Merge, {{"links", FieldValue::List(links)}}))
     return {503, "The device is signing in already.\n"};
-  store.Commit({.writes = {{WriteKind::Update, account.path, {{"names", FieldValue::Union(id)}}}}});
+  Fields noted = {{"names", FieldValue::Union(id)}};
+  if (account["devices"].Items().size() < kMostDevices) noted["devices"] = FieldValue::Union(device.Id());
+  store.Commit({.writes = {{WriteKind::Update, account.path, std::move(noted)}}});
 
   Json::Node claims;
   claims.Set("id", id);

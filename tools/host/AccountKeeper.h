@@ -21,12 +21,16 @@ class AccountKeeper {
   // False once an account of that pass has been closed or has got a new password.
   static bool IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass);
 
-  // The first call of a device: gives it its secret.
+  // The first call of a device: gives it a secret, of which nothing is stored.
   HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question);
-  // A new pass for a device that proves itself.
-  HttpAnswer RenewPass(DocumentStore& store, const Json::Node& question);
+  // Whose secret that is. A device that has never used it is missing in the database, until it is entered.
+  std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
+  std::optional<Document> Enter(DocumentStore& store, const Document& device, const Json::Node& question) const;
+  // A new pass for a device that has proved itself.
+  HttpAnswer RenewPass(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question) const;
   // Opens an account or makes one. It takes a third of a second of one processor, and 32 MB.
-  HttpAnswer SignIn(DocumentStore& store, const Json::Node& question, const std::string& address);
+  HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
+                    const std::string& address);
 
   // For the operator: the ids of the accounts of that name, or that id.
   static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);
@@ -61,7 +65,8 @@ class AccountKeeper {
     std::map<std::string, Entry> entries;
   };
 
-  std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
+  // Of a device's secret, which begins with its salt.
+  std::string SecretOf(const std::string& device, const std::string& salt) const;
   // Missing when that name is taken.
   Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& password) const;
   // The one of these that has the password; missing when none has.

@@ -3,6 +3,20 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/objects/Strings.h"
+#include "tools/host/HttpServer.h"
+
+namespace {
+
+// Those without a pass have a share of their own, so that a stranger cannot use up that of new players.
+std::string ShareOf(const Asker& asker) { return asker.player.empty() ? asker.address : asker.address + " players"; }
+
+bool CountsForAddress(const Asker& asker) {
+  return (asker.player.empty() || asker.isNew) && !HttpServer::IsOwnMachine(asker.address);
+}
+
+}  // namespace
+
 double Allowances::LeftOf(const Account& account, Time::time_point now) const {
   return std::min(saved, account.left + std::chrono::duration<double>(now - account.at).count() * perSecond);
 }
@@ -32,4 +46,20 @@ void Allowances::Spend(const std::string& whose, double amount) {
   if (perSecond <= 0) return;
   const std::scoped_lock lock(mutex);
   Present(whose).left -= amount;
+}
+
+int SharedAllowances::Take(const Asker& asker, double amount) {
+  if (!asker.player.empty()) {
+    if (const int wait = ofPlayers.Take(asker.player, amount)) return wait;
+  }
+  if (!CountsForAddress(asker)) return 0;
+  const int wait = ofAddresses.Take(ShareOf(asker), amount);
+  return !asker.player.empty() && little.Take(asker.player, amount) == 0 ? 0 : wait;
+}
+
+void SharedAllowances::Spend(const Asker& asker, double amount) {
+  if (!asker.player.empty()) ofPlayers.Spend(asker.player, amount);
+  if (!CountsForAddress(asker)) return;
+  ofAddresses.Spend(ShareOf(asker), amount);
+  little.Spend(asker.player, amount);
 }

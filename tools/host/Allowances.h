@@ -5,6 +5,8 @@
 #include <string>
 #include <unordered_map>
 
+#include "tools/host/Asker.h"
+
 // How much of something each may have: so much a second on average, and what he has not used for a while at once.
 class Allowances {
  public:
@@ -32,4 +34,26 @@ class Allowances {
   std::mutex mutex;
   std::unordered_map<std::string, Account> accounts;
   size_t tidyAt = 10'000;
+};
+
+// What each player may have, and what an address may have for those who are new there. Many can be new in no time, but
+// nobody is shut out by his neighbours who has played for a day, or wants only a little.
+class SharedAllowances {
+ public:
+  SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)
+      : ofPlayers(perSecond, perSecond * secondsSaved),
+        ofAddresses(addressPerSecond, addressPerSecond * secondsSaved),
+        little(perSecond * kLittle, perSecond * kLittle * secondsSaved) {}
+
+  // As for Allowances.
+  int Take(const Asker& asker, double amount);
+  void Spend(const Asker& asker, double amount);
+
+ private:
+  // Of what one player may have.
+  static constexpr double kLittle = 0.05;
+
+  Allowances ofPlayers;
+  Allowances ofAddresses;
+  Allowances little;
 };

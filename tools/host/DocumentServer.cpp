@@ -31,6 +31,7 @@ constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
 // Places by those who wait for changes; each takes 300 bytes.
 constexpr size_t kMostFollowed = 3'000'000;
+constexpr size_t kMostFollowedByOne = 3000;
 constexpr size_t kMostFollowedFromAddress = 200'000;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kBearer = "Bearer ";
@@ -40,14 +41,17 @@ constexpr size_t kMostAtTheDoor = 120;
 constexpr size_t kMostFromAddress = 6;
 
 constexpr double kSecondsSaved = 10;
+constexpr double kMinute = 60;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
 // For each byte that he may send: a save sends what has changed, and stores the whole.
 constexpr double kStoresForWritten = 10;
-// Each new device and player has an allowance of its own. So it costs its address as much as some thousand of its
-// documents.
-constexpr double kDeviceBytes = 100'000;
+// What an account or a player costs, as each may fill some thousand documents.
+constexpr double kPlayerBytes = 100'000;
+// So many new devices can come from an address at once.
+constexpr double kPartOfDayAtOnce = 0.2;
 constexpr int64_t kNewSeconds = 24 * 3600;
+constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
 constexpr double kMinutesOfNewsSaved = 5;
 // Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
@@ -125,6 +129,16 @@ std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
 
+// In bytes: each field takes some work too, however short it is.
+double BurdenOf(const DocumentCommit& commit, size_t bytes) {
+  constexpr double kBytesForField = 20;
+  size_t fields = 0;
+  for (const DocumentWrite& write : commit.writes) fields += write.fields.size();
+  return double(bytes) + kBytesForField * double(fields);
+}
+
+bool IsNew(std::optional<int64_t> since) { return since.value_or(0) > SignedToken::RealNow() - kNewSeconds; }
+
 // How long this thread has worked.
 double WorkDone() {
   timespec now{};
@@ -154,19 +168,16 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
 DocumentServer::DocumentServer(Options given)
     : options(Checked(std::move(given))),
       keeper(*options.makeStore()),
-      playerRequests(options.limits.playerRequests, options.limits.playerRequests * kSecondsSaved),
-      addressRequests(options.limits.addressRequests, options.limits.addressRequests * kSecondsSaved),
-      playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
-      addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
-      newDeeds(options.limits.newDeeds / 60.0, options.limits.newDeeds * kMinutesSaved),
+      requests(options.limits.playerRequests, options.limits.addressRequests, kSecondsSaved),
+      writtenBytes(options.limits.playerMegabytes * kMegabyte / kDay,
+                   options.limits.addressMegabytes * kMegabyte / kDay, kDay),
+      storedBytes(kStoresForWritten * options.limits.playerMegabytes * kMegabyte / kDay,
+                  kStoresForWritten * options.limits.addressMegabytes * kMegabyte / kDay, kDay),
+      news(options.limits.playerNews / kMinute, options.limits.addressNews / kMinute, kMinutesOfNewsSaved * kMinute),
+      newDeeds(options.limits.newDeeds / kMinute, options.limits.newDeeds * kMinutesSaved),
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
-      playerNews(options.limits.playerNews / 60.0, options.limits.playerNews * kMinutesOfNewsSaved),
-      addressNews(options.limits.addressNews / 60.0, options.limits.addressNews * kMinutesOfNewsSaved),
+      newDevices(options.limits.newDevices / kDay, options.limits.newDevices * kPartOfDayAtOnce),
       lightWork(kLightWorkASecond, kLightWorkSaved),
-      playerStores(kStoresForWritten * options.limits.playerMegabytes * kMegabyte / kDay,
-                   kStoresForWritten * options.limits.playerMegabytes * kMegabyte),
-      addressStores(kStoresForWritten * options.limits.addressMegabytes * kMegabyte / kDay,
-                    kStoresForWritten * options.limits.addressMegabytes * kMegabyte),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
@@ -179,7 +190,8 @@ DocumentServer::DocumentServer(Options given)
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
-      followed(kMostFollowed, kMostFollowedFromAddress),
+      followed(kMostFollowed, kMostFollowedByOne),
+      followedByNew(kMostFollowed, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -187,6 +199,11 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
+  };
+  // Who has played for a day does not pay for his neighbours.
+  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
+    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
   };
   return http;
 }
@@ -204,7 +221,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const std::string& device = claims["marks"][0].Text();
   // All may come from a proxy there that was not named.
   const bool isAlone = HttpServer::IsOwnMachine(request.address) && !device.empty();
-  const Asker asker{isAlone ? device : request.address, device};
+  const Asker asker{isAlone ? device : request.address, device, IsNew(claims["since"].AsInteger())};
 
   if (request.path != "accounts/sign-in") {
     StoreWorkers<Job>& line = request.method != "POST" ? fileWorkers : IsHeavy(request, asker) ? heavyWorkers : workers;
@@ -220,35 +237,37 @@ bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
   return request.body.size() > kLargeBody || !lightWork.HasLeft(asker.NameForAccounts());
 }
 
-HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
-                                          const Json::Node& question) {
-  if (request.path == "accounts/device") return keeper.AdmitDevice(store, question);
-  if (request.path == "accounts/pass") return keeper.RenewPass(store, question);
-  if (request.path == "accounts/sign-in") return keeper.SignIn(store, question, request.address);
+// Whoever shows a device's secret is that device, however many strangers ask from there.
+HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question) {
+  const std::string& path = job.request.path;
+  const bool asksForSecret = path == "accounts/device";
+  std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
+  Asker asker{.address = job.request.address};
+  const bool isFirst = device && !device->IsFound();
+  if (device && !isFirst) asker = {asker.address, device->Id(), IsNew((*device)["since"].AsInteger())};
+  int wait = Charge(job.request, asker);
+  if (wait == 0 && isFirst && !HttpServer::IsOwnMachine(asker.address)) wait = newDevices.Take(asker.address, 1);
+  if (wait > 0) {
+    Json::Node hint;
+    hint.Set("minutes", (wait + 59) / 60);
+    return ComeAgain(wait, {429, hint.ToText(), "application/json"});
+  }
+  if (isFirst) device = keeper.Enter(store, *device, question);
+  if (asksForSecret) return keeper.AdmitDevice(store, question);
+  if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
+  // Or he would begin his game among those who make the server work.
+  job.isOthersDoing = path == "accounts/sign-in";
+  if (path == "accounts/sign-in") return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
 
-// Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
-int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
-  const bool writes = request.path == "documents/commit" || request.path == "documents/deed";
-  const bool isNew =
-      request.path == "accounts/device" || request.path == "accounts/sign-in" || request.path == "players/new";
-  const double written = isNew ? kDeviceBytes : writes ? double(request.body.size()) : 0;
-  const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
-    const int wait = requests.Take(whose, 1);
-    return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
-  };
-  const bool isKnown = !caller.device.empty();
-  int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
-  if (wait == 0 && caller.isNew && request.path == "documents/deed") wait = newDeeds.Take(caller.device, 1);
-  if (wait > 0 || HttpServer::IsOwnMachine(request.address)) return wait;
-  return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
-}
-
-// Each write stores its documents anew, in the database's log and on its standbys too.
-int DocumentServer::WaitToStore(const Asker& asker) {
-  const int wait = playerStores.Take(asker.player, 0);
-  return wait > 0 ? wait : addressStores.Take(asker.address, 0);
+int DocumentServer::Charge(const HttpRequest& request, const Asker& asker) {
+  const bool isDeed = request.path == "documents/deed";
+  const bool makes = request.path == "accounts/sign-in" || request.path == "players/new";
+  const double written = makes ? kPlayerBytes : isDeed || request.path == "documents/commit" ? request.body.size() : 0;
+  int wait = requests.Take(asker, 1);
+  if (wait == 0 && written > 0) wait = writtenBytes.Take(asker, written);
+  return wait == 0 && isDeed && asker.isNew ? newDeeds.Take(asker.player, 1) : wait;
 }
 
 // Everybody's game fetches what is changed there.
@@ -257,12 +276,7 @@ int DocumentServer::ChargeForNews(const DocumentStore& store, const DocumentComm
     return store.Rules().IsListed(Document{.path = write.path}.Collection());
   };
   const auto count = double(std::ranges::count_if(commit.writes, isHeard));
-  return count > 0 ? TakeNews(asker, count) : 0;
-}
-
-int DocumentServer::TakeNews(const Asker& asker, double count) {
-  const int wait = playerNews.Take(asker.player, count);
-  return wait > 0 ? wait : addressNews.Take(asker.address, count);
+  return count > 0 ? news.Take(asker, count) : 0;
 }
 
 // What a deed writes is always somebody else's too, and goes to him whole.
@@ -271,8 +285,7 @@ void DocumentServer::ChargeForDeed(const PendingCommit& done, size_t bytes) {
   constexpr size_t kMostWrites = 3;
   constexpr double kBytesOfOne = 32'000;
   const double count = double(std::min(done.commit.writes.size(), kMostWrites)) + double(bytes) / kBytesOfOne;
-  playerNews.Spend(done.asker.player, count);
-  addressNews.Spend(done.asker.address, count);
+  news.Spend(done.asker, count);
 }
 
 void DocumentServer::Answer(DocumentStore& store, Job& job) {
@@ -285,18 +298,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const HttpRequest& request = job.request;
   const HttpServer::Reply& reply = job.reply;
   const Caller caller = Identify(store, job);
-  if (const int seconds = Charge(request, caller)) {
-    Json::Node hint;
-    hint.Set("minutes", (seconds + 59) / 60);
-    return reply(request.path.starts_with("accounts/")
-                     ? ComeAgain(seconds, HttpAnswer{429, hint.ToText(), "application/json"})
-                     : TooMuch(seconds));
-  }
+  const bool isAtTheDoor = request.method == "POST" && request.path.starts_with("accounts/");
+  if (const int seconds = isAtTheDoor ? 0 : Charge(request, job.asker)) return reply(TooMuch(seconds));
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
-  if (request.path.starts_with("accounts/")) return reply(AnswerAccounts(store, request, question));
+  if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));
   // Each answer tells it.
   if (request.path == "time") return reply(AsJson(Json::Node::Object()));
   const bool isReading = request.path == "documents/read" || request.path == "documents/news";
@@ -309,36 +317,45 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
     Guard(store, commit, caller);
-    if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), WaitToStore(job.asker)))
+    if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     commit.user = ProvenPlayer(store, caller);
-    // Before anything of others is held for it.
+    commit.serverTime = options.clock();
+    // Before anything of others is held for it. Nor does the answer then tell what is there.
     const auto isHopeless = [&](const DocumentWrite& write) {
-      return write.kind != WriteKind::Delete && !store.Rules().MightWrite(*commit.user, write.path);
+      return !store.Rules().MightWrite(*commit.user, write.path) ||
+             !store.Rules().MightHold(write.path, write.fields, commit.serverTime);
     };
     if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
-    commit.serverTime = options.clock();
     return Commit({std::move(commit), reply, job.asker}, request);
   }
   if (request.path == "documents/deed") {
     DeedCall call = DocumentWire::ReadDeed(question);
     call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
-    call.isNew = caller.isNew;
+    call.isNew = job.asker.isNew;
+    call.origin = Digest::Hex(Digest::HmacSha256(keeper.PassKey(), job.asker.address)).substr(0, kLengthOfOrigin);
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
-    if (const int seconds = std::max(TakeNews(job.asker, 0), WaitToStore(job.asker))) return reply(TooMuch(seconds));
+    if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
+      return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
+    // Others decide how often he has to do that.
+    if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
-                   std::move(outcome.told)},
+                   std::move(outcome.told), outcome.excused},
                   request);
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
-  const auto room = followed.Take(request.address, asked.places.size());
-  if (!room) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "Too much is followed from your address.")));
-  const auto tell = [reply, room](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  const size_t count = asked.places.size();
+  const auto room = followed.Take(caller.device, count);
+  const auto roomOfNew = job.asker.isNew ? followedByNew.Take(job.asker.address, count) : room;
+  if (!room || !roomOfNew) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
+  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) {
+    reply(AsJson(DocumentWire::Write(changed)));
+  };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
@@ -377,7 +394,6 @@ DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const Job&
   if (!AccountKeeper::IsCurrent(store, copies, job.claims)) throw Refusal{401, "The token has been withdrawn."};
   Caller caller{.player = Digest::FromBase64(job.request.player).value_or(""), .device = job.asker.player};
   for (const Json::Node& mark : job.claims["marks"]) caller.marks.insert(mark.Text());
-  caller.isNew = job.claims["since"].AsInteger().value_or(0) > SignedToken::RealNow() - kNewSeconds;
   return caller;
 }
 
@@ -504,14 +520,17 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {
+    const double start = WorkDone();
     const std::vector<DocumentStore::Outcome> outcomes = store.CommitAll(commits);
+    double all = 1;
+    for (size_t i = 0; i < outcomes.size(); ++i) all += BurdenOf(commits[i], outcomes[i].bytes);
+    const double work = std::max(kWorkForByte, (WorkDone() - start) / all);
     for (size_t i = 0; i < outcomes.size(); ++i) {
       const std::optional<CloudResult>& result = outcomes[i].result;
-      lightWork.Spend(pending[i].asker.NameForAccounts(), double(outcomes[i].bytes) * kWorkForByte);
-      playerStores.Spend(pending[i].asker.player, double(outcomes[i].bytes));
-      addressStores.Spend(pending[i].asker.address, double(outcomes[i].bytes));
-      if (result == CloudResult::Done && pending[i].deed && !pending[i].commit.writes.empty())
-        ChargeForDeed(pending[i], outcomes[i].bytes);
+      const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
+      lightWork.Spend(pending[i].asker.NameForAccounts(), BurdenOf(commits[i], bytes) * work);
+      storedBytes.Spend(pending[i].asker, double(bytes));
+      if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
       isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
     }
@@ -528,6 +547,7 @@ void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
   Deed::Outcome outcome = store.Prepare(*pending.deed);
   pending.commit = std::move(outcome.commit);
   pending.told = std::move(outcome.told);
+  pending.excused = outcome.excused;
   lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
   CommitAll(store, {&pending, 1});
 } catch (...) {

@@ -29,6 +29,8 @@ class DocumentServer {
     int newDeeds = 0;
     // That one device may enter in a day.
     int newPlayers = 0;
+    // A day, that come from one address for the first time.
+    int newDevices = 0;
     // Changes a minute, on average, that all others hear of.
     int playerNews = 0;
     int addressNews = 0;
@@ -73,6 +75,7 @@ class DocumentServer {
     // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
     std::shared_ptr<const DeedCall> deed = nullptr;
     Fields told = {};
+    size_t excused = 0;
     int conflicts = 0;
   };
   struct Caller {
@@ -81,17 +84,14 @@ class DocumentServer {
     // The mark of the one that the pass was given to; empty without a pass.
     std::string device;
     std::set<std::string> marks;
-    bool isNew = false;
   };
   enum class Names { Any, All };
 
   HttpServer::Options WithLimits(HttpServer::Options http) const;
   Json::Node ReadPass(const std::string& authorization) const;
   // In how many seconds he may ask again; 0: at once.
-  int Charge(const HttpRequest& request, const Caller& caller);
+  int Charge(const HttpRequest& request, const Asker& asker);
   int ChargeForNews(const DocumentStore& store, const DocumentCommit& commit, const Asker& asker);
-  int WaitToStore(const Asker& asker);
-  int TakeNews(const Asker& asker, double count);
   void ChargeForDeed(const PendingCommit& done, size_t bytes);
   // Whoever moves much more than people do, or sends a large request, waits for others like him only.
   bool IsHeavy(const HttpRequest& request, const Asker& asker);
@@ -110,24 +110,21 @@ class DocumentServer {
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
-  HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
+  HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
   void DoAnew(DocumentStore& store, PendingCommit& pending);
 
   const Options options;
   AccountKeeper keeper;
-  Allowances playerRequests;
-  Allowances addressRequests;
-  Allowances playerBytes;
-  Allowances addressBytes;
+  SharedAllowances requests;
+  SharedAllowances writtenBytes;
+  SharedAllowances storedBytes;
+  SharedAllowances news;
   Allowances newDeeds;
   Allowances newPlayers;
-  Allowances playerNews;
-  Allowances addressNews;
+  Allowances newDevices;
   Allowances lightWork;
-  Allowances playerStores;
-  Allowances addressStores;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;
@@ -145,6 +142,8 @@ class DocumentServer {
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
   Holdings atTheDoor;
+  // Places, by device, and by the addresses of new ones.
   Holdings followed;
+  Holdings followedByNew;
   HttpServer http;
 };

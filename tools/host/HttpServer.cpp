@@ -1,29 +1,32 @@
 #include "tools/host/HttpServer.h"
 
+#include <sys/resource.h>
+
 #include <boost/asio/as_tuple.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/ssl.hpp>
+#include <boost/asio/ssl/context.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <charconv>
-#include <set>
 #include <thread>
 #include <tuple>
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
-#include "tools/host/Allowances.h"
+#include "tools/host/ClientAddress.h"
+#include "tools/host/ClientLine.h"
+#include "tools/host/Greeters.h"
+#include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
 
 namespace {
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
-using Socket = asio::ip::tcp::socket;
+using Socket = ClientLine::Socket;
 using Span = std::chrono::duration<double>;
 using Parser = http::request_parser<http::string_body>;
 
@@ -47,10 +50,13 @@ constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
 constexpr int kSecondsForCrowd = 5;
-constexpr double kBrokenGreetingsASecond = 10;
-constexpr double kBrokenGreetingsSaved = 100;
-// In which an address may open as many connections as it may have.
-constexpr double kSecondsForAll = 10;
+// Of a greeting a client has two, and a third when he guessed the wrong curve.
+constexpr int kMostWords = 6;
+constexpr Span kFirstPause{0.005};
+// All open ones together; a silent one costs some KB.
+constexpr size_t kMostOpen = 50'000;
+// For the database, the files and the log.
+constexpr size_t kOtherDescriptors = 200;
 
 auto Ticks(Span span) { return std::chrono::duration_cast<asio::steady_timer::duration>(span); }
 
@@ -66,47 +72,6 @@ std::string PathOf(std::string_view target) {
   return path;
 }
 
-using IpAddress = asio::ip::address;
-
-// None for what is no address.
-std::optional<IpAddress> ParseIp(std::string_view text) {
-  boost::system::error_code error;
-  const IpAddress address = asio::ip::make_address(Strings::Trim(text), error);
-  if (error) return {};
-  const bool isMapped = address.is_v6() && address.to_v6().is_v4_mapped();
-  return isMapped ? asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()) : address;
-}
-
-std::optional<IpAddress> IpOf(const Socket& socket) {
-  boost::system::error_code error;
-  const IpAddress address = socket.remote_endpoint(error).address();
-  return error ? std::nullopt : ParseIp(address.to_string());
-}
-
-// Of an IPv6 address the part that stands for a household.
-std::string HouseholdOf(const std::optional<IpAddress>& address) {
-  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
-  constexpr size_t kBytesOfHousehold = 7;
-  auto bytes = address->to_v6().to_bytes();
-  std::fill(bytes.begin() + kBytesOfHousehold, bytes.end(), 0);
-  return asio::ip::address_v6(bytes).to_string();
-}
-
-// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written.
-std::optional<IpAddress> ClientBehind(std::optional<IpAddress> caller, const http::fields& headers,
-                                      const std::set<IpAddress>& proxies) {
-  std::string told;
-  const auto [first, last] = headers.equal_range("X-Forwarded-For");
-  for (auto header = first; header != last; ++header) told += Concat(",", std::string_view(header->value()));
-  for (std::vector<std::string> hops = Strings::Split(told, ','); caller && proxies.contains(*caller);
-       hops.pop_back()) {
-    const std::optional<IpAddress> before = hops.empty() ? std::nullopt : ParseIp(hops.back());
-    if (!before) break;
-    caller = before;
-  }
-  return caller;
-}
-
 // Where an answer from another thread arrives.
 struct Mailbox {
   std::optional<HttpAnswer> answer;
@@ -120,68 +85,38 @@ struct Door {
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
-  // How many connections each address has open.
-  std::map<std::string, int> guests;
+  const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
   Holdings bytes{kMostHeld, kMostHeldEach};
-  // The server has worked for these, and the client need not have.
-  Allowances brokenGreetings{kBrokenGreetingsASecond, kBrokenGreetingsSaved};
-  std::set<IpAddress> proxies;
-};
-
-// Counts a connection for as long as it lives.
-class Visit {
- public:
-  Visit(std::shared_ptr<Door> entered, std::string from) : address(std::move(from)), door(std::move(entered)) {
-    count = ++door->guests[address];
-  }
-  Visit(const Visit&) = delete;
-  Visit& operator=(const Visit&) = delete;
-  ~Visit() {
-    if (--door->guests[address] == 0) door->guests.erase(address);
-  }
-
-  const std::string address;
-  // With this one.
-  int count = 0;
-
- private:
-  const std::shared_ptr<Door> door;
+  std::set<ClientAddress::Ip> proxies;
 };
 
 // One client.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Socket accepted, asio::ssl::context* tls, const HttpServer::Options& options,
+  Connection(Socket accepted, const std::optional<ClientAddress::Ip>& caller, const HttpServer::Options& options,
              const std::shared_ptr<Door>& door)
-      : socket(std::move(accepted)),
-        alarm(socket.get_executor()),
+      : line(std::move(accepted)),
+        alarm(line.socket.get_executor()),
+        rest(line.socket.get_executor()),
         patience(options.patience),
         clock(options.clock),
         largestBody(options.largestBody ? &options.largestBody : nullptr),
-        caller(IpOf(socket)),
-        isProxy(caller && door->proxies.contains(*caller)),
-        visit(door, HouseholdOf(caller)) {
-    if (tls) secure.emplace(socket, *tls);
-  }
+        accountOf(options.accountOf ? &options.accountOf : nullptr),
+        caller(caller),
+        visit(door->guests, ClientAddress::HouseholdOf(caller), [this] { Leave(); }) {}
 
-  // Times the number that his address may have open.
-  double Crowding(int mostEach) const {
-    const bool isCounted = mostEach > 0 && !isProxy && !HttpServer::IsOwnMachine(visit.address);
-    return isCounted ? double(visit.count) / mostEach : 0;
-  }
-  const std::string& Address() const { return visit.address; }
   void Refuse() { isRefused = true; }
 
-  static asio::awaitable<void> Serve(std::shared_ptr<Connection> self, const HttpServer::Handler& handler,
-                                     std::shared_ptr<Door> door) {
+  static asio::awaitable<void> Serve(std::shared_ptr<Connection> self, Greeters* greeters, SslContext* tls,
+                                     const HttpServer::Handler& handler, std::shared_ptr<Door> door) {
+    Socket& socket = self->line.socket;
     boost::system::error_code ignored;
-    std::ignore = self->socket.set_option(asio::ip::tcp::no_delay(true), ignored);
-    std::ignore = self->socket.set_option(asio::socket_base::send_buffer_size(kSendBuffer), ignored);
-    if (!self->secure) co_return co_await self->Converse(self->socket, handler, door);
-    self->GiveUpAfter(self->patience);
-    const auto [error] = co_await self->secure->async_handshake(asio::ssl::stream_base::server, kAwait);
-    if (error) co_return door->brokenGreetings.Spend(self->Address(), 1);
-    co_await self->Converse(*self->secure, handler, door);
+    std::ignore = socket.set_option(asio::ip::tcp::no_delay(true), ignored);
+    std::ignore = socket.set_option(asio::socket_base::send_buffer_size(kSendBuffer), ignored);
+    if (tls && !co_await self->Greet(*greeters, *tls)) co_return;
+    while (co_await self->IsAsked() && co_await self->AnswerOne(handler, door)) {
+    }
+    co_await self->Linger();
   }
 
  private:
@@ -193,11 +128,54 @@ class Connection : public std::enable_shared_from_this<Connection> {
       const auto self = weak.lock();
       if (error || !self || self->alarm.expiry() > asio::steady_timer::clock_type::now()) return;
       self->isLate = true;
-      std::ignore = self->socket.cancel(error);
+      std::ignore = self->line.socket.cancel(error);
       // It may have rung between two reads.
       self->GiveUpAfter(kAcceptPause);
       self->isLate = true;
     });
+  }
+
+  // Nothing can be read or written from now on. The coroutine notices, wherever it is.
+  void Leave() {
+    boost::system::error_code ignored;
+    std::ignore = line.socket.shutdown(Socket::shutdown_both, ignored);
+    rest.cancel();
+  }
+
+  // Who does not send a whole greeting has cost the server nothing.
+  asio::awaitable<bool> Greet(Greeters& greeters, SslContext& tls) {
+    GiveUpAfter(patience);
+    for (int words = 0; words < kMostWords; ++words) {
+      if (!co_await HearWholeWord()) co_return false;
+      std::optional<bool> isDone;
+      asio::steady_timer bell(line.socket.get_executor(), asio::steady_timer::time_point::max());
+      greeters.Add(visit.address, words > 0, [&](bool hasTurn) {
+        if (hasTurn) isDone = line.Greet(tls);
+        asio::post(line.socket.get_executor(), [&] { bell.cancel(); });
+      });
+      co_await bell.async_wait(kAwait);
+      if (!isDone || *isDone) co_return isDone.has_value();
+    }
+    co_return false;
+  }
+
+  asio::awaitable<bool> HearWholeWord() {
+    for (Span pause = kFirstPause; !isLate; pause *= 2) {
+      if (co_await line.Listen()) co_return false;
+      const std::optional<bool> isWhole = line.HasWholeWord();
+      if (!isWhole || *isWhole) co_return isWhole.has_value();
+      rest.expires_after(Ticks(pause));
+      co_await rest.async_wait(kAwait);
+    }
+    co_return false;
+  }
+
+  // Idle, a client costs little more than his socket.
+  asio::awaitable<bool> IsAsked() {
+    if (buffer.size() > 0) co_return true;
+    buffer.shrink_to_fit();
+    GiveUpAfter(kIdle);
+    co_return !co_await line.Listen();
   }
 
   // False when it announces more than it may have.
@@ -211,6 +189,13 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return parser.chunked() || told <= most;
   }
 
+  // Who passes a request on must see the same end of it as the server, or the rest would count as another's.
+  static bool IsPlainlyFramed(const Parser& parser) {
+    const auto [first, last] = parser.get().equal_range(http::field::transfer_encoding);
+    if (first == last) return true;
+    return std::next(first) == last && parser.get().version() == 11 && boost::beast::iequals(first->value(), "chunked");
+  }
+
   HttpAnswer Complaint(boost::system::error_code error) const {
     if (isLate) return {408, "The request did not arrive in time.\n"};
     if (error == http::error::body_limit) return {413, "The request is too large.\n"};
@@ -218,50 +203,73 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return {400, "That is no HTTP request.\n"};
   }
 
-  template <class Stream>
-  asio::awaitable<void> Converse(Stream& stream, const HttpServer::Handler& handler,
-                                 const std::shared_ptr<Door>& door) {
-    for (bool keepsOpen = true; keepsOpen;) {
-      if (buffer.size() == 0) {
-        GiveUpAfter(kIdle);
-        const auto [error, count] = co_await stream.async_read_some(buffer.prepare(kReadAtOnce), kAwait);
-        if (error) co_return;
-        buffer.commit(count);
+  // Some more of the request.
+  asio::awaitable<boost::system::error_code> Take(Parser& parser) {
+    while (true) {
+      if (buffer.size() > 0) {
+        boost::system::error_code error;
+        buffer.consume(parser.put(buffer.data(), error));
+        if (error != http::error::need_more) co_return error;
       }
-      Parser parser;
-      parser.body_limit(kLargestBody);
-      GiveUpAfter(patience);
-      auto [error, count] = co_await http::async_read_header(stream, buffer, parser, kAwait);
-      std::string client = visit.address;
-      if (!error && !MayCome(parser)) error = http::error::body_limit;
-      if (!error) client = HouseholdOf(ClientBehind(caller, parser.get(), door->proxies));
-      // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
-      std::vector<std::shared_ptr<const void>> room;
-      bool isRoom = true;
-      while (!error && isRoom && !parser.is_done()) {
-        std::tie(error, count) = co_await http::async_read_some(stream, buffer, parser, kAwait);
-        while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
-          isRoom = room.emplace_back(door->bytes.Take(client, kPiece)) != nullptr;
-      }
-      keepsOpen = !error && isRoom && !isRefused && parser.keep_alive();
-      const bool isHead = !error && parser.get().method() == http::verb::head;
-      HttpAnswer answer;
-      if (error) {
-        answer = Complaint(error);
-      } else if (isRefused) {
-        answer = ComeAgain("Too many connections are open from your address.\n");
-      } else if (!isRoom) {
-        answer = ComeAgain("Too much is under way from your address.\n");
-      } else {
-        answer = co_await Hand(parser.get(), client, handler, door);
-      }
-      // A short one tells what has been done.
-      const bool isShort = answer.body.size() <= kSmallBody;
-      const std::shared_ptr<const void> owed = isShort ? nullptr : door->bytes.Take(client, answer.body.size());
-      if (!isShort && !owed) answer = ComeAgain("First read what was sent to your address.\n");
-      if (!co_await Send(stream, answer, isHead, keepsOpen)) co_return;
+      const auto [error, count] = co_await line.Read(buffer.prepare(parser.is_header_done() ? kPiece : kReadAtOnce));
+      if (error) co_return error;
+      buffer.commit(count);
     }
-    co_await Linger();
+  }
+
+  // False when that was the last one.
+  asio::awaitable<bool> AnswerOne(const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
+    Parser parser;
+    parser.body_limit(kLargestBody);
+    GiveUpAfter(patience);
+    boost::system::error_code error;
+    while (!error && !parser.is_header_done()) error = co_await Take(parser);
+    // The client has closed an idle line.
+    if (error == asio::error::eof && !parser.got_some()) co_return false;
+    std::string client = visit.address;
+    if (!error && !MayCome(parser)) error = http::error::body_limit;
+    if (!error) client = ClientAddress::HouseholdOf(ClientOf(parser.get(), *door));
+    const bool isClear = error || IsPlainlyFramed(parser);
+    const auto hold = [&](size_t size) {
+      const std::string pass(parser.get()["Authorization"]);
+      return door->bytes.Take(accountOf ? (*accountOf)(client, pass) : client, size);
+    };
+    // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
+    std::vector<std::shared_ptr<const void>> room;
+    bool isRoom = true;
+    while (!error && isClear && isRoom && !parser.is_done()) {
+      error = co_await Take(parser);
+      while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
+        isRoom = room.emplace_back(hold(kPiece)) != nullptr;
+    }
+    const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
+    const bool isHead = !error && parser.get().method() == http::verb::head;
+    HttpAnswer answer;
+    if (error) {
+      answer = Complaint(error);
+    } else if (!isClear) {
+      answer = {501, "That transfer encoding is not served.\n"};
+    } else if (isRefused) {
+      answer = ComeAgain("Too many connections are open from your address.\n");
+    } else if (!isRoom) {
+      answer = ComeAgain("Too much is under way from your address.\n");
+    } else {
+      answer = co_await Hand(parser.get(), client, handler, door);
+    }
+    // A short one tells what has been done.
+    const bool isShort = answer.body.size() <= kSmallBody;
+    const std::shared_ptr<const void> owed = isShort ? nullptr : hold(answer.body.size());
+    if (!isShort && !owed) answer = ComeAgain("First read what was sent to your address.\n");
+    co_return co_await Send(answer, isHead, keepsOpen) && keepsOpen;
+  }
+
+  std::optional<ClientAddress::Ip> ClientOf(const http::fields& headers, const Door& door) const {
+    std::vector<std::string> hops;
+    const auto [first, last] = headers.equal_range("X-Forwarded-For");
+    for (auto header = first; header != last; ++header) {
+      for (std::string& hop : Strings::Split(header->value(), ',')) hops.push_back(std::move(hop));
+    }
+    return ClientAddress::Behind(caller, std::move(hops), door.proxies);
   }
 
   static HttpAnswer ComeAgain(const char* sentence) {
@@ -271,32 +279,37 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   // False when it did not go out.
-  template <class Stream>
-  asio::awaitable<bool> Send(Stream& stream, const HttpAnswer& answer, bool isHead, bool keepsOpen) {
+  asio::awaitable<bool> Send(const HttpAnswer& answer, bool isHead, bool keepsOpen) {
     const std::string& body = answer.shared ? *answer.shared : answer.body;
-    http::response<http::span_body<const char>> response;
-    response.result(answer.status);
-    response.set(http::field::content_type, answer.type);
-    if (clock) response.set(ServerLine::kTimeHeader, std::to_string(clock().UnixMilliseconds()));
-    if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
-    response.content_length(body.size());
-    response.keep_alive(keepsOpen);
-    if (!isHead) response.body() = {body.data(), body.size()};
+    std::string head =
+        Concat("HTTP/1.1 ", answer.status, " ", http::obsolete_reason(http::int_to_status(answer.status)),
+               "\r\nContent-Type: ", answer.type, "\r\nContent-Length: ", body.size());
+    if (clock) head += Concat("\r\n", ServerLine::kTimeHeader, ": ", clock().UnixMilliseconds());
+    if (answer.retryAfter > 0) head += Concat("\r\nRetry-After: ", answer.retryAfter);
+    if (!keepsOpen) head += "\r\nConnection: close";
+    head += "\r\n\r\n";
+    const bool isTogether = !isHead && body.size() <= kSmallBody;
+    if (isTogether) head += body;
+    co_return co_await SendAll(head) && (isHead || isTogether || co_await SendAll(body));
+  }
 
-    http::response_serializer<http::span_body<const char>> serializer(response);
+  asio::awaitable<bool> SendAll(std::string_view bytes) {
     const auto end = asio::steady_timer::clock_type::now() + Ticks(kLongestSending);
-    while (!serializer.is_done()) {
-      if (asio::steady_timer::clock_type::now() > end) co_return false;
+    while (!bytes.empty() && asio::steady_timer::clock_type::now() < end) {
       GiveUpAfter(kLongestStandstill);
-      if (std::get<0>(co_await http::async_write_some(stream, serializer, kAwait))) co_return false;
+      const auto [error, count] = co_await line.Write(bytes);
+      if (error) co_return false;
+      bytes.remove_prefix(count);
     }
-    co_return true;
+    const bool isSent = bytes.empty();
+    co_return isSent;
   }
 
   asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
                                    const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
     alarm.cancel();
-    Mailbox box{{}, asio::steady_timer(socket.get_executor(), asio::steady_timer::time_point::max())};
+    visit.Serve();
+    Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
     HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
@@ -312,31 +325,32 @@ class Connection : public std::enable_shared_from_this<Connection> {
       });
     });
     co_await box.bell.async_wait(kAwait);
+    visit.WaitForHim();
     co_return std::move(*box.answer);
   }
 
   // Closing on unread bytes would reset the connection, and the client would lose the answer.
   asio::awaitable<void> Linger() {
     boost::system::error_code error;
-    std::ignore = socket.shutdown(Socket::shutdown_send, error);
+    std::ignore = line.socket.shutdown(Socket::shutdown_send, error);
     GiveUpAfter(kLinger);
     buffer.clear();
     while (!error && !isLate)
-      error = std::get<0>(co_await socket.async_read_some(buffer.prepare(16 * kReadAtOnce), kAwait));
+      error = std::get<0>(co_await line.socket.async_read_some(buffer.prepare(16 * kReadAtOnce), kAwait));
   }
 
-  Socket socket;
-  std::optional<asio::ssl::stream<Socket&>> secure;
+  ClientLine line;
   asio::steady_timer alarm;
+  asio::steady_timer rest;
   boost::beast::flat_buffer buffer;
   const Span patience;
   const std::function<DateTime()> clock;
   const decltype(HttpServer::Options::largestBody)* const largestBody;
-  const std::optional<IpAddress> caller;
-  const bool isProxy;
-  const Visit visit;
+  const decltype(HttpServer::Options::accountOf)* const accountOf;
+  const std::optional<ClientAddress::Ip> caller;
   bool isRefused = false;
   bool isLate = false;
+  Guests::Visit visit;
 };
 
 // The library's own words name its source files.
@@ -350,12 +364,24 @@ asio::ip::tcp::acceptor ListenAt(asio::io_context& context, const HttpServer::Op
 }
 
 void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options) try {
-  SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_2_VERSION);
+  SSL_CTX* const native = tls.native_handle();
+  SSL_CTX_set_min_proto_version(native, TLS1_2_VERSION);
+  SSL_CTX_set_mode(native,
+                   SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+  // Clients keep their own, sealed.
+  SSL_CTX_set_session_cache_mode(native, SSL_SESS_CACHE_OFF);
+  SSL_CTX_set_options(native, SSL_OP_NO_RENEGOTIATION);
   tls.use_certificate_chain_file(options.certificate);
   tls.use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
                            asio::ssl::context::pem);
 } catch (const boost::system::system_error& error) {
   throw std::runtime_error(Concat("The certificate cannot be used: ", PlainReason(error), "."));
+}
+
+size_t MostOpen() {
+  rlimit limit{};
+  getrlimit(RLIMIT_NOFILE, &limit);
+  return std::min<size_t>(kMostOpen, limit.rlim_cur - std::min<size_t>(limit.rlim_cur / 2, kOtherDescriptors));
 }
 
 }  // namespace
@@ -364,9 +390,12 @@ class HttpServer::Listener {
  public:
   Listener(const Options& given, Handler handler)
       : handler(std::move(handler)), options(given), acceptor(ListenAt(context, given)) {
-    if (!options.certificate.empty()) UseCertificate(tls.emplace(asio::ssl::context::tls_server), options);
+    if (!options.certificate.empty()) {
+      UseCertificate(tls.emplace(asio::ssl::context::tls_server), options);
+      greeters.emplace();
+    }
     for (const std::string& proxy : options.proxies) {
-      const std::optional<IpAddress> parsed = ParseIp(proxy);
+      const std::optional<ClientAddress::Ip> parsed = ClientAddress::Parse(Strings::Trim(proxy));
       if (!parsed) throw std::runtime_error(Concat("A proxy is named by its address, not as \"", proxy, "\"."));
       door->proxies.insert(*parsed);
     }
@@ -391,31 +420,42 @@ class HttpServer::Listener {
   asio::awaitable<void> Accept() {
     while (true) {
       auto [error, socket] = co_await acceptor.async_accept(kAwait);
+      if (error || door->guests->Count() >= mostOpen) door->guests->MakeRoom();
       if (error) {
-        // Out of sockets: those that are open go on.
+        // Out of sockets.
         asio::steady_timer pause(context, Ticks(kAcceptPause));
         co_await pause.async_wait(kAwait);
         continue;
       }
-      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, options, door);
-      // A refusal takes a socket for a while too.
-      const double crowding = connection->Crowding(options.connectionsEach);
-      if (crowding > 2 || (tls && crowding > 0 && arrivals.Take(connection->Address(), 1) > 0)) continue;
-      if (tls && crowding > 0 && !door->brokenGreetings.HasLeft(connection->Address())) continue;
-      if (crowding > 1) connection->Refuse();
-      asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
+      boost::system::error_code gone;
+      const auto caller = ClientAddress::Parse(socket.remote_endpoint(gone).address().to_string());
+      if (gone) continue;
+      const bool isCrowded = IsCrowded(*caller);
+      auto connection = std::make_shared<Connection>(std::move(socket), caller, options, door);
+      if (isCrowded) connection->Refuse();
+      asio::co_spawn(context,
+                     Connection::Serve(std::move(connection), greeters ? &*greeters : nullptr,
+                                       tls ? tls->native_handle() : nullptr, handler, door),
+                     asio::detached);
     }
+  }
+
+  // Whether his address has as many as it may, all of them at work.
+  bool IsCrowded(const ClientAddress::Ip& caller) const {
+    const std::string household = ClientAddress::HouseholdOf(caller);
+    return options.connectionsEach > 0 && !door->proxies.contains(caller) && !IsOwnMachine(household) &&
+           !door->guests->MakeRoomAt(household, size_t(options.connectionsEach));
   }
 
   const Handler handler;
   const Options options;
-  // With TLS it takes a while to greet a client.
-  Allowances arrivals{options.connectionsEach / kSecondsForAll, double(options.connectionsEach)};
+  const size_t mostOpen = MostOpen();
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
   asio::ip::tcp::acceptor acceptor;
   std::thread thread;
+  std::optional<Greeters> greeters;
 };
 
 bool HttpServer::IsLoopback(const std::string& host) {

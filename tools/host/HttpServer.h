@@ -29,7 +29,7 @@ struct HttpAnswer {
 };
 
 // HTTP, with or without TLS, on one thread that never waits for anybody: a slow client or a request that is kept
-// waiting costs a socket only.
+// waiting costs a socket only. With TLS the program has to ignore SIGPIPE.
 class HttpServer {
  public:
   struct Options {
@@ -41,7 +41,7 @@ class HttpServer {
     std::string privateKey;
     // How long a request may take to arrive once it has begun.
     double patience = 10;
-    // How many connections one address may keep open; 0: any number.
+    // How many connections one address may keep open; 0: any number. Of more the one that asks nothing longest goes.
     int connectionsEach = 0;
     // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
     std::vector<std::string> proxies = {};
@@ -49,6 +49,8 @@ class HttpServer {
     std::function<DateTime()> clock;
     // Asked when a request announces more than 8 KB; what is larger is refused before it has arrived. None: 4 MB.
     std::function<size_t(const std::string& path, const std::string& authorization)> largestBody;
+    // Whose bytes are under way; the address's, if none.
+    std::function<std::string(const std::string& address, const std::string& authorization)> accountOf;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;

@@ -7,17 +7,9 @@
 
 #include "engine/cloud/DocumentStore.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/Asker.h"
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
-
-// Who wants something done.
-struct Asker {
-  const std::string& NameForAccounts() const { return player.empty() ? address : player; }
-
-  std::string address;
-  // Empty for those without a pass.
-  std::string player;
-};
 
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Addresses take turns,
 // and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only

@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr size_t kRoomyBytes = size_t(136) << 20;
 // Above this only what the last picture has used stays.
 constexpr size_t kTightBytes = size_t(184) << 20;
 constexpr double kIdleSeconds = 30;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <vector>
 
 class Texture;
@@ -8,6 +9,10 @@ class Texture;
 // and sooner while memory is short.
 class Residents {
  public:
+  // As long as all take less, idle ones stay for a while, so that going to and fro decodes nothing. The largest room
+  // needs 118 MB by itself.
+  static constexpr size_t kRoomyBytes = size_t(136) << 20;
+
   void Add(const Texture& texture, size_t bytes);
   // Its memory is given back by the next Tidy, since a waiting batch may still need it.
   void Remove(const Texture& texture);

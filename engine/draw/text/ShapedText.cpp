@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "engine/draw/text/Font.h"
+#include "engine/draw/text/JapanesePhrases.h"
 #include "engine/draw/text/Utf8.h"
 
 namespace {
@@ -32,17 +33,8 @@ bool IsHangul(char32_t code) { return code >= 0xAC00 && code <= 0xD7A3; }
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
-// Also what Chinese writes; that text has no kana.
-bool IsJapanese(char32_t code) { return code >= 0x3040 && code < 0xFF00; }
 // French and others write them before a sign; few fonts have them all, but the shaper makes them of the plain one.
 bool IsNarrowSpace(char32_t code) { return (code >= 0x2000 && code <= 0x200A) || code == 0x202F || code == 0x205F; }
-
-// Japanese has no spaces, but most of its phrases end in one of these, and a word in other letters follows.
-bool EndsPhrase(char32_t code, char32_t next) {
-  constexpr std::u32string_view kEndings = U"はがをにへとでどものやらかばてただいなねよるくずん";
-  const bool isHiragana = next >= 0x3040 && next < 0x30A0;
-  return code == U'を' || (!isHiragana && kEndings.find(code) != kEndings.npos);
-}
 
 // "make-up", "show-off!" and "E-Mail" stay whole: a part as short as theirs looks lost on a line of its own.
 bool JoinsShortPart(const std::u32string& codes, size_t place) {
@@ -52,6 +44,26 @@ bool JoinsShortPart(const std::u32string& codes, size_t place) {
   const size_t begin = codes.find_last_of(kEnds, place - 1) + 1;
   const size_t end = std::min(codes.find_first_of(kEnds, place + 1), codes.size());
   return begin < place && end > place + 1 && std::min(place - begin, end - place - 1) < kShortest;
+}
+
+// A sentence that begins with a short word at the end of a line looks cut: "¡Si", "(or".
+bool OpensSentence(const std::u32string& codes, size_t space) {
+  constexpr size_t kLongest = 3;
+  constexpr std::u32string_view kOpening = U"¡¿«„“‘(";
+  if (codes[space] != ' ' || space == 0) return false;
+  const size_t begin = codes.find_last_of(U" \n", space - 1) + 1;
+  return space - begin <= kLongest && kOpening.find(codes[begin]) != kOpening.npos;
+}
+
+// One letter with its marks would stand alone there, at the end or the beginning of a paragraph.
+bool LeavesOneLetter(const std::u32string& codes, size_t place) {
+  const auto holdsOne = [&](size_t from, int step) {
+    int letters = 0;
+    for (size_t i = from; i < codes.size() && !EndsLine(codes[i]) && letters < 2; i += step)
+      letters += !ShapedText::IsPunctuation(codes[i]) && !IsSpace(codes[i]);
+    return letters == 1;
+  };
+  return holdsOne(place + 1, 1) || holdsOne(place, -1);
 }
 
 // Accents, joiners and the like, which have to be shaped with the letter before them.
@@ -80,16 +92,18 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   std::vector<utf32_t> units(codes.size());
   for (size_t i = 0; i < codes.size(); ++i) units[i] = ForBreaks(codes, i);
   set_linebreaks_utf32(units.data(), units.size(), nullptr, breaks.data());
-  const bool hasPhrases = std::ranges::any_of(codes, IsKana);
+  std::vector<bool> phraseEnds;
+  if (std::ranges::any_of(codes, IsKana)) phraseEnds = JapanesePhrases::Ends(codes);
   for (size_t i = 0; i < codes.size(); ++i) {
+    letters[i].space = IsSpace(codes[i]);
+    if (breaks[i] == LINEBREAK_MUSTBREAK && EndsLine(codes[i])) letters[i].breakAfter = Break::Forced;
     // Korean is written with spaces and reads better when its words stay whole.
     const bool insideWord =
         JoinsShortPart(codes, i) || (!IsSpace(codes[i]) && (IsHangul(codes[i]) || IsHangul(codes[i + 1])));
-    if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
-    letters[i].insidePhrase = hasPhrases && i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
-                              (IsJapanese(codes[i]) || codes[i] < 0x80) && !EndsPhrase(codes[i], codes[i + 1]);
-    if (breaks[i] == LINEBREAK_MUSTBREAK && EndsLine(codes[i])) letters[i].breakAfter = Break::Forced;
-    letters[i].space = IsSpace(codes[i]);
+    if (breaks[i] != LINEBREAK_ALLOWBREAK || insideWord) continue;
+    letters[i].breakAfter = Break::Allowed;
+    const bool endsPhrase = phraseEnds.empty() || letters[i].space || (phraseEnds[i] && !IsDigit(codes[i]));
+    letters[i].insidePhrase = !endsPhrase || OpensSentence(codes, i) || LeavesOneLetter(codes, i);
   }
 }
 
@@ -251,4 +265,11 @@ ShapedText::ShapedText(Markup source, const TextStyle& style)
     begin = end;
   }
   Shaper(*this, style).Shape();
+}
+
+bool ShapedText::IsPunctuation(char32_t code) {
+  const hb_unicode_general_category_t category =
+      hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
+  return category >= HB_UNICODE_GENERAL_CATEGORY_CONNECT_PUNCTUATION &&
+         category <= HB_UNICODE_GENERAL_CATEGORY_OPEN_PUNCTUATION;
 }

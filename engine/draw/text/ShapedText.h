@@ -34,7 +34,7 @@ struct ShapedText {
     int8_t level = 0;
     int8_t paragraphLevel = 0;
     Break breakAfter = Break::Never;
-    // A Japanese line may end here, but reads better when it does not.
+    // A line may end here, but reads better when it does not.
     bool insidePhrase = false;
     bool joined = false;
     bool space = false;
@@ -42,6 +42,8 @@ struct ShapedText {
 
   ShapedText() = default;
   ShapedText(Markup markup, const TextStyle& style);
+
+  static bool IsPunctuation(char32_t code);
 
   int Length() const { return int(letters.size()); }
   std::span<const Glyph> GlyphsOf(int letter) const {

@@ -17,9 +17,6 @@ constexpr int kFittingRounds = 7;
 constexpr float kCaretHeight = 1.1f;
 constexpr char32_t kEllipsis = 0x2026;
 
-// A line that is filled less would rather end inside a phrase.
-constexpr float kLeastFilling = 0.35f;
-
 // Without the spaces at the end.
 int InkEnd(const ShapedText& text, int begin, int end) {
   while (end > begin && text.letters[end - 1].space) --end;
@@ -30,6 +27,13 @@ float WidthOf(const ShapedText& text, int begin, int end) {
   float width = 0;
   for (int i = begin; i < end; ++i) width += text.letters[i].advance;
   return width;
+}
+
+// Of what had better stay together from there on.
+float PhraseWidth(const ShapedText& text, int begin) {
+  int end = begin;
+  while (end < text.Length() && (text.letters[end].breakAfter == Break::Never || text.letters[end].insidePhrase)) ++end;
+  return WidthOf(text, begin, InkEnd(text, begin, std::min(end + 1, text.Length())));
 }
 
 float InkWidth(const ShapedText& text, const Line& line) {
@@ -72,14 +76,14 @@ struct Block {
       width += letter.advance;
       if (width > limit && i > begin && !letter.space && !letter.joined) {
         splitsWord |= lastBreak == 0;
-        if (lastPhrase) return lastPhrase;
+        if (lastPhrase && PhraseWidth(text, lastPhrase) <= limit) return lastPhrase;
         splitsPhrase |= lastBreak > 0 && text.letters[lastBreak - 1].insidePhrase;
         return lastBreak ? lastBreak : i;
       }
       if (letter.breakAfter == Break::Forced) return i + 1;
       if (letter.breakAfter != Break::Allowed) continue;
       lastBreak = i + 1;
-      if (!letter.insidePhrase && width >= kLeastFilling * limit) lastPhrase = i + 1;
+      if (!letter.insidePhrase) lastPhrase = i + 1;
     }
     return text.Length();
   }
@@ -95,49 +99,42 @@ struct Block {
 };
 
 float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
-  const auto isWhole = [&](const Block& block, float size) { return block.Fits(room / size) && !block.splitsWord; };
-  const auto fitsWhole = [&](float size) { return isWhole(Block(text, style, room.x / size), size); };
+  enum { Torn, Whole, Good };
+  const auto looksAt = [&](float size) {
+    const Block block(text, style, room.x / size);
+    return !block.Fits(room / size) || block.splitsWord ? Torn : block.splitsPhrase ? Whole : Good;
+  };
   if (style.leastShare >= 1) return style.size;
-  const Block full(text, style, room.x / style.size);
-  const bool isFullWhole = isWhole(full, style.size);
-  if (isFullWhole && !full.splitsPhrase) return style.size;
+  const auto full = looksAt(style.size);
+  if (full == Good) return style.size;
 
   const float least = style.size * style.leastShare;
   const Block unbroken(text, style, kEndless);
   const float unbrokenSize = std::min({style.size, room.x / unbroken.size.x, room.y / unbroken.inkHeight});
   if (!style.wrap || unbrokenSize >= style.size * kShrinkBeforeBreaking) return std::max(least, unbrokenSize);
-  if (isFullWhole) return style.size;
+  const float shrunk = std::max(least, style.size * kShrinkBeforeBreaking);
+  if (full == Whole && looksAt(shrunk) != Good) return style.size;
 
-  float fitting = std::max(least, unbrokenSize);
+  float fitting = full == Whole ? shrunk : std::max(least, unbrokenSize);
   float tooLarge = style.size;
   for (int round = 0; round < kFittingRounds; ++round) {
     const float middle = (fitting + tooLarge) / 2;
-    (fitsWhole(middle) ? fitting : tooLarge) = middle;
+    (looksAt(middle) > full ? fitting : tooLarge) = middle;
   }
   return fitting;
-}
-
-// Whether its lines may as well end at other places like these: at other spaces or, in Chinese, behind any sign.
-bool EndsFreely(const ShapedText& text, const std::vector<Line>& lines) {
-  constexpr char32_t kFirstChinese = 0x2E80;
-  const bool hasPhrases = std::ranges::any_of(text.letters, &ShapedText::Letter::insidePhrase);
-  return std::ranges::all_of(lines, [&](const Line& line) {
-    return line.end == text.Length() || (line.end > 0 && text.letters[line.end - 1].space) ||
-           (line.end > 0 && !hasPhrases && text.markup.codes[line.end - 1] >= kFirstChinese);
-  });
 }
 
 // Whether it may be laid out anew for its looks: what one types stays where it is, and its style does not shrink it.
 bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& style) {
   constexpr size_t kMostLinesOfSpeech = 3;
   constexpr float kLonely = 0.25f;
-  if (!style.wrap || block.lines.size() < 2 || block.splitsWord || !EndsFreely(text, block.lines)) return false;
+  if (!style.wrap || block.lines.size() < 2 || block.splitsWord) return false;
   if (int(style.align) % 3 == 1) return true;
   return style.leastShare < 1 && block.lines.size() <= kMostLinesOfSpeech &&
          InkWidth(text, block.lines.back()) < kLonely * block.size.x;
 }
 
-// Lines of like length read better than one word left alone at the end. Japanese keeps its phrases together instead.
+// Lines of like length read better than one word left alone at the end.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   if (!WantsBalance(block, text, style)) return;
   float fitting = block.size.x;
@@ -146,6 +143,7 @@ void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
     const float middle = (fitting + tooNarrow) / 2;
     Block narrower(text, style, middle);
     const bool fits = narrower.lines.size() == block.lines.size() && !narrower.splitsWord &&
+                      narrower.splitsPhrase <= block.splitsPhrase &&
                       narrower.inkHeight <= block.inkHeight + kTolerance;
     (fits ? fitting : tooNarrow) = middle;
     if (fits) block = std::move(narrower);

@@ -41,7 +41,6 @@ class GarbageBoyRecycleBin {
   void ClearTrashesOfBin(bool shouldDestroyAllManagedObjects);
 
   int IdleCount() const { return int(_sceneObjectsRecyclePool.size()); }
-  int SpawnedCount() const { return _spawnedInstanceCount; }
 
   TemplatePtr Garbasetemplate;
   int instancesCountToPreallocate = 5;

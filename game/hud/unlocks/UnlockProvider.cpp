@@ -40,10 +40,6 @@ void UnlockProvider::UnlockBooster(Match3BoosterType booster) { unlocks->Unlock(
 
 void UnlockProvider::CheckTipState() { tips->CheckState(); }
 
-bool UnlockProvider::IsTipWaitingActivation() const {
-  return tips->GetState() == MyTipManager::TipStateEnum::WaitingActivation;
-}
-
 bool UnlockProvider::IsCurrentLevelTip() const { return tips && tips->IsCurrentLevelTip; }
 
 int UnlockProvider::GetTipLevel() const { return tips->GetTipLevel(); }

@@ -20,7 +20,6 @@ class UnlockProvider final : public Tracked, public UnlockPort {
   bool IsBoosterUnlocked(Match3BoosterType booster) const override;
   void UnlockBooster(Match3BoosterType booster) override;
   void CheckTipState() override;
-  bool IsTipWaitingActivation() const override;
   bool IsCurrentLevelTip() const override;
   int GetTipLevel() const override;
   void ClearTipLevelFlag() override;

@@ -16,7 +16,9 @@ REGISTER(MissingGoals);
 
 namespace {
 
+// Fewer are few, if most of the goal is done.
 constexpr int kFewPieces = 15;
+constexpr float kSmallShare = 0.4f;
 // Of a goal beside the offer, when there are one, two or more of them.
 constexpr float kWidths[] = {172, 132, 104};
 constexpr float kLineRoom = 780;
@@ -65,7 +67,8 @@ GameObject& MissingGoals::AddGoal(const Match3TargetItemBaseModel& goal) {
 }
 
 void MissingGoals::ShowProgress(const Match3TargetItemBaseModel& goal) {
-  if (heading && goal.current > 0 && goal.Remaining() <= kFewPieces) heading->SetTerm("offer.left", goal.Remaining());
+  const bool isNearlyMet = goal.Remaining() <= kFewPieces && goal.Remaining() <= goal.amount * kSmallShare;
+  if (heading && isNearlyMet) heading->SetTerm("offer.left", goal.Remaining());
   bar->SetActive(true);
   bar->Get<Match3TargetObjectViewItemUI>()->SetDropType(goal.match3targetItemType, false);
   const auto show = [this, amount = goal.amount](float done) {

@@ -4,11 +4,10 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
-LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey,
-                                    int points) {
+LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey) {
   const Json::Node group = Json::Parse(stored.Text(groupKey));
   const int64_t start = group["StartDate"].AsInteger().value_or(0);
-  if (start == 0) return {0, 0, points};
+  if (start == 0) return {0, 0};
   const auto period = CheckEventActivateDeActivate::GetPeriod(schedule, DateTime::FromTicks(start));
-  return {period.start.Ticks(), group["eventGrpUsers"][size_t(0)]["IsClaimed"].Bool(), points};
+  return {period.start.Ticks(), group["eventGrpUsers"][size_t(0)]["IsClaimed"].Bool()};
 }

@@ -5,10 +5,8 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
-// The period of a contest's stored group and whether its player has claimed, for LiveEvent::standing; his points
-// follow.
-LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey,
-                                    int points);
+// The period of a contest's stored group and whether its player has claimed, for LiveEvent::standing.
+LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey);
 
 // All that the register wants to know of a contest whose group stands under one key, and the player's points under
 // another: what it owes at a reset, what goes along to his other devices, its marks.
@@ -22,7 +20,10 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
           .keys = {groupKey, pointsKey},
           .standing =
               [=](const EventEntries& stored) {
-                return ContestStanding(stored, schedule, groupKey, stored.Number(pointsKey));
+                LiveEvent::Standing standing = ContestStanding(stored, schedule, groupKey);
+                // Two groups may have been begun on two devices, so nobody adds them up.
+                standing.push_back(stored.Number(pointsKey));
+                return standing;
               },
           .hasClaim =
               [] {

@@ -39,7 +39,7 @@ Purse::Round DayOfBoxes() {
 
 LiveEvent::Standing PlayTimeStanding(const EventEntries& stored) {
   const int64_t begun = KovrinExtensionsMethods::TryParseLong(stored.Text(kDayKey)).value_or(0);
-  return {DateTime::FromTicks(begun).Date().Ticks(), stored.Number(GameTimeRecord::PlayedTodayKey)};
+  return {DateTime::FromTicks(begun).Date().Ticks()};
 }
 
 }  // namespace
@@ -87,8 +87,7 @@ const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
                                        .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
                                        .keys = {kDayKey, GameTimeRecord::PlayedTodayKey, PlaytimeRewards::ClaimsKey},
                                        .standing = &PlayTimeStanding,
-                                       .counter = GameTimeRecord::PlayedTodayKey,
-                                       .isCounting = true,
+                                       .counts = {{GameTimeRecord::PlayedTodayKey}},
                                        .hasClaim =
                                            [] {
                                              const Ref<PlayTimeRewardDataManager> boxes =

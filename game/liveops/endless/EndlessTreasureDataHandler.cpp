@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
@@ -10,6 +11,7 @@
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/endless/TreasurePanelController.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
@@ -19,12 +21,18 @@
 
 REGISTER(EndlessTreasureDataHandler);
 
-// Its cards are taken or bought, and paid at once.
-const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
-                                        .due = &LiveEvents::OwesNothing,
-                                        .service = "endless/chains"});
-
 namespace {
+
+namespace Cycle = StaticEndlessTreasureEventTimer;
+
+// A run and the pause after it are two rounds.
+LiveEvent::Standing PhaseOfTreasure(const EventEntries& stored) {
+  const auto end = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::ChefEndlessTreasureEventTimerKey));
+  const bool isRun = stored.Text(Cycle::ChefEndlessTreasureEventStatus) == "Running";
+  const int minutes = isRun ? Cycle::eventTimeInMinutes : Cycle::eventHoldInMinutes;
+  return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes).Ticks() : 0};
+}
+
 
 // Both by SidePanels.
 constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewardCount,
@@ -34,6 +42,18 @@ constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Tr
                                         "Coin Treasure Rewards!"};
 
 }  // namespace
+
+// Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
+const LiveEvents::Row kEndlessTreasure(
+    {.id = AllEvents::Endless_Treasure,
+     .due = &LiveEvents::OwesNothing,
+     .service = "endless/chains",
+     .keys = {Cycle::ChefEndlessTreasureEventStatus, Cycle::ChefEndlessTreasureEventTimerKey, kChainCounterKeys[0],
+              kChainCounterKeys[1], kChainCounterKeys[2]},
+     .standing = &PhaseOfTreasure,
+     .counts = {{kChainCounterKeys[0], LiveEvent::Joined::Further},
+                {kChainCounterKeys[1], LiveEvent::Joined::Further},
+                {kChainCounterKeys[2], LiveEvent::Joined::Further}}});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);

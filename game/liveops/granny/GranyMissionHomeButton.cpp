@@ -24,8 +24,7 @@ namespace {
 // The chain goes on from one period to the next, and begins anew after its last step.
 LiveEvent::Standing ChainStanding(const EventEntries& stored) {
   const std::optional<DateTime> round = DateTime::Parse(stored.Text(GranyMissionData::kRoundKey));
-  return {round ? round->Ticks() : 0, stored.Number(DBKeys::GranyMissionCurrentLevel),
-          stored.Number(DBKeys::GranyMissionCurrentProgress)};
+  return {round ? round->Ticks() : 0, stored.Number(DBKeys::GranyMissionCurrentLevel)};
 }
 
 }  // namespace
@@ -36,7 +35,7 @@ const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress,
                                                 GranyMissionData::kRoundKey},
                                        .standing = &ChainStanding,
-                                       .counter = DBKeys::GranyMissionCurrentProgress,
+                                       .counts = {{DBKeys::GranyMissionCurrentProgress}},
                                        .hasClaim = GrannyMissions::CanCollectReward});
 
 void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {

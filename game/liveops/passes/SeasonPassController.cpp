@@ -17,6 +17,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
@@ -25,7 +26,6 @@
 #include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/purse/Purse.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -33,12 +33,35 @@
 REGISTER(SeasonPassController);
 REGISTER(ScesonPassKeyAnimationPlayer);
 
+namespace {
+
+// By SeasonPassType.
+constexpr const char* kKeyCountKeys[] = {DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount,
+                                         DBKeys::OtherPassCollectedKeysCount};
+
+bool IsPassType(SeasonPassType type) { return size_t(type) < std::size(kKeyCountKeys); }
+
+LiveEvent::Standing PeriodOfPasses(const EventEntries& stored) {
+  const std::optional<DateTime> start = SeasonPassData::PeriodOf(stored.Text(DBKeys::SeasonPassActiveID));
+  return {start ? start->Ticks() : 0};
+}
+
+bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonPassPlayerData& player) {
+  return type == SeasonPassType::Cafe || player.HasBought(pass.SeasonPassTypeID());
+}
+
+}  // namespace
+
 const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
                                      .due =
                                          [] {
                                            const Ref<SeasonPassController> passes = SeasonPassController::instance;
                                            return passes ? passes->TakeEndedPeriod() : LiveEvent::Rewards();
                                          },
+                                     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1],
+                                                     kKeyCountKeys[2]},
+                                     .standing = &PeriodOfPasses,
+                                     .counts = {{kKeyCountKeys[0]}, {kKeyCountKeys[1]}, {kKeyCountKeys[2]}},
                                      .hasClaim =
                                          [] {
                                            const Ref<SeasonPassController> passes = SeasonPassController::instance;
@@ -50,20 +73,6 @@ const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
                                            const Ref<SeasonPassController> passes = SeasonPassController::instance;
                                            if (passes) passes->ShowEndedPeriod(receipt);
                                          }});
-
-namespace {
-
-// By SeasonPassType.
-constexpr const char* kKeyCountKeys[] = {DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount,
-                                         DBKeys::OtherPassCollectedKeysCount};
-
-bool IsPassType(SeasonPassType type) { return size_t(type) < std::size(kKeyCountKeys); }
-
-bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonPassPlayerData& player) {
-  return type == SeasonPassType::Cafe || player.HasBought(pass.SeasonPassTypeID());
-}
-
-}  // namespace
 
 void SeasonPassController::Describe(Description<SeasonPassController>& type) {
   using Self = SeasonPassController;
@@ -193,7 +202,7 @@ void SeasonPassController::InitializeOldPlayerData() {
 void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (stored == CurrentPassData().SeasonPassTypeID()) return;
-  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(stored);
+  const std::optional<DateTime> start = SeasonPassData::PeriodOf(stored);
   const int days = (passEndUTCTime - passStartUTCTime).Days();
   // A clock that is wrong for a moment must not cost the player his keys.
   if (start && !EventReset::IsPeriodOver(AllEvents::Cafe_Pass, *start, passStartUTCTime, days)) return;
@@ -220,7 +229,7 @@ bool SeasonPassController::IsCopyAwaited() {
 
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
-  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(player.currentActiveSeasonPassID);
+  const std::optional<DateTime> start = SeasonPassData::PeriodOf(player.currentActiveSeasonPassID);
   if (!start) return {};
   SeasonPassRewardCollection taken;
   for (const SeasonPassType type : kSeasonPassTypes) {
@@ -237,10 +246,10 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   // What was taken in the ended period stays noted until the next one ends: the clock may be ahead.
-  const std::optional<DateTime> ended = SeasonPassMerge::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  const std::optional<DateTime> ended = SeasonPassData::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
-                [&](const std::string& id) { return SeasonPassMerge::PeriodOf(id) < oldest; });
+                [&](const std::string& id) { return SeasonPassData::PeriodOf(id) < oldest; });
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
   if (!ended || !LeftPeriod::Change(AllEvents::Cafe_Pass, *ended, passStartUTCTime, kKeyCountKeys))
     SeasonPassPlayerData::ResetCurrentSeasonPassKeys();

@@ -107,6 +107,11 @@ std::shared_ptr<SeasonPassData> SeasonPassData::Of(SeasonPassType type) {
 
 DateTime SeasonPassData::GetCurrentUTCTime() { return GameUtilities::Now(); }
 
+std::optional<DateTime> SeasonPassData::PeriodOf(std::string_view id) {
+  const std::vector<std::string> parts = Strings::Split(id, '#');
+  return parts.size() > 1 ? DateTime::Parse(parts[1]) : std::nullopt;
+}
+
 DateTime SeasonPassData::StartOfPeriod(DateTime moment) const {
   const DateTime init = DateTime::Parse(seasonPassInitDate).value_or(DateTime::UnixEpoch());
   const int64_t length = std::max(1, seasonPassDurationInDays) * TimeSpan::kTicksPerDay;

@@ -75,6 +75,8 @@ struct SeasonPassData {
   static void Describe(Description<SeasonPassData>& type);
   static std::shared_ptr<SeasonPassData> Of(SeasonPassType type);
   static DateTime GetCurrentUTCTime();
+  // The start of the period that an id such as "RURA#03/15/2026 00:00:00#" names.
+  static std::optional<DateTime> PeriodOf(std::string_view id);
 
   void SetCurrentPassStartAndEndDate() { SetPeriodOf(GetCurrentUTCTime()); }
   void SetPeriodOf(DateTime moment);

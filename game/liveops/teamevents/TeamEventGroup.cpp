@@ -15,11 +15,11 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys) {
-  LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record, stored.Number(keys.score));
+  LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record);
   const Json::Node record = Json::Parse(stored.Text(keys.record));
   // Points may have been won before there is a record.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
-  if (standing[0] == 0 && standing[2] > 0 && date > 0)
+  if (standing[0] == 0 && stored.Number(keys.score) > 0 && date > 0)
     standing[0] = CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).start.Ticks();
   standing[1] = record["IsClaimed"].Bool();
   for (const Json::Node& isOpened : record["claims"]) standing[1] += isOpened.Bool();

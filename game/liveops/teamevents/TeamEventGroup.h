@@ -17,7 +17,7 @@ struct TeamEventKeys {
   int64_t LBUserDetail::* playersScoreDate;
 };
 
-// The period, the claims, and the player's points.
+// The period and the claims.
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys);
 
 struct TeamEventUser : IBotData {

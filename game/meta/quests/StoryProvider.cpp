@@ -37,12 +37,6 @@ std::vector<std::optional<int>> StoryProvider::ActiveTaskCosts() const {
   return costs;
 }
 
-bool StoryProvider::IsLastQuestFinished() const {
-  return Story() && std::ranges::any_of(Story()->GetActiveQuests(), [](const ActiveQuestPtr& quest) {
-           return quest->IsCompleted() && Story()->CheckIsLastQuest(*quest);
-         });
-}
-
 bool StoryProvider::IsStoryOver() const { return Story() && Story()->IsStoryOver(); }
 
 void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }

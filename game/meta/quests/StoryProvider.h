@@ -14,7 +14,6 @@ class StoryProvider final : public Tracked, public StoryPort {
   void Initialize();
 
   std::vector<std::optional<int>> ActiveTaskCosts() const override;
-  bool IsLastQuestFinished() const override;
   bool IsStoryOver() const override;
   void ShowTasksPopup(std::string_view tab) override;
   void SetTasksTutorialMode() override;

@@ -22,6 +22,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/Places.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
@@ -83,6 +84,12 @@ void GrantInboxRewards(const InboxMessage& message) {
   const std::vector<ItemAmountPair> items = GrantInboxLives(message);
   if (!items.empty()) SidePanelPopUp::MoveItemInScreen(items, {});
 }
+
+DocumentRef ClaimOf(const std::string& messageID, const std::string& playerId) {
+  return FirebaseDocumentPaths::GetInboxDocument(messageID).In(Places::kClaims).At(playerId);
+}
+
+bool IsKnown(const Document& read) { return read.IsFound() || read.result == CloudResult::Missing; }
 
 // He has closed the letter long ago.
 void GrantLateInboxRewards(const InboxMessage& message) { Purse::Pay(GrantInboxLives(message), "Inbox"); }
@@ -158,6 +165,19 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
       if (isToAll == (receiver == PlatformKey())) mine.push_back(std::move(message));
     }
   }
+  std::vector<InboxMessage*> gifts;
+  std::vector<Promise<Document>> claims;
+  for (InboxMessage& message : mine) {
+    if (!IsGiftWaiting(message)) continue;
+    gifts.push_back(&message);
+    claims.push_back(ClaimOf(message.Id(), receivers.back()).Get());
+    CountInboxRead();
+  }
+  const std::optional<std::vector<Document>> read = co_await AllOf(claims);
+  if (!read || !std::ranges::all_of(*read, IsKnown)) co_return callback(false, {});
+  for (size_t i = 0; i < gifts.size(); ++i) {
+    if ((*read)[i].IsFound()) gifts[i]->claimedBy = {receivers.back()};
+  }
   SortNewestFirst(mine);
   callback(true, mine);
 }
@@ -225,11 +245,13 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
 void InboxHandler::PayWhatWasCutOff() {
   const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
   for (const std::string& messageID : UnsettledClaims::Left(kInboxClaim)) {
-    FirebaseDocumentPaths::GetInboxDocument(messageID).Get().Then(this, [=](const Document& read) {
-      if (!read.IsFound() && read.result != CloudResult::Missing) return;
+    const std::vector<Promise<Document>> both = {FirebaseDocumentPaths::GetInboxDocument(messageID).Get(),
+                                                 ClaimOf(messageID, playerId).Get()};
+    AllOf(both).Then(this, [=](const std::vector<Document>& read) {
+      if (!std::ranges::all_of(read, IsKnown)) return;
       UnsettledClaims::Settle(kInboxClaim, messageID);
-      const InboxMessage message = InboxMessage::From(read.content);
-      if (message.IsClaimedBy(playerId)) GrantLateInboxRewards(message);
+      const InboxMessage message = InboxMessage::From(read[0].content);
+      if (read[1].IsFound() || message.IsClaimedBy(playerId)) GrantLateInboxRewards(message);
     });
   }
 }

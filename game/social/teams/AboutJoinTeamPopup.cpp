@@ -180,7 +180,7 @@ void AboutJoinTeamPopup::RequestToJoin() {
   const auto hear = [self = Ref<AboutJoinTeamPopup>(this), mine = filling,
                      teamId = teamDetail->TeamID](const DeedAnswer& answer) {
     if (answer.IsDone()) return TeamRequests::Note(teamId);
-    TeamMembership::Explain(TeamMembership::Outcome::Failed);
+    TeamMembership::Explain(TeamMembership::OutcomeOf(answer));
     if (self && mine == self->filling) self->ShowRequested(false);
   };
   Documents::Do(TeamChat::AskToJoin(teamDetail->TeamID)).Then(Forever(), hear);

@@ -1,5 +1,7 @@
 #include "game/social/teams/TeamMembership.h"
 
+#include <algorithm>
+
 #include "engine/cloud/Documents.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/GameDelegates.h"
@@ -16,11 +18,6 @@
 
 namespace TeamMembership {
 namespace {
-
-Outcome OutcomeOf(const DeedAnswer& answer) {
-  if (answer.IsDone()) return Outcome::Done;
-  return answer.Why() == "full" ? Outcome::Full : answer.Why() == "gone" ? Outcome::Gone : Outcome::Failed;
-}
 
 // `take` runs once it is done, and after the stores hold the teams as they are now.
 Promise<Outcome> Do(DeedCall deed, std::function<void()> take = {}) {
@@ -56,6 +53,14 @@ void ForgetTeamEvents() {
 }
 
 }  // namespace
+
+Outcome OutcomeOf(const DeedAnswer& answer) {
+  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
+      {"full", Outcome::Full}, {"gone", Outcome::Gone}, {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded}};
+  if (answer.IsDone()) return Outcome::Done;
+  const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
+  return why == std::end(kRefusals) ? Outcome::Failed : why->second;
+}
 
 std::vector<std::string> IdsOf(const TeamDetail& team) {
   std::vector<std::string> ids = PlayerTexts::SplitIds(team.TeamUserIDs);
@@ -103,6 +108,8 @@ void Explain(Outcome outcome) {
     case Outcome::Done: return;
     case Outcome::Full: return ToastMessageController::Show("Team is full!");
     case Outcome::Gone: return ToastMessageController::Show("Team Is Deleted And All User of Team Left!");
+    case Outcome::Declined: return ToastMessageController::Show("teams.notToday");
+    case Outcome::Crowded: return ToastMessageController::Show("requests.crowded");
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");
   }
 }

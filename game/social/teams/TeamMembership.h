@@ -11,7 +11,9 @@
 // failure leaves nothing to undo.
 namespace TeamMembership {
 
-enum class Outcome { Done, Full, Gone, Failed };
+// Declined for today, or too many have asked already.
+enum class Outcome { Done, Full, Gone, Declined, Crowded, Failed };
+Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.
 std::vector<std::string> IdsOf(const TeamDetail& team);

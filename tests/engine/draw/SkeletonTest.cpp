@@ -128,6 +128,21 @@ TEST_F(SkeletonTest, SkinsAndPicturesAreDrawnInTheirPlaces) {
   EXPECT_EQ(view->Bone("head")->Position(), Vec2(0, 30));
 }
 
+TEST_F(SkeletonTest, OfAPictureCutAlongTwoLinesEachPartStaysInItsPlace) {
+  WriteContent("skeletons/cut.json",
+               R"({ "scale": 0.1, "pictures": "ui", "bones": { "root": {}, "arm": { "in": "root", "at": [5, 0] } },
+    "slots": [["part", "arm", "white", { "color": "#ff0000" }]],
+    "skins": { "default": { "part": { "white": { "size": [40, 20], "at": [-5, 0],
+      "between": [[[-5, -90], [5, 0], [-5, 90]], [[99, -90], [99, 0], [99, 90]]] } } } } })");
+  view->SetSkeleton("cut");
+  Step();
+  EXPECT_THAT(At({1.5f, 0}), IsAbout(kRed));
+  EXPECT_THAT(At({0.5f, 0}), IsAbout(Color::Black()));
+  EXPECT_THAT(At({-1, 0}), IsAbout(Color::Black()));
+  EXPECT_THAT(At({1.9f, 0.9f}), IsAbout(kRed));
+  EXPECT_THAT(At({2.2f, 0}), IsAbout(Color::Black()));
+}
+
 TEST_F(SkeletonTest, AFaultySkeletonSaysWhereAndStillPlays) {
   WriteContent("skeletons/bad.json", R"({ "bones": { "root": {}, "arm": { "in": "rot" } },
     "slots": [["hand", "arm", "hand"], ["cape", "root", "cape"]],

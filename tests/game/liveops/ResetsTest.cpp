@@ -484,7 +484,9 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
     for (const char* const device : {"phone", "tablet", "phone"}) play(device, day, save);
     play("phone", day, [&](Game& game) {
       for (const ResetCase& row : kCases) {
-        if (row.day == day && LiveEvents::Find(row.event)->standing) Owe(game, row.reach(game));
+        // A pass lasts for four weeks.
+        const bool isOverNextWeek = LiveEvents::Find(row.event)->standing && row.event != Cafe_Pass;
+        if (row.day == day && isOverNextWeek) Owe(game, row.reach(game));
       }
       save(game);
       std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);

@@ -84,6 +84,10 @@ class Sprites(Workshop):
         self.assertEqual(atlas.sprites["a/house/door"]["size"], [22, 20])
         self.assertEqual(atlas.picture("a/house/door").getpixel((8, 8)), BLUE)
 
+        atlas = self.built({"art/a/art.json": {"house": {"whole": 0.5, "parts": {"door": {}}}}})
+        self.assertEqual([atlas.sprites[name]["rect"][2:] for name in ("a/house", "a/house/door")], [[20, 10], [22, 20]])
+        self.assertEqual(atlas.sprites["a/house"]["size"], [40, 20])
+
     def test_a_part_of_a_large_drawing_lies_to_the_pixel_and_is_drawn_again_only_for_its_own_change(self):
         def room(lamp):
             return svg(box(101, 203, 1000, 500, name="wall") + box(7, 9, 30, 30, lamp, "lamp"), 2000, 1000)
@@ -99,6 +103,16 @@ class Sprites(Workshop):
         alpha[:, :33], alpha[31, 0] = 255, 200
         self.assertEqual(cells.describe(alpha, 4, 2), "#++./+++.")
         self.assertEqual(cells.describe(alpha, 1, 1), "")
+
+    def test_what_a_family_shares_is_stored_once(self):
+        files = {f"art/a/boy-{mood}.svg": svg(box(0, 0, 20, 20, name="body") + box(20, 0, 9, size, name="head"))
+                 for mood, size in (("calm", 9), ("happy", 12))}
+        parts = {"body": {"atlas": "{family}"}, "head": {}}
+        sprites = self.built({**files, "art/a/art.json": {"boy-*": {"atlas": "{name}", "parts": parts}}}).sprites
+        calm, happy = (sprites[f"a/boy-{mood}/body"] for mood in ("calm", "happy"))
+        self.assertEqual((calm["page"], calm["rect"]), (happy["page"], happy["rect"]))
+        self.assertEqual(calm["page"], "atlases/a-boy-0.qoi.zst")
+        self.assertNotEqual(sprites["a/boy-calm/head"]["page"], sprites["a/boy-happy/head"]["page"])
 
     def test_variants_cells_and_pictures_of_skeletons(self):
         atlas = self.built({"art/a/right.svg": svg(box(0, 0, 20, 20)), "skeletons/cat/tail.svg": svg(box(0, 0, 9, 9)),

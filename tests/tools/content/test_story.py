@@ -46,6 +46,7 @@ class Story(unittest.TestCase):
     def setUp(self):
         self.source = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copytree(TOP / "content/story", self.source / "story")
+        (self.source / "templates").symlink_to(TOP / "content/templates")
         self.speak("en", "ja")
         shutil.copytree(TOP / "content/languages/de", self.source / "languages/de")     # to be changed
 
@@ -97,13 +98,44 @@ class Story(unittest.TestCase):
                     self.assertEqual(len({speaker["speakerId"] for speaker in speech["speakersList"]}), len(sides))
         self.assertEqual(dialogues, {})
 
+    def stood(self, *talks):
+        """For each line of these dialogues who stands at the left and at the right; who speaks is in capitals."""
+        speechs = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
+
+        def shown(speech, side):
+            texts = [f'{one["speakerId"]} {one["spriteName"].partition("-")[2]}' for one in speech["speakersList"] if one["side"] == side]
+            return "".join(text.upper() if side == speech["side"] else text for text in texts)
+
+        return [(shown(speech, "Left"), shown(speech, "Right")) for talk in talks for speech in speechs[talk]]
+
+    def test_speaker_and_listener_stand_opposite_and_answers_tell_how_a_line_is_taken(self):
+        self.write_scene("Olivia (happy)", "Olivia (worried)", "Maya (surprised)", "> show bell-1", "Lucas (calm) to Olivia (worried)",
+                         "Olivia (happy) to player", "Lucas (happy)", "> later Later", "Granny (worried) to Maya")
+        self.assertEqual(self.stood("maya-comfort-after-1", "maya-comfort-after-2", "maya-comfort-after-3"),
+                         [("OLIVIA HAPPY", "maya calm"), ("OLIVIA WORRIED", "maya surprised"), ("olivia worried", "MAYA SURPRISED"),
+                          ("olivia worried", "LUCAS CALM"), ("OLIVIA HAPPY", ""), ("olivia happy", "LUCAS HAPPY"),
+                          ("GRANNY WORRIED", "maya calm")])
+
+    def test_a_ring_of_people_who_talk_is_named(self):
+        line = self.write_scene("Olivia (happy) to Maya", "Maya (happy) to Granny", "Granny (happy) to Olivia")
+        with self.assertRaises(Fault) as caught:
+            self.made()
+        self.assertRegex(str(caught.exception), rf'episode-1.md:{line + 1}: (Maya|Granny).* and Olivia talk in a ring, .* speak "to" another')
+
+    def write_scene(self, *heads):
+        """In place of one of the first episode; gives its first line's number."""
+        shutil.rmtree(self.source / "languages")
+        written = "\n".join(head if head.startswith(">") else f"{head}: Hush." for head in heads)
+        return self.change("story/episode-1.md", re.compile(r"Maya \(worried\): “Courier.*?\n\n", re.S), written + "\n\n")
+
     def test_who_speaks_first_of_something_new_stands_alone_and_away_from_it(self):
         shutil.copytree(TOP / "content/episodes", self.source / "episodes")
         talks = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
-        for name, side in {"parlour-window": "Right", "parlour-main": "Right", "parlour-second": "Left"}.items():
+        # There the new seats are at the right, and everybody changes sides.
+        for name, side in {"kitchen-window": "Left", "parlour-main": "Right", "music-room-second": "Left"}.items():
             with self.subTest(name):
                 first, second, *_ = talks[f"{name}-after-1"]
-                self.assertEqual((first["side"], len(first["speakersList"]), first["IsBesideNews"]), (side, 1, True))
+                self.assertEqual((first["side"], len(first["speakersList"]), "IsBesideNews" in first), (side, 1, True))
                 self.assertEqual((len(second["speakersList"]), "IsBesideNews" in second), (2, False))
 
     def test_stage_lines_become_commands(self):
@@ -131,7 +163,7 @@ class Story(unittest.TestCase):
                   for name in ("gamestart", "kitchen-finish-after", "attic-finish-after")}
         self.assertEqual(lights["gamestart"], [(None, False), (None, False), ("True", False), (None, True)])
         self.assertEqual(lights["kitchen-finish-after"][-1], ("True", False))
-        self.assertEqual(lights["attic-finish-after"][-2:], [("True", False), (None, False)])
+        self.assertEqual(lights["attic-finish-after"][-3:], [("True", False), (None, False), (None, False)])
 
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         spoken = {folder.name for folder in (self.source / "languages").iterdir()}
@@ -174,8 +206,12 @@ class Story(unittest.TestCase):
         cases = [(first, "> name cat", "> nane cat", 'unknown stage line "nane"; did you mean "name"?'),
                  (first, "Lucas (calm)", "Theo (calm)", 'unknown speaker "Theo"'),
                  (first, "Cat (happy)", "Cat (worried)", 'unknown mood "worried"'),
+                 (first, "to Olivia (surprised)", "to Olvia (surprised)", 'unknown listener "Olvia"; did you mean "Olivia"?'),
+                 (first, "to Olivia (surprised)", "to Granny (surprised)", "Granny speaks to Granny"),
+                 (first, "to player", "to player (happy)", "nobody sees the player's face"),
                  (first, "> show bell-1", "> show bell-9", 'unknown page "bell-9"'),
                  (first, "> think old-key", "> think new-key", 'unknown picture "icon/new-key"'),
+                 (first, "> thing card", "> thing cart", 'unknown thing "cart"; did you mean "card"?'),
                  (first, "## task parlour-finish", "## task parlour-roof", 'unknown picture "task/parlour-roof"'),
                  (first, "waits: maya-comfort", "waits: maya-extra", 'unknown earlier task "maya-extra"'),
                  (first, "price: 1", "price: one", '"one" must be a whole number'),

@@ -1,5 +1,6 @@
 """Finds out which sprites a content folder asks for."""
-from dataclasses import dataclass
+import re
+from dataclasses import dataclass, replace
 from typing import Optional
 
 from ..faults import Fault, suggestion
@@ -12,6 +13,7 @@ REST = "rest"
 ICON_SIZE = 128
 ICON_OPTIONS = {"rim", "large"}
 LARGE_ICON = {"scale": 3, "atlas": "{name}"}
+FAMILY = re.compile(r"[^/]*(/[^/-]*)?")     # "character/boy" of "character/boy-happy/body"
 
 
 @dataclass(frozen=True)
@@ -63,9 +65,10 @@ def _sprites_of(name, file, settings, places):
     look = _look(name, {}, settings)
     whole = Recipe(name, str(file), drawing, look)
     recipes = _parts(whole, settings.get("parts", {}), places)
-    if not settings.get("whole", True):
+    shown = settings.get("whole", True)
+    if not shown:
         return recipes
-    recipes.insert(0, whole)
+    recipes.insert(0, whole if shown is True else replace(whole, look={**look, "scale": shown}))
     for variant, changes in settings.get("variants", {}).items():
         own_name = name + variant if variant.startswith("-") else f"{name.rpartition('/')[0]}/{variant}"
         recipes.append(Recipe(own_name, whole.source, drawing, _look(own_name, look, changes)))
@@ -80,7 +83,8 @@ def _sprites_of(name, file, settings, places):
 
 def _look(name, inherited, own):
     look = {**inherited, **{field: value for field, value in own.items() if field in LOOK}}
-    return {**look, "atlas": look["atlas"].replace("{name}", name).replace("/", "-")}
+    family = FAMILY.match(name)[0]
+    return {**look, "atlas": look["atlas"].replace("{name}", name).replace("{family}", family).replace("/", "-")}
 
 
 def _parts(whole, wanted, places):

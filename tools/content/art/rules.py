@@ -31,7 +31,7 @@ LOOK = {
                 lambda value: isinstance(value, dict) and all(map(_is_colour, [*value, *value.values()]))),
 }
 PART = {**LOOK, "from": TEXT, "to": TEXT}
-DRAWING = {**LOOK, "parts": OBJECT, "whole": SWITCH, "variants": OBJECT,
+DRAWING = {**LOOK, "parts": OBJECT, "whole": ("true, false or a scale", lambda value: isinstance(value, bool) or is_number(value) and value > 0), "variants": OBJECT,
            "cells": ("columns and rows", lambda value: is_list(value, _is_count, 2))}
 
 

@@ -30,10 +30,10 @@ class Studio:
         self._cache = cache
         self._packages = packages
         self._fonts = fonts
-        self._painters = start_painters(self._font_settings())
+        self.painters = start_painters(self._font_settings())
 
     def close(self):
-        self._painters.shutdown(cancel_futures=True)
+        self.painters.shutdown(cancel_futures=True)
 
     def render_all(self, recipes, faults):
         pictures = []
@@ -63,7 +63,7 @@ class Studio:
     def _render(self, recipe, text, window, effects, folder):
         if icons.REFERENCE.search(text):
             text = icons.with_icons(text, self._packages.icons())
-        if not self._painters.submit(easel.draw, text, recipe.drawing.size, window, effects, folder).result():
+        if not self.painters.submit(easel.draw, text, recipe.drawing.size, window, effects, folder).result():
             raise Fault(f'the part "{recipe.name}" shows nothing')
 
     def _font_settings(self):

@@ -27,7 +27,7 @@ def on_head(name, **node):
 class Hands:
     def __init__(self, episode, wishes):
         self.file, self.wishes = episode.file, wishes
-        self.bones = JsonFile(episode.folder / "skeletons" / "guest" / f"{episode.story.guest}.json").data["bones"]
+        self.skeleton = JsonFile(episode.folder / "skeletons" / "guest" / f"{episode.story.guest}.json").data
         self.records, self.objects = [], []
 
     def attach(self, task, main_task):
@@ -50,7 +50,7 @@ class Hands:
         """The child "hands" of the episode's root."""
         # The eyes' script counts the bone's place twice.
         eyes = {"enabled": False, "skeletonAnimation": CHARACTER, "constraintName": "eyes", "maxRadius": 3.2, "Offset": [0, 0],
-                "BonePostionOffset": [0, -self.bones["look"]["at"][1] / 100]}
+                "BonePostionOffset": [0, -self.skeleton["bones"]["look"]["at"][1] / 100]}
         return {"name": "hands", "layer": "Background", "children": self.objects, "components": {
             "CharacterSpinePlayableController": {"playableSpines": self.records, "eyeBallMoveScript": "#hands"},
             "EyeBallMoveScript": eyes}}
@@ -60,7 +60,7 @@ class Hands:
         word, *arguments = line.split()
         if word not in STEPS:
             raise Fault(f'{place}: there is no hands-on step "{word}"{suggestion(word, STEPS)}')
-        step = Step(f"{key}-{index}", self.bones, framing)
+        step = Step(f"{key}-{index}", self.skeleton, framing)
         try:
             STEPS[word](step, *arguments)
         except (TypeError, KeyError) as error:

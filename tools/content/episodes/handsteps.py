@@ -11,6 +11,7 @@ HOLD_STILL = "hold-still"
 # An empty slot of every guest. A fade on it gives the bar, the spray and the sound to work that has none of its own.
 GAUGE = "gauge"
 OPTIONS = "abc"
+OLD_HAIR = ["hair-old", "hair-old-back"]
 
 # In the world, where it fits on every screen; tools and trays are made for the usual zoom of the salon.
 TRAY, SALON_ZOOM = (5.2, -1), 2.2
@@ -46,8 +47,9 @@ class Step:
     """Collects the objects of one step. `begin` are calls for when it shows, `leave` for when it is done, `prepare`
     and `restore` for the start and the end of the whole task."""
 
-    def __init__(self, name, bones, framing):
-        self.name, self.bones = name, bones
+    def __init__(self, name, skeleton, framing):
+        self.name, self.bones = name, skeleton["bones"]
+        self.slots = [slot[0] for slot in skeleton["slots"]]
         zoom = framing["SpineScale"][0]
         self.head_height = self.place_of("chest")[1] + self.place_of("head")[1]
         self.size = SALON_ZOOM / zoom
@@ -215,28 +217,31 @@ def pluck(step, *burrs):
 
 
 def cut(step, colour):
-    """Snip at each glittering spot of the old hair, which has this colour."""
+    """Snip at each glittering spot of the old hair, which has this colour. Its locks fall, and the new hair is beneath."""
     spots = [(1.05, 1.0), (0.65, 1.75), (-0.65, 1.75), (-1.05, 1.0)]
-    step.hold_back(slots_of("hair", ("", "-back", "-shine", "-trim")), ["hair-old", "hair-old-back"])
+    new = step.hold_back(slots_of("hair", ("", "-back", "-shine", "-trim")), OLD_HAIR)
+    locks = [slot for slot in step.slots if slot.startswith("cut-")]
+    step.begin.append(f"{step.changer('locks', on=locks, off=OLD_HAIR)}.ChangeTexture")
+    step.restore.append(f"{step.changer('floor', off=locks)}.ChangeTexture")
     snap = {"MyspriteRenderer": f"#{step.name}-tool/picture", "EnterImage": "beauty/scissors-shut", "ExitImage": "beauty/scissors"}
     tool = step.tool("scissors", spots[0], SpriteChangeOnCalled=snap)
     step.leave.append(step.by_call())
     for number, spot in enumerate(spots, 1):
-        locks = step.add(f"locks-{number}", {"at": list(spot), "order": OVER_TOOLS,
+        hairs = step.add(f"hairs-{number}", {"at": list(spot), "order": OVER_TOOLS,
                                              "burst": {"burst": "hands/locks", "playOnEnable": False, "color": colour}})
         mark = step.add(f"mark-{number}", {"at": list(spot), "order": ON_GUEST, "scale": 0.45,
                                            "children": [{"sprite": "beauty/glint", "clips": "hands/beckon"}]})
         step.begin.append(switch(mark, True))
-        calls = [f"{tool}.SpriteChangeOnCalled.ChangeSprite", f"{locks}.Particles.PlayBurst", switch(mark, False)]
-        step.trigger(f"snip-{number}", tool, spot, 0.2, "wince", calls, sound("hands/snip"))
+        calls = [f"{new}.ResetStateOfSlot", f"{tool}.SpriteChangeOnCalled.ChangeSprite", f"{hairs}.Particles.PlayBurst", switch(mark, False)]
+        step.trigger(f"snip-{number}", tool, spot, 0.2, f"snip-{number}", calls, sound("hands/snip"))
 
 
 def comb(step):
     """Stroke downwards until the old tangles have left the new hairstyle."""
-    step.prepare.append(f"{step.changer('tangles', on=['hair-old', 'hair-old-back'])}.ChangeTexture")
+    step.prepare.append(f"{step.changer('tangles', on=OLD_HAIR)}.ChangeTexture")
     step.tray()
     tool = step.add("tool", {**step.on_tray(), "order": OVER_TOOLS, "components": {"FollowMouseBlock": {
-        "_draggableTransform": "#"}},
+        "_draggableTransform": "#", "canMoveInitialPosition": True}},
         "children": [{"sprite": "beauty/comb", "scale": 0.42, "clips": "ui/pop"}, {"burst": "hands/glitter"}]})
     hint = step.hint("comb", step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
     whole, stroke = 1.01, 0.012
@@ -387,7 +392,7 @@ def mirror(step):
     step.add("frame", {"sprite": "beauty/mirror", "scale": 1.06, "at": [at[0], at[1] + 0.1], "order": ON_GUEST + 1})
     cloth = step.add("tool", {
         **step.on_tray(), "order": OVER_TOOLS, "hit": {"shape": 0.2, "touch": False, "overlaps": True},
-        "components": {"EraseBlock": {"_draggableTransform": "#"}},
+        "components": {"EraseBlock": {"_draggableTransform": "#", "canMoveInitialPosition": True}},
         "children": [{"sprite": "beauty/towel", "scale": 0.42, "clips": "ui/pop"}]})
     step.begin.append(switch(cloth, True))
     start = step.add("start", {"at": [-1.8, at[1] + 2.5]})

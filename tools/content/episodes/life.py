@@ -1,15 +1,16 @@
 """The section "life": what answers a finger in the room, where the cat sits, and the window that birds pass."""
 from ..art.rules import matches
 from ..faults import Fault, suggestion
-from ..jsonfile import OBJECT, is_list, is_number
+from ..jsonfile import OBJECT, TEXT, is_list, is_number
 from .entrances import Part
 from .episode import in_world, units
 from .room import POINT
 
 BOX = "[left, top, right, bottom]", lambda value: is_list(value, is_number, 4)
-LIFE = {"cat": POINT, "radio": POINT, "answers": OBJECT, "window": BOX}
+LIFE = {"cat": POINT, "seat": TEXT, "radio": POINT, "answers": OBJECT, "window": BOX}
 CAT_ORDER, BUTTERFLY_ORDER, BURST_ORDER = 860, 870, 880
 CAT_SCALE = 0.7         # low enough to leave the furniture behind him in sight
+SAT_ON = 0.82           # of the seat's height
 TOUCHED_SHARE = 0.8     # of a picture's box, whose corners are empty
 IDS_OF_AN_EPISODE = 100
 
@@ -20,7 +21,7 @@ def _rounded(values):
 
 class Life:
     def __init__(self, episode, section):
-        episode.file.check(section, LIFE, "life", required=("cat", "answers"))
+        episode.file.check(section, LIFE, "life", required=("cat", "seat", "answers"))
         self._episode, self._section = episode, section
         self._room = episode.story.room
         self._states = {path.rpartition("/")[2]: state for path, state in episode.files.items()
@@ -32,7 +33,8 @@ class Life:
         if "radio" in self._section:
             self._episode.children.append({"name": "radio", "at": in_world(*self._section["radio"])})
         self._episode.children.append({"name": "life", "children": [
-            {"name": "cat", "from": "mansion/cat", "at": in_world(*self._section["cat"]), "scale": CAT_SCALE, "order": CAT_ORDER}]})
+            {"name": "cat", "from": "mansion/cat", "at": in_world(*self._section["cat"]), "scale": CAT_SCALE, "order": CAT_ORDER,
+             "children": self._seat()}]})
         nodes = {node["name"]: node for state in self._states.values() for node in state["children"] if "children" in node}
         for pattern, answer in self._section["answers"].items():
             found = [node for name, node in nodes.items() if matches(name, pattern)]
@@ -46,6 +48,12 @@ class Life:
     def _part(self, name):
         sprite = self._episode.picture(f"room/{self._room}/room/{name}")
         return Part(sprite, 0, self._episode.sprites[sprite])
+
+    def _seat(self):
+        """What the guest has brought: the cat never leaves it."""
+        sprite = self._episode.picture(f"thing/{self._section['seat']}")
+        height = units(*self._episode.sprites[sprite]["size"])[1]
+        return [{"name": "seat", "sprite": sprite, "at": _rounded([0, height / 2])}, {"name": "puppet", "at": _rounded([0, SAT_ON * height])}]
 
     def _item(self, name):
         episode = self._episode

@@ -72,6 +72,8 @@ def _remarks(section):
     for line in section.lines:
         if not isinstance(line, Spoken):
             raise Fault(f"{line.verb.place}: a remark has no stage lines")
+        if line.listener:
+            raise Fault(f'{line.listener.place}: a remark is made to the player: leave out "to {line.listener}"')
     return section.lines
 
 

@@ -12,6 +12,7 @@ from .staging import LEFT, RIGHT
 from .terms import ScriptTerms
 
 
+THINGS = "templates/Dialog/Things"
 ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # pixels of a room's drawing
 BESIDE_PANEL = 150      # so far right of a thing the camera looks, for the panel with its choices
 
@@ -40,6 +41,11 @@ class Shelf:
                 raise Fault(f'{name.place}: unknown picture "{name}"{suggestion(name, self._sprites)} (a new one needs {remedy})')
         return name
 
+
+    def thing(self, name):
+        """Of the sheet importer's folder only the words are read."""
+        things = self._source / THINGS
+        return name.among([file.stem for file in things.glob("*.json")], "thing") if things.is_dir() else name
 
     def side_of(self, episode, task):
         """On which side of the room the task's thing stands; none for what is in the middle or everywhere."""

@@ -1,16 +1,19 @@
 """Turns scenes into cutscenes and their dialogues."""
 from ..faults import Fault
 from .source import Spoken, Text
-from .staging import Line, beside_news, speeches
+from .staging import PLAYER, Line, Talk, stage
 
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
 # What hides the room while people speak elsewhere. The fair has lanterns, so it is drawn as it looks at night.
-BACKDROPS = {"garden": "backdrop/garden-blurred", "fair": "backdrop/fair-blurred"}
+BACKDROPS = {place: f"backdrop/{place}-blurred" for place in ("garden", "kitchen", "fair")}
 MOONLIT, ALWAYS_LIT = "#6a74c4", "fair"
-STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene", "scratch", "happens"
-WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "scene", "happens"
+STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "thing", "scene", "scratch", "happens"
+WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "thing", "scene", "happens"
+FOR_THE_NEXT_LINE = "think", "suspense", "thing"
+# A scene ends there: people may stand elsewhere afterwards.
+SCENE_ENDS = "scene", "later", "night", "day"
 
 
 class Cutscene:
@@ -21,6 +24,7 @@ class Cutscene:
         self._speakers = shelf.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
         self._lines, self._for_next_line, self._backdrop = [], {}, None
+        self._talks = []            # of the running scene
         self._room_is_new = self._is_night = False
         self._opening = None        # of the iris that is closed
         self._dialogues = self._terms = self._works = 0
@@ -33,6 +37,7 @@ class Cutscene:
                 else:
                     self._stage(line.verb.among(STAGE_LINES, "stage line"), line.rest)
         self._end_dialogue()
+        self._end_scene()
         self.command("SetDefaultCommand")
         self._commands[-1]["IfStuckTask"] = True
         if self._works != does_the_task:
@@ -73,17 +78,32 @@ class Cutscene:
         self._shelf.terms.add(f"Story{self._episode.number}/{term}", text, speaker)
         return term
 
+    def _person(self, name, mood, what):
+        character = self._speakers[name.among(self._speakers, what)]
+        if mood:
+            character.sprite_name(mood)
+        if self._backdrop and not character.code:
+            raise Fault(f'{name.place}: the guest cannot stand before a "> backdrop"')
+        return character
+
+    def _listener(self, line):
+        """None, if the script leaves him to the rule."""
+        name, mood = line.listener.among(["", PLAYER, *self._speakers], "listener"), line.listener_mood
+        if name == PLAYER and mood:
+            raise Fault(f"{name.place}: nobody sees the player's face: leave out \"({mood})\"")
+        if name == line.speaker:
+            raise Fault(f'{name.place}: {name} speaks to {name}; who is heard by nobody on the stage speaks "to {PLAYER}"')
+        return PLAYER if name == PLAYER else self._person(name, mood, "listener") if name else None
+
     def _speak(self, line):
-        character = self._speakers[line.speaker.among(self._speakers, "speaker")]
-        character.sprite_name(line.mood)
+        speaker, listener = self._person(line.speaker, line.mood, "speaker"), self._listener(line)
         if not 0 < len(line.text) <= LONGEST_LINE:
             raise Fault(f"{line.text.place}: a line has 1 to {LONGEST_LINE} characters")
-        if self._backdrop and not character.code:
-            raise Fault(f'{line.speaker.place}: the guest cannot speak before a "> backdrop"')
-        self._lines.append(Line(character, line.mood, self._term(line.text, line.speaker), **self._for_next_line))
+        self._lines.append(Line(speaker, line.mood, self._term(line.text, line.speaker), listener, line.listener_mood, **self._for_next_line))
         self._for_next_line = {}
 
     def _dialogue(self, speechs):
+        """The speeches may be put in later."""
         self._dialogues += 1
         name = f"{self._name}-{self._dialogues}"
         self._shelf.dialogues.append({"id": name, "speechs": speechs})
@@ -96,20 +116,26 @@ class Cutscene:
 
     def _end_dialogue(self):
         if self._lines:
-            talk = list(speeches(self._lines))
-            if self._room_is_new:
-                talk = beside_news(talk, self._shelf.side_of(self._episode, self._task))
+            news = self._shelf.side_of(self._episode, self._task) if self._room_is_new else None
+            talk = Talk(self._lines, self._room_is_new, news)
+            self._talks.append(talk)
             if self._backdrop:
-                self._speak_before(self._card(self._backdrop, True), self._dialogue(talk))
+                self._speak_before(self._card(self._backdrop, True), self._dialogue(talk.speechs))
             else:
-                self._together(self._dialogue(talk))
+                self._together(self._dialogue(talk.speechs))
         self._lines, self._backdrop, self._room_is_new = [], None, False
+
+    def _end_scene(self):
+        stage(self._talks)
+        self._talks = []
 
     def _stage(self, verb, rest):
         if bool(rest) != (verb in WITH_WORDS):
             raise Fault(f'{verb.place}: "> {verb}" ' + ("takes no words" if rest else "needs more words"))
-        if verb not in ("think", "suspense"):
+        if verb not in FOR_THE_NEXT_LINE:
             self._end_dialogue()
+        if verb in SCENE_ENDS:
+            self._end_scene()
         getattr(self, f"_on_{verb}")(rest)
 
     def _on_scene(self, _):
@@ -119,6 +145,9 @@ class Cutscene:
         picture = self._shelf.picture(Text(f"icon/{icon}", icon.place))
         self._shelf.emotions[icon] = {"Name": icon, "Type": "Mark" if icon in MARKS else "Bubble", "Icon": picture}
         self._for_next_line["emotion"] = icon
+
+    def _on_thing(self, name):
+        self._for_next_line["thing"] = self._shelf.thing(name)
 
     def _on_suspense(self, _):
         self._for_next_line["suspense"] = True

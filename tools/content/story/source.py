@@ -6,7 +6,7 @@ from ..faults import Fault, suggestion
 
 HEADING = re.compile(r"(#{1,3}) +(.*)")
 FIELD = re.compile(r"([a-z]+)(?: (\d+))?: *(.*)")
-SPOKEN = re.compile(r"([A-Z][^(:]*?) \((.*?)\): *(.*)")
+SPOKEN = re.compile(r"([A-Z][^(:]*?) \((.*?)\)(?: to ([^(:]+?)(?: \((.*?)\))?)?: *(.*)")
 
 
 class Text(str):
@@ -33,8 +33,11 @@ class Text(str):
 
 @dataclass
 class Spoken:
+    """"Olivia (happy) to Lucas (worried): .."; `listener` and his mood may be empty."""
     speaker: Text
     mood: Text
+    listener: Text
+    listener_mood: Text
     text: Text
 
 
@@ -107,7 +110,7 @@ def _add_line(section, line, place):
     elif found := FIELD.fullmatch(line):
         section.fields.append(Field(*texts(found.groups())))
     else:
-        raise Fault(f'{place}: neither "field: value", "Speaker (mood): text" nor "> stage line"')
+        raise Fault(f'{place}: neither "field: value", "Speaker (mood): text", "Speaker (mood) to Listener (mood): text" nor "> stage line"')
 
 
 def numbered_lines(path):

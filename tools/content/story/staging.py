@@ -1,68 +1,127 @@
-"""Who stands where while the lines of one dialogue are spoken."""
-from dataclasses import dataclass
+"""Who stands where, and with which face, while people talk."""
+from collections import defaultdict
+from dataclasses import dataclass, field
 
+from ..faults import Fault
 from .source import Text
 
 LEFT, RIGHT = "Left", "Right"
 HEROINE_CODE = "D"
 PET_NAME = "[CatName]"
 PET_MARK = "character_19_name"
-LISTENING = Text("calm", "")
+PLAYER = "player"       # he listens where nobody else is seen
+AT_EASE = Text("calm", "")
 
 
 @dataclass
 class Line:
-    character: object
+    """`listener` is a character, PLAYER, or none as long as the script leaves him to the rule."""
+    speaker: object
     mood: Text
     term: str
+    listener: object = None
+    listener_mood: Text = None
     emotion: str = ""
     suspense: bool = False
+    thing: str = ""
+
+    @property
+    def place(self):
+        return self.mood.place
+
+    @property
+    def is_heard(self):
+        return self.listener not in (None, PLAYER)
 
 
-def _own_side(character):
-    """The heroine is always at the left and the guest at the right."""
-    return LEFT if character.code == HEROINE_CODE else None if character.code else RIGHT
+@dataclass
+class Talk:
+    """What is said without a break. `is_beside_news`: something in the room, on the side `news`, is new."""
+    lines: list
+    is_beside_news: bool = False
+    news: str = None
+    speechs: list = field(default_factory=list)     # filled when the scene's places are settled
 
 
-def _free_side(stage, coming, last_speaker):
-    """The side of whoever is needed last; who has just spoken stays to hear the answer."""
-    def need(side):
-        if side not in stage:
-            return len(coming) + 1, side == RIGHT
-        character = stage[side][0]
-        return coming.index(character) if character in coming else len(coming), character is not last_speaker
-
-    return max((RIGHT, LEFT), key=need)
+def _next_other(lines, speaker):
+    return next((line.speaker for line in lines if line.speaker is not speaker), None)
 
 
-def _speaker(side, character, mood):
+def find_listeners(talk):
+    """What the script doesn't say: an answer is said to whoever spoke last, and its face is how he takes that line."""
+    faces, before, heard = {}, None, None
+    for index, line in enumerate(talk.lines):
+        rest = talk.lines[index + 1:]
+        if line.listener or (talk.is_beside_news and not before):
+            heard = line.listener
+        elif before and before is not line.speaker:
+            heard = before
+        else:
+            heard = heard or _next_other(rest, line.speaker)
+        line.listener, before, faces[line.speaker] = heard, line.speaker, line.mood
+        if not line.is_heard:
+            heard = None
+            continue
+        if not line.listener_mood:
+            line.listener_mood = rest[0].mood if rest and rest[0].speaker is heard else faces.get(heard, AT_EASE)
+        faces[heard] = line.listener_mood
+
+
+def _sides(lines):
+    """Who talk with each other stand opposite: the heroine at the left, else the guest at the right, else whoever speaks first."""
+    partners = defaultdict(dict)
+    for line in lines:
+        partners[line.speaker]      # he may speak to nobody
+        if line.is_heard:
+            for one, other in ((line.speaker, line.listener), (line.listener, line.speaker)):
+                partners[one].setdefault(other, line)
+    sides = {}
+    for first in sorted(partners, key=lambda one: (one.code != HEROINE_CODE, bool(one.code))):
+        _place_from(first, partners, sides)
+    return sides
+
+
+def _place_from(first, partners, sides):
+    if first in sides:
+        return
+    sides[first], waiting = LEFT if first.code == HEROINE_CODE else RIGHT, [first]
+    chains = {first: [first]}       # of who talks with whom, back to the first
+    while waiting:
+        one = waiting.pop()
+        for other, line in partners[one].items():
+            if other not in sides:
+                sides[other] = LEFT if sides[one] == RIGHT else RIGHT
+                chains[other] = [other, *chains[one]]
+                waiting.append(other)
+            elif sides[other] == sides[one]:
+                ring = [person.speaker for person in chains[one] + chains[other] if (person in chains[one]) != (person in chains[other])]
+                common = next(person.speaker for person in chains[one] if person in chains[other])
+                raise Fault(f'{line.place}: {", ".join(ring)} and {common} talk in a ring, but the stage has two sides: let one of them '
+                            'speak "to" another')
+
+
+def _shown(character, side, mood):
     return {"speakerName": PET_MARK if character.name == PET_NAME else "", "spriteName": character.sprite_name(mood),
             "speakerId": character.key, "side": side, "DeleteEmotionTemplate": True}
 
 
-def speeches(lines):
-    """The heroine listens from the start; others come as they speak."""
-    speakers = [line.character for line in lines]
-    listener = next((one for one in speakers if one is not speakers[0]), None)
-    is_there_already = listener and listener.code == HEROINE_CODE
-    stage = {LEFT: (listener, LISTENING)} if is_there_already else {}
-    for index, line in enumerate(lines):
-        side = next((side for side, (character, _) in stage.items() if character is line.character), None)
-        side = side or _own_side(line.character) or _free_side(stage, speakers[index:], speakers[index - 1])
-        stage[side] = line.character, line.mood
-        shown = {side: _speaker(side, *standing) for side, standing in stage.items()}
-        if line.emotion:
-            shown[side].update(emotionTemplateName=line.emotion, DeleteEmotionTemplate=False)
-        yield {"order": index + 1, "text": line.term, "side": side, "speakersList": list(shown.values()),
-               "suspenseSpriteName": "suspense" if line.suspense else ""}
+def _speech(line, order, sides, is_beside_news):
+    speaker = _shown(line.speaker, sides[line.speaker], line.mood)
+    if line.emotion:
+        speaker.update(emotionTemplateName=line.emotion, DeleteEmotionTemplate=False)
+    listener = [_shown(line.listener, sides[line.listener], line.listener_mood)] if line.is_heard else []
+    return {"order": order, "text": line.term, "side": speaker["side"], "speakersList": [speaker, *listener],
+            "suspenseSpriteName": "suspense" if line.suspense else "", **({"Thing": line.thing} if line.thing else {}),
+            **({"IsBesideNews": True} if is_beside_news else {})}
 
 
-def beside_news(speechs, new_thing):
-    """The same talk where the room has just changed: the first line is spoken by one alone, away from the new thing."""
-    first = speechs[0]
-    if first["side"] == new_thing:
-        for placed in speechs + [speaker for speech in speechs for speaker in speech["speakersList"]]:
-            placed["side"] = LEFT if placed["side"] == RIGHT else RIGHT
-    first["speakersList"] = [speaker for speaker in first["speakersList"] if speaker["side"] == first["side"]]
-    first["IsBesideNews"] = True
-    return speechs
+def stage(talks):
+    """One scene: everybody keeps his side in all its talks. Who speaks first of something new stands alone, and away from it."""
+    for talk in talks:
+        find_listeners(talk)
+    sides = _sides([line for talk in talks for line in talk.lines])
+    beside_news = [talk.lines[0] if talk.is_beside_news and not talk.lines[0].is_heard else None for talk in talks]
+    if any(first and sides[first.speaker] == talk.news for first, talk in zip(beside_news, talks)):
+        sides = {one: LEFT if side == RIGHT else RIGHT for one, side in sides.items()}
+    for talk, first in zip(talks, beside_news):
+        talk.speechs += [_speech(line, order, sides, line is first) for order, line in enumerate(talk.lines, 1)]

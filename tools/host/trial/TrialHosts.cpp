@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
@@ -90,6 +91,15 @@ void TrialPostgres::Start() {
   }
 }
 
+std::string MakeTrialCertificate(const TempFolder& folder) {
+  std::string file = folder.Path() / "certificate.pem";
+  SideProgram({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
+               "subjectAltName=IP:127.0.0.1", "-out", file, "-keyout", file + ".key"})
+      .ReadAll();
+  std::ofstream(file, std::ios::app) << ReadWholeFile(file + ".key").value_or("");
+  return file;
+}
+
 TrialServer::TrialServer(std::string database, std::vector<std::string> moreWords)
     : database(std::move(database)), moreWords(std::move(moreWords)) {
   Start();
@@ -114,10 +124,12 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), false);
 }
 
-std::string TrialServer::PassOf(const std::string& player, int64_t until) const {
+std::string TrialServer::PassOf(const std::string& player, int64_t until, int64_t since) const {
+  Json::Node claims = Json::Node::Object();
+  claims.Set("since", since);
   const std::string key = AccountKeeper(*OpenDatabase()).PassKey();
   return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))},
-                               until);
+                               until, std::move(claims));
 }
 
 HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {

@@ -30,6 +30,9 @@ class TrialPostgres {
   std::optional<SideProgram> process;
 };
 
+// A file with a certificate for 127.0.0.1 and its key.
+std::string MakeTrialCertificate(const TempFolder& folder);
+
 // The program of ./serve with the game's own settings, as a process.
 class TrialServer {
  public:
@@ -47,7 +50,8 @@ class TrialServer {
   // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass,
   // but is no player.
   HostedDocuments::Options LineOf(const std::string& player) const;
-  std::string PassOf(const std::string& player, int64_t until) const;
+  // `since` is when he came to the game.
+  std::string PassOf(const std::string& player, int64_t until, int64_t since = 0) const;
   // What that game would enter him with.
   static NewPlayer EntryOf(const std::string& player);
   CloudResult Enrol(const std::string& player, const std::string& team = "") const;

@@ -24,15 +24,12 @@ constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip
 constexpr const char* kPraiseTerms[] = {"praise.wow",   "praise.bravo",     "praise.fantastic",
                                         "praise.super", "praise.delicious", "praise.yay"};
 
-// The middle nearest to x at which something so wide stays on the board, clear of the panels beside it.
-float WithinBoard(float x, float width) {
+// From the left edge of the board to the right one.
+std::pair<float, float> EdgesOfBoard() {
   const MyBoardManager& board = *MyBoardManager::Instance;
   const MultiBoardBaseModel& area = board.currentLevel->boardBaseAreas[size_t(board.activeBoardAreaIndex)];
-  const float left = board.SquarePositionToRealGlobalPosition(area.startPosition).x - 0.5f;
-  const float right = board.SquarePositionToRealGlobalPosition(area.endPosition).x + 0.5f;
-  const float middle = (left + right) / 2;
-  const float play = std::max((right - left - width) / 2, 0.0f);
-  return std::clamp(x, middle - play, middle + play);
+  return {board.SquarePositionToRealGlobalPosition(area.startPosition).x - 0.5f,
+          board.SquarePositionToRealGlobalPosition(area.endPosition).x + 0.5f};
 }
 
 }  // namespace
@@ -62,7 +59,7 @@ float Match3AppreciationItem::Width() const {
   return width * (isPicture ? appreciationImage->Object() : lettering->Object()).LocalScale().x;
 }
 
-void Match3AppreciationItem::Show() {
+void Match3AppreciationItem::Show(float scale) {
   GameObject& word = Object();
   word.SetLocalScale(0);
   Group& whole = *word.Get<Group>();
@@ -70,7 +67,7 @@ void Match3AppreciationItem::Show() {
   // Also when a new level cuts it short.
   const auto hide = [this] { Object().SetActive(false); };
   Tween::Sequence(this)
-      .Append(Tween::Scale(word, 1, animationDuration).SetEase(Ease::Linear))
+      .Append(Tween::Scale(word, scale, animationDuration).SetEase(Ease::Linear))
       .Join(Tween::Fade(&whole, 1, animationDuration / 2))
       .Interval(holdDuration)
       .Append(Tween::MoveY(word, word.LocalPosition().y + moveDistance, MoveDuration).SetEase(Ease::Linear))
@@ -99,8 +96,13 @@ Routine Match3Appreciations::Praise(Vec2 place) {
   const int drawn = Random::Range(0, int(std::size(kVoices)));
   DisplayItem->Object().SetActive(true);
   DisplayItem->Initialize(AppreciationType(drawn), pictures.at(size_t(drawn)), place);
-  place.x = WithinBoard(place.x, DisplayItem->Width());
+  // It stays on the board, clear of the panels beside it.
+  const auto [left, right] = EdgesOfBoard();
+  const float scale = std::min(1.0f, (right - left) / DisplayItem->Width());
+  const float play = std::max((right - left - DisplayItem->Width() * scale) / 2, 0.0f);
+  const float middle = (left + right) / 2;
+  place.x = std::clamp(place.x, middle - play, middle + play);
   DisplayItem->Object().SetLocalPosition(place);
   AudioManager::Play(kVoices[drawn]);
-  DisplayItem->Show();
+  DisplayItem->Show(scale);
 }

@@ -19,8 +19,8 @@ class Match3AppreciationItem final : public Component {
   static void Describe(Description<Match3AppreciationItem>& type);
 
   void Initialize(AppreciationType praise, SpritePtr AppreciationText, Vec3 Position);
-  void Show();
-  // Of the word that it shows.
+  void Show(float scale);
+  // Of the word that it shows, at full scale.
   float Width() const;
 
   AppreciationType shownType = AppreciationType::Amazing;

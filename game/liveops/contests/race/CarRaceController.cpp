@@ -32,8 +32,8 @@ constexpr char kPlayMarkKey[] = "CarRacePlayMark";
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
   const bool hasDriver = race && !race->eventGrpUsers.empty();
-  LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey,
-                                                 hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
+  standing.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
   if (const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm)) {
     const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).start.Ticks();

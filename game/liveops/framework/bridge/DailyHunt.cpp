@@ -93,8 +93,7 @@ DateTime FollowHuntCalendar() {
 
 LiveEvent::Standing HuntStanding(const EventEntries& stored) {
   const std::optional<DateTime> day = DateTime::Parse(stored.Text(kHuntDateKey), kHuntDateForm);
-  return {day ? day->Ticks() : 0, stored.Number(DBKeys::DailyHuntGiftCollectedInfosKey),
-          stored.Number(DBKeys::DailyHuntCurrentProgress)};
+  return {day ? day->Ticks() : 0, stored.Number(DBKeys::DailyHuntGiftCollectedInfosKey)};
 }
 
 // A level has one star and one first try; the day's extra level has a first try too. Any other feat may fit into one.
@@ -113,7 +112,7 @@ const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                            DBKeys::DailyHuntGiftCollectedInfosKey, kPaidHuntsKey},
                                   .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
                                   .standing = &HuntStanding,
-                                  .counter = DBKeys::DailyHuntCurrentProgress,
+                                  .counts = {{DBKeys::DailyHuntCurrentProgress}},
                                   .hasClaim = DailyHunt::CanCollectReward,
                                   .levelsToWin = &LevelsForTodaysHunt});
 

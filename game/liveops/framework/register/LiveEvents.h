@@ -37,13 +37,16 @@ struct LiveEvent {
   // How the names of further such entries begin. They go with the others to his other devices, or wait with them for a
   // player whose device somebody else has taken.
   std::vector<const char*> furtherKeys = {};
-  // How far the player is by those entries: first the moment, in ticks, at which the period began, or 0. Who says this
-  // is the same event on all devices of a player; see SharedEvents.
+  // Which round those entries are of, and towards which goal: first the moment, in ticks, at which the round began, or
+  // 0. Who says this is the same event on all devices of a player; see SharedEvents.
   std::function<Standing(const EventEntries&)> standing = {};
-  // The entry that the last number of the standing is, if two devices may add up what they have gathered there.
-  const char* counter = nullptr;
-  // It does so all the time, and what runs reads it anew: for its sake alone nothing is saved, and nothing restarts.
-  bool isCounting = false;
+  // What is counted there. Two devices add it up, or go on from the further one.
+  enum class Joined { Added, Further };
+  struct Count {
+    const char* key;
+    Joined how = Joined::Added;
+  };
+  std::vector<Count> counts = {};
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

@@ -26,22 +26,18 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
   return entries;
 }
 
-std::optional<Standing> StandingIn(const LiveEvent& event, const std::string& record) {
-  const std::optional<EventEntries> entries = Read(event, record);
-  return entries ? std::optional(event.standing(*entries)) : std::nullopt;
+// The round and the goal, then the counts.
+Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
+  Standing place = event.standing(entries);
+  for (const LiveEvent::Count& count : event.counts) place.push_back(entries.Number(count.key));
+  return place;
 }
 
-// Only a clock that is ahead begins such a period. Two right ones may still disagree about midnight.
-bool IsOfFuture(const Standing& standing) { return standing.front() > GameUtilities::Now().AddDays(1).Ticks(); }
+// Its standing is the round alone.
+bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && event.standing({}).size() == 1; }
 
-// Both have gathered for the same goal.
-std::optional<int> SumOf(const LiveEvent& event, const Standing& ours, const Standing& theirs, const Standing& before) {
-  const auto isSameGoal = [&](const Standing& other) {
-    return std::equal(ours.begin(), ours.end() - 1, other.begin(), other.end() - 1);
-  };
-  if (!event.counter || !isSameGoal(theirs) || !isSameGoal(before)) return std::nullopt;
-  return int(ours.back() + theirs.back() - before.back());
-}
+// Only a clock that is ahead begins such a round. Two right ones may still disagree about midnight.
+bool IsOfFuture(const Standing& place) { return place.front() > GameUtilities::Now().AddDays(1).Ticks(); }
 
 void Hold(const LiveEvent& event, const EventEntries& entries) {
   EventEntries::Of(event).DeleteFromStore();
@@ -51,7 +47,13 @@ void Hold(const LiveEvent& event, const EventEntries& entries) {
 
 // Where one goal follows the other, whoever is further has been paid for those before.
 bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
-  return !event.counter || left.front() != kept.front();
+  return event.counts.empty() || left.front() != kept.front();
+}
+
+// Of an earlier round no device remembers what was claimed.
+bool IsRemembered(const Standing& left, const Standing& kept) {
+  constexpr int kDaysOfLongestRound = 28;
+  return left.front() == 0 || kept.front() <= DateTime::FromTicks(left.front()).AddDays(kDaysOfLongestRound).Ticks();
 }
 
 // The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
@@ -60,27 +62,40 @@ void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const Eve
   EventReset::BeginAnew(event.id, [&] { Hold(event, own); });
 }
 
-// True when that has changed what is stored here.
-bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::string& known) {
-  const EventEntries own = EventEntries::Of(event);
-  const std::optional<Standing> before = StandingIn(event, known);
-  const Standing their = event.standing(theirs);
-  const Standing ours = event.standing(own);
-  if (their == before || IsOfFuture(their)) return false;
+// Both have played towards the same goal.
+EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
+                      const std::optional<EventEntries>& before) {
+  const bool haveMet = before && event.standing(*before) == event.standing(own);
+  EventEntries joined = PlaceIn(event, theirs) < PlaceIn(event, own) ? own : theirs;
+  for (const auto& [key, how] : event.counts) {
+    const bool isSum = haveMet && how == LiveEvent::Joined::Added;
+    const int number = isSum ? own.Number(key) + theirs.Number(key) - before->Number(key)
+                             : std::max(own.Number(key), theirs.Number(key));
+    if (number != 0) joined.numbers[key] = number;
+  }
+  return joined;
+}
 
-  const bool haveBothChanged = ours != before && !IsOfFuture(ours);
-  if (haveBothChanged && before) {
-    if (const std::optional<int> sum = SumOf(event, ours, their, *before)) {
-      Preferences::Set(event.counter, *sum);
-      return true;
-    }
+// True when that has changed what is stored here.
+bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::optional<EventEntries>& before) {
+  const EventEntries own = EventEntries::Of(event);
+  const Standing ours = PlaceIn(event, own);
+  const Standing their = PlaceIn(event, theirs);
+  const std::optional<Standing> start = before ? std::optional(PlaceIn(event, *before)) : std::nullopt;
+  if (their == start || IsOfFuture(their)) return false;
+
+  const bool haveBothChanged = ours != start && !IsOfFuture(ours);
+  if (haveBothChanged && !event.counts.empty() && event.standing(own) == event.standing(theirs)) {
+    const EventEntries joined = Together(event, own, theirs, before);
+    if (joined != own) Hold(event, joined);
+    return joined != own;
   }
   if (theirs == own) return false;
   if (haveBothChanged && their < ours) {
-    if (MayOwe(event, their, ours)) PayWhatIsLeft(event, theirs, own);
+    if (MayOwe(event, their, ours) && IsRemembered(their, ours)) PayWhatIsLeft(event, theirs, own);
     return false;
   }
-  // Also in place of what the payment of the period that is left has stored.
+  // Also in place of what the payment of the round that is left has stored.
   const auto take = [&] { Hold(event, theirs); };
   haveBothChanged&& MayOwe(event, ours, their) ? EventReset::BeginAnew(event.id, take) : take();
   return true;
@@ -91,22 +106,24 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::s
 std::map<std::string, std::string> SharedEvents::Records(bool areCounting) {
   std::map<std::string, std::string> records;
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.standing && event.isCounting == areCounting)
+    if (event.standing && IsOnlyCounting(event) == areCounting)
       records[EnumName(event.id)] = Json::Write(EventEntries::Of(event));
   }
   return records;
 }
 
-bool SharedEvents::HasChanged(const std::string& event, const std::string& known) {
-  const LiveEvent* const shared = FindShared(event);
-  if (!shared || shared->isCounting) return false;
-  const EventEntries own = EventEntries::Of(*shared);
-  const std::optional<Standing> before = StandingIn(*shared, known);
-  return before ? shared->standing(own) != *before : !own.IsEmpty();
+bool SharedEvents::HasChanged(const std::string& name, const std::string& known) {
+  const LiveEvent* const event = FindShared(name);
+  if (!event || IsOnlyCounting(*event)) return false;
+  const EventEntries own = EventEntries::Of(*event);
+  const std::optional<EventEntries> before = Read(*event, known);
+  return before ? PlaceIn(*event, own) != PlaceIn(*event, *before) : !own.IsEmpty();
 }
 
 bool SharedEvents::Join(const std::string& name, const std::string& record, const std::string& known) {
   const LiveEvent* const event = FindShared(name);
   const std::optional<EventEntries> theirs = event ? Read(*event, record) : std::nullopt;
-  return theirs && JoinRecord(*event, *theirs, known) && !event->isCounting;
+  const std::optional<EventEntries> before = theirs ? Read(*event, known) : std::nullopt;
+  if (!theirs || (theirs->IsEmpty() && !before)) return false;
+  return JoinRecord(*event, *theirs, before) && !IsOnlyCounting(*event);
 }

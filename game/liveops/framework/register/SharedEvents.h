@@ -7,7 +7,8 @@
 // as one text, and a device takes another's whole record or keeps its own: never some entries of each.
 namespace SharedEvents {
 
-// By the event's name; those that are counting all the time, or all others.
+// By the event's name. Those that only count do so all the time, and what runs reads them anew: for their sake alone
+// nothing is saved, and nothing restarts.
 std::map<std::string, std::string> Records(bool areCounting);
 // Whether the player has got on, or has lost something, since that record was written.
 bool HasChanged(const std::string& event, const std::string& known);

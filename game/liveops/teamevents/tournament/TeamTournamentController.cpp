@@ -28,7 +28,7 @@ const LiveEvents::Row kTeamTournament(
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
      .furtherKeys = {DBKeys::TeamTournamentScore_Date},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
-     .counter = DBKeys::TeamTournamentScore,
+     .counts = {{DBKeys::TeamTournamentScore}},
      .isOfTeam = true,
      .hasClaim =
          [] {

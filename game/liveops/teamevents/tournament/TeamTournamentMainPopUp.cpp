@@ -37,6 +37,20 @@ bool GoesWithoutShare() {
   return isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward);
 }
 
+// From the last one to the first: "2,500–10,000".
+std::string PrizeRange() {
+  const auto amountOf = [](const GenericRewardHolder& prize) {
+    const std::optional<ItemAmountPair> item = prize.Item(0);
+    return item ? item->AmountDisplayString() : "";
+  };
+  const TeamTournamentController& tournament = *TeamTournamentController::instance;
+  const GenericRewardHolder* const first = tournament.TeamRewardOf(0);
+  if (!first) return "";
+  int last = 0;
+  while (tournament.TeamRewardOf(last + 1)) ++last;
+  return Concat(amountOf(*tournament.TeamRewardOf(last)), "–", amountOf(*first));
+}
+
 }  // namespace
 
 void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& type) {
@@ -51,6 +65,7 @@ void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& typ
       .Field("RewardAmountImg", &Self::RewardAmountImg)
       .Field("shareText", &Self::shareText)
       .Field("encouragement", &Self::encouragement)
+      .Field("prizes", &Self::prizes)
       .Field("TrophyImg", &Self::TrophyImg)
       .Field("TrophyWithRank", &Self::TrophyWithRank)
       .Field("CommonTrophy", &Self::CommonTrophy)
@@ -141,7 +156,7 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   const std::optional<ItemAmountPair> first = reward ? reward->Item(0) : std::nullopt;
   TrophyImg->SetSprite(first ? TrophyWithRank[std::min(TeamRank, int(TrophyWithRank.size())) - 1] : CommonTrophy);
   TrophyImg->Object().SetActive(true);
-  RewardAmountImg->SetActive(true);
+  RewardAmountImg->SetActive(first.has_value());
   RewardAmountText->SetText(first ? first->AmountDisplayString() : "----");
   shareText->Object().SetActive(first.has_value());
   if (first) shareText->SetTerm("tournament.share", TeamEventShare({*first}).front().AmountDisplayString());
@@ -149,6 +164,7 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   if (first && !Tournament().IsNewRecord() && GoesWithoutShare()) shareText->SetTerm("tournament.least");
   first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
   encouragement->SetActive(!first);
+  if (!first) prizes->SetPlain(PrizeRange());
 }
 
 void TeamTournamentMainPopUp::ShowTab(bool isTeams) {

@@ -20,7 +20,7 @@ const LiveEvents::Row kTeamTreasure(
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
      .furtherKeys = {DBKeys::TeamTreasureScore_Date},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
-     .counter = DBKeys::TeamTreasureScore,
+     .counts = {{DBKeys::TeamTreasureScore}},
      .isOfTeam = true,
      .hasClaim =
          [] {

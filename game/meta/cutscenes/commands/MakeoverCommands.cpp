@@ -59,6 +59,9 @@ void RevealCommand::Execute() {
   RevealController::Instance->SubscriEvent();
   RevealController::Instance->SetSkipAction(Completion());
   RevealController::Instance->SetFinalPos({this, &RevealCommand::RevealRoom});
+  Tween::After(this, kSecondsBeforeSkip, [this] {
+    if (CurrentState == State::Started) RevealController::Instance->skipButton->SetActive(true);
+  });
 }
 
 void RevealCommand::RevealRoom() { RevealController::Instance->RevealBackground({this, &RevealCommand::RevealGuest}); }

@@ -32,13 +32,15 @@ class SetDefaultCommand final : public CutsceneCommand, public INotSkipableComma
   float _duration = 0;
 };
 
-// Before and after: first the room, then the guest.
+// Before and after: first the room, then the guest. Whoever has seen its beginning may skip the rest.
 class RevealCommand final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void Execute() override;
   void ExecuteInstant() override { Execute(); }
 
  private:
+  static constexpr float kSecondsBeforeSkip = 3;
+
   void RevealRoom();
   void RevealGuest();
 };

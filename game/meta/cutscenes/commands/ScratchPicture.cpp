@@ -8,6 +8,10 @@ REGISTER(ScratchPicture);
 
 void ScratchPicture::Execute() {
   const Ref<ScratchTemplateGenerator> pictures = ScratchTemplateGenerator::Instance;
-  if (CutsceneSkipController::IsSkipping() || !pictures) return Complete();
-  pictures->Show(taskId, Completion());
+  if (!pictures) return Complete();
+  const bool wasSkipping = CutsceneSkipController::Interrupt();
+  pictures->Show(taskId, {this, [this, wasSkipping] {
+                            CutsceneSkipController::ResumeIf(wasSkipping);
+                            Complete();
+                          }});
 }

@@ -2,8 +2,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// The player rubs a picture clean; the scene goes on when he has seen it.
-class ScratchPicture final : public CutsceneCommand {
+// The player rubs a picture clean; the scene goes on when he has seen it. It is a clue, so a fast-forward stops here.
+class ScratchPicture final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override { taskId = commandData.GetIntParam("TaskID"); }
   void Execute() override;

@@ -18,10 +18,12 @@ namespace {
 constexpr float kGuestPoseSeconds = 1;
 constexpr float kGuestExitSeconds = 0.3f;
 
-bool HasGuest(const MansionChat& dialog) {
-  const auto isGuest = [](const Speaker& speaker) { return speaker.spriteName.starts_with('C'); };
-  return std::ranges::any_of(dialog.speechs,
-                             [&](const Speech& speech) { return std::ranges::any_of(speech.speakersList, isGuest); });
+// None if he comes later or not at all.
+const Speaker* GuestAtFirst(const MansionChat& dialog) {
+  if (dialog.speechs.empty()) return nullptr;
+  const std::vector<Speaker>& all = dialog.speechs.front().speakersList;
+  const auto guest = std::ranges::find_if(all, [](const Speaker& one) { return one.spriteName.starts_with('C'); });
+  return guest == all.end() ? nullptr : &*guest;
 }
 
 void AskForCutsceneMusic() {
@@ -48,9 +50,10 @@ void StartDialog::Execute() {
   _signalBus->Subscribe(this, &StartDialog::OnChatSignal);
   AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::DialogMusic);
   if (!MakeoverStage::IsGuestShown()) return OpenWindow();
-  const bool takesPart = HasGuest(*_dialog);
-  takesPart ? MakeoverStage::View()->SetAnimatedDialogueSpineView() : MakeoverStage::View()->StepAside();
-  posing = Tween::After(this, takesPart ? kGuestPoseSeconds : kGuestExitSeconds, &StartDialog::OpenWindow).SetScaled();
+  const Speaker* const guest = GuestAtFirst(*_dialog);
+  guest ? MakeoverStage::View()->SetAnimatedDialogueSpineView(IsRightHand(guest->side))
+        : MakeoverStage::View()->StepAside();
+  posing = Tween::After(this, guest ? kGuestPoseSeconds : kGuestExitSeconds, &StartDialog::OpenWindow).SetScaled();
 }
 
 // The player may have asked to skip while the guest was taking his place.

@@ -19,6 +19,7 @@ void Speech::Describe(Description<Speech>& type) {
       .Field("speakersList", &Speech::speakersList)
       .Field("BackgroundName", &Speech::BackgroundName)
       .Field("suspenseSpriteName", &Speech::suspenseSpriteName)
+      .Field("Thing", &Speech::Thing)
       .Field("CanHideInBetweenStoryCharacter", &Speech::CanHideInBetweenStoryCharacter)
       .Field("IsBesideNews", &Speech::IsBesideNews);
 }

@@ -46,6 +46,8 @@ struct Speech {
   std::string BackgroundName;
   // Any name shows the suspense picture.
   std::string suspenseSpriteName;
+  // What it names, to be seen between the speakers: a template of Dialog/Things/.
+  std::string Thing;
   bool CanHideInBetweenStoryCharacter = false;
   // The room has just changed: only the speaker's half is dimmed, and the box keeps to him.
   bool IsBesideNews = false;

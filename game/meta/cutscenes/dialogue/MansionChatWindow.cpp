@@ -17,8 +17,8 @@
 #include "game/shell/widgets/TouchDetectors.h"
 
 // Dialog/DialogWindow, from back to front:
-//   dimming, suspense picture, upper bar, six slots (sorted anew for each speech), lower bar, speech box,
-//   six name banners, the guest's two banners, the touch area
+//   dimming, suspense picture, upper bar, six slots (sorted anew for each speech), what a line names, lower bar,
+//   speech box, six name banners, the guest's two banners, the touch area
 REGISTER(MansionChatWindow);
 
 namespace {
@@ -26,6 +26,7 @@ namespace {
 constexpr float kLongestWaitForExits = 0.3f;
 constexpr float kPauseBeforeBoxExit = 0.05f;
 constexpr float kDimmingSeconds = 0.2f;
+constexpr float kThingLeaves = 0.2f;
 // Of the speech box's height.
 constexpr float kBoxRim = 0.08f;
 constexpr char kBarsShown[] = "BlackImagesDialogueWindow";
@@ -45,6 +46,7 @@ MansionChatWindow& MansionChatWindow::Factory::Create() {
 void MansionChatWindow::Describe(Description<MansionChatWindow>& type) {
   type.Field("Canvas", &MansionChatWindow::Canvas)
       .Field("Speech", &MansionChatWindow::Speech)
+      .Field("Things", &MansionChatWindow::Things)
       .Field("DebugTitle", &MansionChatWindow::DebugTitle)
       .Field("NextButton", &MansionChatWindow::NextButton)
       .Field("speakers", &MansionChatWindow::speakers)
@@ -67,7 +69,12 @@ void MansionChatWindow::OnCreated() {
 
 void MansionChatWindow::OnEnabled() { Audio::Duck(this); }
 
-void MansionChatWindow::OnDisabled() { Audio::Unduck(this); }
+void MansionChatWindow::OnDisabled() {
+  Audio::Unduck(this);
+  if (!IsAlive()) return;
+  thingName.clear();
+  for (GameObject* const left : Things->Children()) left->Destroy();
+}
 
 void MansionChatWindow::Init(const ::Speech& speech, std::string_view dialogId, Callback<> next, Callback<> end) {
   Object().SetActive(true);
@@ -80,6 +87,7 @@ void MansionChatWindow::Init(const ::Speech& speech, std::string_view dialogId, 
   FillSlots(speech);
   if (speech.IsBesideNews) SetDarkImage(false);
   DarkenHalf(speech.IsBesideNews ? speech.side : Side::None);
+  ShowThing(speech.Thing);
   if (speech.CanHideInBetweenStoryCharacter) HideInBetweenCharacter();
   _mode = speech.side;
   _callback = std::move(next);
@@ -134,10 +142,10 @@ void MansionChatWindow::AwaitTap() {
 // His hands would show beside it.
 void MansionChatWindow::KeepGuestBehindBox() {
   const bool isHere = std::ranges::any_of(speakers, [](const Ref<SpeakerImage>& slot) { return slot->ShowsClient(); });
-  if (!isHere) return MakeoverStage::CutGuestAt({});
+  if (!isHere) return MakeoverStage::KeepGuestBehind({});
   const Box box = Speech->Object().Get<Rect>()->ScreenBox();
   const float rim = kBoxRim * box.Height();
-  MakeoverStage::CutGuestAt(box.max - Vec2(rim, rim));
+  MakeoverStage::KeepGuestBehind(box.Grown(-rim));
 }
 
 void MansionChatWindow::OnTap() {
@@ -159,7 +167,9 @@ void MansionChatWindow::StartExit(const Callback<>& end) {
   for (const Ref<SpeakerImage>& slot : speakers) slot->Exit({this, [this] { ++_speakerActionPerformedCount; }});
   SetDarkImage(false);
   DarkenHalf(Side::None);
-  MakeoverStage::CutGuestAt({});
+  ShowThing("");
+  MakeoverStage::KeepGuestBehind({});
+  MakeoverStage::LetGuestRest();
   waitAndExit = RunAlways(WaitAndExit(end));
 }
 
@@ -182,6 +192,15 @@ Routine MansionChatWindow::WaitAndExit(Callback<> end) {
 void MansionChatWindow::SetDarkImage(bool shown) {
   darkFade.Kill();
   darkFade = Tween::Fade(DarkImg, shown ? 1 : 0, kDimmingSeconds);
+}
+
+void MansionChatWindow::ShowThing(const std::string& name) {
+  if (std::exchange(thingName, name) == name) return;
+  if (const Ref<GameObject> last = std::exchange(thing, nullptr)) {
+    last->Get<Animator>()->Play("Leave");
+    Tween::After(*last, kThingLeaves, [&object = *last] { object.Destroy(); });
+  }
+  if (!name.empty()) thing = GameObject::Spawn(Concat("Dialog/Things/", name), Things);
 }
 
 void MansionChatWindow::DarkenHalf(Side half) {

@@ -18,7 +18,8 @@ class NextElement;
 class SpeakerImage;
 
 // The one window of all dialogues: it shows a speech, waits for the tap, and lets everybody leave at the end.
-// Fields: Canvas (the parent of the slots), Speech, DebugTitle, NextButton, speakers, DarkImg, DialogueBlackScreen.
+// Fields: Canvas (the parent of the slots), Speech, DebugTitle, NextButton, speakers, Things,
+// DarkImg, DialogueBlackScreen.
 class MansionChatWindow : public Component {
  public:
   class Factory : public Tracked {
@@ -49,6 +50,8 @@ class MansionChatWindow : public Component {
   void Skip() { Close(_endCallback); }
   void Close(Callback<> callback);
   void SetDarkImage(bool shown);
+  // One that is shown already stays; none for an empty name.
+  void ShowThing(const std::string& name);
   // Only on one side, so that the other stays bright.
   void DarkenHalf(Side half);
   void ShowBlackScreen();
@@ -63,6 +66,7 @@ class MansionChatWindow : public Component {
   Ref<NextElement> NextButton;
   std::vector<Ref<SpeakerImage>> speakers;
   std::map<Side, Ref<SpeakerImage>> speakerDic;
+  Ref<GameObject> Things;
   Ref<Image> DarkImg;
   // Everybody has left, or has had the time to.
   bool IsCompleted = false;
@@ -81,6 +85,8 @@ class MansionChatWindow : public Component {
   Routine WaitAndExit(Callback<> end);
 
   Ref<GameObject> Canvas;
+  Ref<GameObject> thing;
+  std::string thingName;
   // Its component belongs to the developers' tools, and is reached by the name of its operation.
   Ref<GameObject> DebugTitle;
   Ref<Animator> DialogueBlackScreen;

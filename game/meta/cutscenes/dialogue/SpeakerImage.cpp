@@ -61,6 +61,7 @@ void SpeakerImage::Fill(const Speaker& speaker, bool isActive, Callback<bool> se
   }
   const bool isTaken = nextSpeaker || IsInState("Exit_Character") || (isFilled && activeSpeakerId != speaker.speakerId);
   if (!isTaken) return FillImage(speaker);
+  if (!IsClient(speaker)) SendGuestAside();
   nextSpeaker = speaker;
   Leave({this, &SpeakerImage::LetNextSpeakerIn});
 }
@@ -86,11 +87,13 @@ void SpeakerImage::FillImage(const Speaker& speaker) {
 void SpeakerImage::ShowClient(const Speaker& speaker) {
   SideOfClientCharacter = side;
   if (!IsMainCharcterNotShowing()) {
-    MakeoverStage::View()->SetAnimatedDialogueSpineView();
+    MakeoverStage::View()->SetAnimatedDialogueSpineView(IsRightHand(side));
   } else if (!MainSpineObject) {
     MainSpineObject = GenerateAndGetCloneOfMainScreenSpine();
   }
-  if (IsActiveCharacter) MakeoverStage::LetGuestSpeak(MainSpineObject, speaker.spriteName.ends_with("surprised"));
+  const std::string_view mood = std::string_view(speaker.spriteName).substr(speaker.spriteName.find('-') + 1);
+  IsActiveCharacter ? MakeoverStage::LetGuestSpeak(MainSpineObject, mood)
+                    : MakeoverStage::LetGuestListen(MainSpineObject, mood);
 }
 
 GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
@@ -98,7 +101,6 @@ GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
 }
 
 void SpeakerImage::ShowPortrait(const Speaker& speaker) {
-  if (IsRightHand(side) && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
   if (isPhoneActive) {
     MansionCharacterAboutManager::Instance->SetCharacterDialogBGSprite(phoneImage, speaker.customBg);
     phoneImage->SetNativeSize();
@@ -112,7 +114,14 @@ PortraitDoll& SpeakerImage::ActiveImage() const {
   return *image;
 }
 
-void SpeakerImage::Hide() { Exit({}); }
+void SpeakerImage::Hide() {
+  SendGuestAside();
+  Exit({});
+}
+
+void SpeakerImage::SendGuestAside() {
+  if (ShowsClient() && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
+}
 
 void SpeakerImage::Enter(Callback<> callback) {
   if (IsEntered()) return callback();

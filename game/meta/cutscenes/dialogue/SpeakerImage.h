@@ -33,7 +33,8 @@ class SpeakerImage final : public ChatBaseElement {
 
   PortraitDoll& ActiveImage() const;
   bool IsEntered() const;
-  bool ShowsClient() const { return isFilled && showsClient; }
+  // Until somebody else waits for his place.
+  bool ShowsClient() const { return isFilled && showsClient && !nextSpeaker; }
   // "L1" to "R3": the end of the names of its states.
   std::string_view GetAnimationName() const;
   // None while no episode is shown.
@@ -57,6 +58,8 @@ class SpeakerImage final : public ChatBaseElement {
   void FillImage(const Speaker& speaker);
   void ShowClient(const Speaker& speaker);
   void ShowPortrait(const Speaker& speaker);
+  // From his stage, if it is he who stands here.
+  void SendGuestAside();
   void Leave(Callback<> callback);
   void LetNextSpeakerIn();
   void TakeRole(bool speaks);

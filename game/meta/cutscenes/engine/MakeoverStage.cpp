@@ -11,6 +11,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/GuestPicture.h"
+#include "game/meta/makeover/characters/GuestMood.h"
 #include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/characters/MatchingTint.h"
@@ -21,6 +22,14 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 
 namespace MakeoverStage {
+
+namespace {
+
+std::string IdleOfGuest() {
+  return Ref<MakeOverSpineIdleHandler>(View()->MainSpineCharacter->Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion();
+}
+
+}  // namespace
 
 int Episode() {
   const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
@@ -87,25 +96,42 @@ void ShowGuestAsChosen(GameObject& eyes, int episode) {
   eyes.Parent()->SetActive(isOnStage || kept);
 }
 
-void LetGuestSpeak(GameObject* copy, bool isSurprised) {
+void LetGuestSpeak(GameObject* copy, std::string_view mood) {
   if (!View()) return;
-  const GameObject& guest = *View()->MainSpineCharacter;
-  const Ref<SkeletonView> skeleton = (copy ? *copy : guest).Get<SkeletonView>();
-  skeleton->Play(0, isSurprised ? "surprised" : "talk");
-  skeleton->Queue(0, Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion(), true);
+  GameObject& guest = copy ? *copy : *View()->MainSpineCharacter;
+  guest.GetOrAdd<GuestMood>().Show(mood);
+  guest.Get<SkeletonView>()->Play(0, mood == "surprised" ? "surprised" : "talk");
+  guest.Get<SkeletonView>()->Queue(0, IdleOfGuest(), true);
 }
 
-void CutGuestAt(std::optional<Vec2> corner) {
+void LetGuestListen(GameObject* copy, std::string_view mood) {
+  if (!View()) return;
+  GameObject& guest = copy ? *copy : *View()->MainSpineCharacter;
+  guest.GetOrAdd<GuestMood>().Show(mood);
+  SkeletonView& skeleton = *guest.Get<SkeletonView>();
+  const Track* const running = skeleton.Current(0);
+  if (!running || running->Name() != IdleOfGuest()) skeleton.Play(0, IdleOfGuest(), true);
+}
+
+void LetGuestRest() {
+  GuestMood* const mood = View() ? View()->MainSpineCharacter->Get<GuestMood>() : nullptr;
+  if (mood) mood->Show("");
+}
+
+void KeepGuestBehind(std::optional<Box> part) {
   const Camera* const camera = Camera::Main();
   if (!View() || !camera) return;
   GameObject& stage = *View()->SpinesParent;
   Crop& crop = stage.GetOrAdd<Crop>();
-  crop.SetEnabled(corner.has_value());
-  if (!corner) return;
+  crop.SetEnabled(part.has_value());
+  if (!part) return;
   constexpr float kBeyondTheScreen = 40;
-  const Vec2 cut = camera->ScreenToWorld(*corner) - stage.Position().XY();
+  const Vec2 upperLeft = camera->ScreenToWorld({part->min.x, part->max.y}) - stage.Position().XY();
+  const Vec2 upperRight = camera->ScreenToWorld(part->max) - stage.Position().XY();
   crop.SetSize(Vec2(2 * kBeyondTheScreen, 2 * kBeyondTheScreen));
-  crop.SetMargins({.right = kBeyondTheScreen - cut.x, .bottom = kBeyondTheScreen + cut.y});
+  crop.SetMargins({.left = kBeyondTheScreen + upperLeft.x,
+                   .right = kBeyondTheScreen - upperRight.x,
+                   .bottom = kBeyondTheScreen + upperRight.y});
 }
 
 }  // namespace MakeoverStage

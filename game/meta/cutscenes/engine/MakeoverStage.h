@@ -1,8 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <string_view>
 
-#include "engine/math/Vec.h"
+#include "engine/math/Box.h"
 
 class GameObject;
 class SpinesViewHandler;
@@ -25,9 +26,12 @@ GameObject* CopyGuest(GameObject& holder, bool looksLeft);
 // Shows the parent of `eyes`, a mansion/guest-as-chosen, unless that episode's guest is not known in the player's look:
 // with such a copy if he is on the stage, else with his GuestPicture.
 void ShowGuestAsChosen(GameObject& eyes, int episode);
-// A gesture of the copy, or without one of the guest himself; afterwards he idles again.
-void LetGuestSpeak(GameObject* copy, bool isSurprised);
-// Nothing of the guest on his stage is seen below or right of this point of the screen. Without one he is whole.
-void CutGuestAt(std::optional<Vec2> corner);
+// The copy, or without one the guest himself, has a mood's face while he speaks, with a gesture, or listens.
+void LetGuestSpeak(GameObject* copy, std::string_view mood);
+void LetGuestListen(GameObject* copy, std::string_view mood);
+// After a dialogue his face is his own again.
+void LetGuestRest();
+// Of the guest on his stage only what is above this part of the screen is seen. Without one he is whole.
+void KeepGuestBehind(std::optional<Box> part);
 
 }  // namespace MakeoverStage

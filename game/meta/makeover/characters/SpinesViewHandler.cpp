@@ -111,21 +111,24 @@ void SpinesViewHandler::SetAnimatedCurrentSpineView(const SpinePlayData& spinePl
   MoveView(spinePlayData.SpineId, SpinePose(spinePlayData), BackgroundPose(spinePlayData), time);
 }
 
-void SpinesViewHandler::SetAnimatedDialogueSpineView() {
+void SpinesViewHandler::SetAnimatedDialogueSpineView(bool atRight) {
+  isAtRight = atRight;
   // On a squarer screen the other speakers shrink towards the middle of its lower edge, and so does he.
   const Camera* const camera = Camera::Main();
   const float share = camera ? std::min(camera->Aspect() / kUsualAspect, 1.0f) : 1;
   const Vec3 edge{0, camera ? -camera->Size() : 0, 0};
-  MoveView(defaultSpineId,
-           {SpineDialogueScale * share, edge + (SpineDialoguePosition - edge) * share, SpineDialogueRotation},
+  const Vec3 place = SpineDialoguePosition * Vec3(atRight ? 1 : -1, 1, 1);
+  MoveView(defaultSpineId, {SpineDialogueScale * share, edge + (place - edge) * share, SpineDialogueRotation},
            {Vec3::All(1), {0, kDialogueBackgroundHeight, 0}, {}}, kDialoguePoseSeconds);
 }
 
 void SpinesViewHandler::StepAside() {
   ResetTweens();
-  positionTween = Tween::MoveLocalX(MainSpineCharacter, kEntranceDistance, kStepAsideSeconds)
-                      .SetEase(Ease::InSine)
-                      .OnComplete(this, [this] { MainSpineCharacter->SetActive(false); });
+  const float outside = isAtRight ? kEntranceDistance : -kEntranceDistance;
+  positionTween =
+      Tween::MoveLocalX(MainSpineCharacter, outside, kStepAsideSeconds).SetEase(Ease::InSine).OnComplete(this, [this] {
+        MainSpineCharacter->SetActive(false);
+      });
 }
 
 void SpinesViewHandler::SetSpinePosForChat(float XVal, float YVal) {

@@ -44,8 +44,8 @@ class SpinesViewHandler final : public Component {
   void SetSpine(const SpinePlayData& spinePlayData);
   // These two only move; they show and hide nothing.
   void SetAnimatedCurrentSpineView(const SpinePlayData& spinePlayData, float time);
-  void SetAnimatedDialogueSpineView();
-  // Out of the picture at the right, for a speaker who needs his place; then he is hidden.
+  void SetAnimatedDialogueSpineView(bool atRight = true);
+  // Out of the picture on his side, for a speaker who needs his place; then he is hidden.
   void StepAside();
   void SetSpinePosForChat(float XVal, float YVal);
   void ResetSpinePos();
@@ -89,6 +89,7 @@ class SpinesViewHandler final : public Component {
   void PutBackground(const Pose& pose);
   void ResetTweens();
 
+  bool isAtRight = true;
   Tween positionTween;
   Tween rotationTween;
   Tween scaleTween;

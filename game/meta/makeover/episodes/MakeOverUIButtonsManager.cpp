@@ -93,7 +93,7 @@ void MakeOverUIButtonsManager::SalonButtonClick() {
   FirstIndication->SetActive(false);
   MyDB::SETDATA(DBKeys::isSaloonHintShowen, 1);
   EnterView(*task);
-  OpenScroll(*task, task->MainTaskID);
+  OpenScroll(*task);
   DebugClass::DebugErrorMessage("OpenSalonView");
 }
 
@@ -102,7 +102,7 @@ void MakeOverUIButtonsManager::DressUpButtonClick() {
   const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDressUpChoiceTaskID);
   if (!task) return;
   EnterView(*task);
-  OpenScroll(*task, -1);
+  OpenScroll(*task);
   DebugClass::DebugErrorMessage("OpenDressUpView");
 }
 
@@ -121,7 +121,7 @@ void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
     camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
     camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
   }
-  OpenScroll(*task, task->MainTaskID);
+  OpenScroll(*task);
   DebugClass::DebugErrorMessage("OpenRoomView");
 }
 
@@ -145,7 +145,7 @@ void MakeOverUIButtonsManager::EnterView(const MainTask& task) {
   MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
 }
 
-void MakeOverUIButtonsManager::OpenScroll(const MainTask& task, int selected) {
-  MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected, &task,
-                                                    {});
+void MakeOverUIButtonsManager::OpenScroll(const MainTask& task) {
+  MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, task.MainTaskID,
+                                                    &task, {});
 }

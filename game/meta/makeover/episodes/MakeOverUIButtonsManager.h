@@ -73,7 +73,7 @@ class MakeOverUIButtonsManager final : public Component {
 
   static const MainTask* TaskToOpen(int (MakeoverEpisodeController::*firstOpen)() const);
   static void EnterView(const MainTask& task);
-  static void OpenScroll(const MainTask& task, int selected);
+  static void OpenScroll(const MainTask& task);
   void SetAndPaint(bool& flag, bool value);
 
   SpritePtr UnlockedButtonSprite;

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 
 REGISTER(LetterPopup);
 
@@ -20,7 +21,8 @@ void LetterPopup::Describe(Description<LetterPopup>& type) {
   type.Base<StoryPagePopup>()
       .Field("letter", &LetterPopup::letter)
       .Field("scrap", &LetterPopup::scrap)
-      .Field("scrapBack", &LetterPopup::scrapBack);
+      .Field("scrapBack", &LetterPopup::scrapBack)
+      .Field("lipstick", &LetterPopup::lipstick);
 }
 
 void LetterPopup::Fill(const NewspaperData& page) {
@@ -28,7 +30,7 @@ void LetterPopup::Fill(const NewspaperData& page) {
   const Sheet& sheet = isScrap ? scrap : letter;
   ShowTerm(*sheet.Letter_TitleText, page.Title);
   ShowTerm(*sheet.Letter_Text1, page.Text);
-  ShowTerm(*sheet.Letter_Text2, page.Text2);
+  if (sheet.Letter_Text2) ShowTerm(*sheet.Letter_Text2, page.Text2);
   ShowTerm(*sheet.Letter_Subject, page.Subject);
   ShowPicture(*sheet.LetterImage, "CharacterImages/", page.Thumbnail.SpriteName);
   if (isScrap) ShowBack(page);
@@ -36,9 +38,16 @@ void LetterPopup::Fill(const NewspaperData& page) {
   scrap.root->SetActive(isScrap);
 }
 
-// The pivot of a back is where a torn piece has most room for words.
+// What stands there was written by hand in each language. A writing's pivot lies on the middle of its paper.
 void LetterPopup::ShowBack(const NewspaperData& page) {
   ShowPicture(*scrapBack, "_sources/textures/newspapersprites/", page.SpriteName);
-  const SpritePtr& back = scrapBack->GetSprite();
-  if (back) scrap.Letter_Text2->Object().SetLocalPosition((back->pivot - Vec2(0.5f, 0.5f)) * back->size);
+  const std::string piece = page.SpriteName.substr(page.SpriteName.rfind('/') + 1);
+  for (const std::string& language : {MyLocalizationManager::GetActiveLanguageCode(), std::string("en")}) {
+    lipstick->SetSprite(Assets::Load<Sprite>(Concat("lipstick/", language, "/", piece)));
+    if (lipstick->GetSprite()) break;
+  }
+  lipstick->SetNativeSize();
+  if (const SpritePtr& writing = lipstick->GetSprite()) {
+    lipstick->Object().SetLocalPosition((Vec2(0.5f, 0.5f) - writing->pivot) * writing->size);
+  }
 }

@@ -14,6 +14,7 @@ class LetterPopup final : public StoryPagePopup {
 
     Ref<GameObject> root;
     Ref<Text> Letter_Text1;
+    // None where it is a picture.
     Ref<Text> Letter_Text2;
     Ref<Text> Letter_TitleText;
     Ref<Text> Letter_Subject;
@@ -26,4 +27,5 @@ class LetterPopup final : public StoryPagePopup {
   Sheet letter;
   Sheet scrap;
   Ref<Image> scrapBack;
+  Ref<Image> lipstick;
 };

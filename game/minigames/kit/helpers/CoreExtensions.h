@@ -48,11 +48,6 @@ template <class T>
 T Sum(const std::vector<T>& list) {
   return std::accumulate(list.begin(), list.end(), T());
 }
-// Fewer where the list ends.
-template <class T>
-std::vector<T> SubArray(const std::vector<T>& list, size_t index, size_t length) {
-  return {list.begin() + std::min(index, list.size()), list.begin() + std::min(index + length, list.size())};
-}
 
 GameObject& ResetLocal(GameObject& transform);
 GameObject& ResetGlobal(GameObject& transform);

@@ -2,16 +2,34 @@
 
 #include <algorithm>
 
+#include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
 
 int takenRecords = 0;
 
 std::string FieldOf(const std::string& event) { return ProgressDocuments::EventMarker + event; }
+
+// As games have written them that had no record for the event: each entry is a field. An event takes what is its own.
+std::string OlderRecordsIn(const Fields& document) {
+  Json::Node texts = Json::Node::Object();
+  Json::Node numbers = Json::Node::Object();
+  for (const SavedValues::Value& value : SavedValues::All()) {
+    const auto field = document.find(value.Field());
+    if (value.join != SavedValues::WithItsRound || field == document.end()) continue;
+    if (value.place.isText) texts.Set(value.key, field->second.Text());
+    if (!value.place.isText && SavedValues::IsCount(field->second)) numbers.Set(value.key, field->second.Int());
+  }
+  Json::Node records;
+  records.Set("texts", std::move(texts));
+  records.Set("numbers", std::move(numbers));
+  return records.ToText();
+}
 
 }  // namespace
 
@@ -37,11 +55,20 @@ bool EventsMerge::HasUnsaved() {
 }
 
 void EventsMerge::Join(const std::vector<Fields>& documents) {
-  for (const Fields& document : documents) {
-    for (const auto& [field, value] : document) {
-      if (!field.starts_with(ProgressDocuments::EventMarker)) continue;
-      const std::string event = field.substr(std::string_view(ProgressDocuments::EventMarker).size());
-      takenRecords += EventPeriodsPort::Get().Join(event, value.Text(), KnownCopy::Look(field));
+  for (const bool areCounting : {false, true}) {
+    for (const auto& [event, own] : EventPeriodsPort::Get().Records(areCounting)) {
+      const std::string known = KnownCopy::Look(FieldOf(event));
+      bool hasRecord = !known.empty();
+      const auto join = [&](const std::string& theirs) {
+        takenRecords += EventPeriodsPort::Get().Join(event, theirs, known);
+      };
+      for (const Fields& document : documents) {
+        const auto record = document.find(FieldOf(event));
+        if (record == document.end()) continue;
+        hasRecord = true;
+        join(record->second.Text());
+      }
+      if (!hasRecord) std::ranges::for_each(documents, join, &OlderRecordsIn);
     }
   }
 }

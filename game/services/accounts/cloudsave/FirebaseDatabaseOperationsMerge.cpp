@@ -24,8 +24,6 @@
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/services/accounts/cloudsave/SeasonPassMerge.h"
-#include "game/services/accounts/cloudsave/TreasureMerge.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
 
 namespace {
@@ -112,12 +110,9 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   const int level = MyDB::GetIntData(DBKeys::Level);
   for (const Fields& document : ServeData) PaidTwice::TakeBack(document);
   WithCountersFollowing([&] {
-    const std::optional<SeasonPassMerge::Keys> passKeys = SeasonPassMerge::LeftBy(ServeData);
-    const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
-    const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
+    const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
-    if (passKeys) SeasonPassMerge::Pay(*passKeys);
     for (const Fields& document : documents) {
       Purses::Take(document);
       KnownCopy::NoteShares(document);

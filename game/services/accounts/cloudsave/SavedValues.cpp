@@ -12,7 +12,6 @@
 #include "game/core/time/SoundTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/purse/Purse.h"
 
 namespace SavedValues {
@@ -26,9 +25,6 @@ int64_t NumberIn(std::string_view text) { return Json::Node(text).AsInteger().va
 
 constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
                       [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
-
-// That of a run which has begun here has gone on by itself.
-std::string OwnFirst(const std::string& own, const std::string& theirs) { return own.empty() ? theirs : own; }
 
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // No story has more.
@@ -67,6 +63,15 @@ std::string Day(const std::string& own, const std::string& theirs) {
 
 std::string Payments(const std::string& own, const std::string& theirs) {
   return Purse::Joined(own, theirs, KnownCopy::Look(Purse::Key));
+}
+
+// "a$b" and "b$c" as "a$b$c".
+std::string Ids(const std::string& own, const std::string& theirs) {
+  std::vector<std::string> ids;
+  for (const std::string& id : Strings::Split(Concat(own, "$", theirs), '$')) {
+    if (!id.empty() && std::ranges::count(ids, id) == 0) ids.push_back(id);
+  }
+  return Strings::Join(ids, "$");
 }
 
 // Whoever the player has met on either side, he has met.
@@ -156,25 +161,28 @@ const Value kValues[] = {
     {ProgressDocuments::PlayedDayKey, OtherInts, Greater},
     {DBKeys::DailyRewardLongestStreak, OtherInts, Greater, Always},
 
-    {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, OwnFirst, OfTreasure},
-    {ProgressDocuments::TreasurePhaseEndKey, kTextsAmongInts, OwnFirst, OfTreasure},
-    {DBKeys::totalSaleOfferCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
-    {DBKeys::totalSpoonTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
-    {DBKeys::totalBoosterTreasureCollectedRewardCount, kCounters, Greater, Always | OfTreasure},
+    {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, WithItsRound},
+    {ProgressDocuments::TreasurePhaseEndKey, kTextsAmongInts, WithItsRound},
+    {DBKeys::totalSaleOfferCollectedRewardCount, kCounters, WithItsRound, Always},
+    {DBKeys::totalSpoonTreasureCollectedRewardCount, kCounters, WithItsRound, Always},
+    {DBKeys::totalBoosterTreasureCollectedRewardCount, kCounters, WithItsRound, Always},
+    {DBKeys::SeasonPassActiveID, OtherTexts, WithItsRound},
+    {DBKeys::SeasonPassActiveID, kTextsAmongInts, WithItsRound},
+    {DBKeys::SeasonPassCollectedKeysCount, kMarkedCounters, WithItsRound},
+    {DBKeys::CoinPassCollectedKeysCount, kMarkedCounters, WithItsRound},
+    {DBKeys::OtherPassCollectedKeysCount, kMarkedCounters, WithItsRound},
+    {DBKeys::CoinPassCollectedKeysCount, kCounters, WithItsRound, Always},
+    {DBKeys::OtherPassCollectedKeysCount, kCounters, WithItsRound, Always},
 
-    {DBKeys::SeasonPassActiveID, OtherTexts, Theirs, OfPass},
-    {DBKeys::SeasonPassActiveID, kTextsAmongInts, Theirs, OfPass},
-    {DBKeys::SeasonPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
-    {DBKeys::CoinPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
-    {DBKeys::OtherPassCollectedKeysCount, kMarkedCounters, Greater, OfPass},
-    {DBKeys::CoinPassCollectedKeysCount, kCounters, Greater, Always | OfPass},
-    {DBKeys::OtherPassCollectedKeysCount, kCounters, Greater, Always | OfPass},
-    {DBKeys::SeasonPassPurchaseIDs, OtherTexts, SeasonPassMerge::JoinIds, SellOnce},
-    {DBKeys::SeasonPassCollectedRewardsIDs, OtherTexts, SeasonPassMerge::JoinIds, SellOnce},
+    {DBKeys::SeasonPassPurchaseIDs, OtherTexts, Ids, SellOnce},
+    {DBKeys::SeasonPassCollectedRewardsIDs, OtherTexts, Ids, SellOnce},
     {DBKeys::IsSeasonPassPurchased, kCounters, Greater, Always},
 };
 
 }  // namespace
+
+int OwnNumber(int own, int /*theirs*/) { return own; }
+std::string OwnText(const std::string& own, const std::string& /*theirs*/) { return own; }
 
 std::string Value::Field() const { return Concat(place.marker, key); }
 
@@ -238,12 +246,6 @@ Fields Written(std::string_view document) {
       fields[value.Field()] = value.Own();
   }
   return fields;
-}
-
-void Clear(Flag group) {
-  for (const Value& value : All()) {
-    if (value.Is(group)) value.Store({});
-  }
 }
 
 void Drop(Flag group, Fields& document) {

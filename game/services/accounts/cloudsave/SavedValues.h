@@ -37,6 +37,10 @@ struct Join {
 };
 // What both have earned and spent. It takes more than two numbers to know that.
 inline constexpr Join Sum;
+// With the rest of a live event's round (EventsMerge). Copies of older games have it here alone.
+int OwnNumber(int own, int theirs);
+std::string OwnText(const std::string& own, const std::string& theirs);
+inline constexpr Join WithItsRound(&OwnNumber, &OwnText);
 
 enum Flag : unsigned {
   // It is written also while this device has none.
@@ -49,10 +53,8 @@ enum Flag : unsigned {
   Chosen = 8,
   // Where the player stands in the story.
   Position = 16,
-  // They count only within their day, run or period, and come with it: see DailyMerge, TreasureMerge, SeasonPassMerge.
+  // They count only within their day, and come with it: see DailyMerge.
   OfCalendar = 32,
-  OfTreasure = 64,
-  OfPass = 128,
 };
 
 struct Value {
@@ -85,7 +87,5 @@ const Value* Of(std::string_view field);
 Fields Written(std::string_view document);
 // Takes all with that flag out of a document, so that this device's own stay.
 void Drop(Flag group, Fields& document);
-// The same on this device, whose period is over.
-void Clear(Flag group);
 
 }  // namespace SavedValues

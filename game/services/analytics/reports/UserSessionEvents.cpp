@@ -35,7 +35,6 @@ std::string ReportedUserId() {
 
 int UserSessionEvents::UniqueTaskNo() { return SPrefs::GetInt(DBKeys::UniqueTask); }
 
-void UserSessionEvents::SetUniqueTaskNo(int task) { SPrefs::SetInt(DBKeys::UniqueTask, task); }
 
 void UserSessionEvents::OnCreated() {
   if (instance) return Object().Destroy();

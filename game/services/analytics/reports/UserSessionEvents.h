@@ -20,7 +20,6 @@ class UserSessionEvents final : public Component {
 
   static inline Ref<UserSessionEvents> instance;
   static int UniqueTaskNo();
-  static void SetUniqueTaskNo(int task);
 
   void LogScreen(std::string_view screenName);
   // "rewarded", "interstitial" or "banner". The pause that a full-screen ad has caused is taken back.

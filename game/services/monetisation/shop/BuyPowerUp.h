@@ -19,6 +19,8 @@ class BuyPowerUp final : public Component, public I_Unlockable {
   void BuyThisBooster();
   void ClikedOnlockedBooster();
   void OpenInfoPanel();
+  // Whether the player has come so far that he may buy it.
+  bool IsForSale() const;
   int AwaitedLevel() const override { return isUnlocked ? 0 : unlockLevel; }
 
   void OnStart() override;

@@ -91,7 +91,9 @@ void InviteFBPanel::InviteFacebookFriendsClick() { InviteFriendsNativeShare::Inv
 
 void InviteFBPanel::InviteFriendsClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
 
+// The one button for it: friends of the network are invited there.
 void InviteFBPanel::FirstInviteClick() {
+  if (currentTab == kSocialBlock) return InviteFacebookFriendsClick();
   if (SPrefs::GetInt(DBKeys::IsInviteOnce) == 1) return InviteFriendsClick();
   _PopupManager->Show<InvitePopupController>();
 }

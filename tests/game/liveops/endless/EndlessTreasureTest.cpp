@@ -13,6 +13,7 @@
 #include "game/ports/EventOffersPort.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
@@ -82,6 +83,7 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
     const auto merged = [&](const std::string& ownEnd, int ownCards) {
       game.Prefs().Set("ChefEndlessTreasureEventTimerKey", ownEnd);
       game.Prefs().Set(kCardsTaken, ownCards);
+      KnownCopy::Forget();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
       return std::pair(game.Prefs().GetInt(kCardsTaken), game.Prefs().GetText("ChefEndlessTreasureEventTimerKey"));
     };

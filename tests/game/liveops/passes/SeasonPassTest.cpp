@@ -253,6 +253,8 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Tap("CoinPass");
     game.Advance(0.5);
     EXPECT_EQ(game.Text("step30/free/claim"), "Buy");
+    game.Tap("chestInfo");
+    game.UntilShows("Activate the pass to get this reward!");
     Passes::Buy(game, "buyCoin");
     EXPECT_TRUE(game.Find("claimChest"));
     game.Tap("CafePass");
@@ -484,6 +486,7 @@ TEST(SeasonPass, APurchaseThatTheCloudMissedOutlivesTheNextSync) {
 TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
+    game.SetUtc(InMarch2026(23));
     const std::string marker = "GameOtherStringDataPrefix";
     const auto id = [](int day) { return Format("RURA#03/{0:00}/2026 00:00:00#", day); };
     // The device has 7 keys of the 15th.

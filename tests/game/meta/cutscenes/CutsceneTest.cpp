@@ -2,6 +2,7 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/draw/SkeletonView.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
@@ -15,8 +16,10 @@
 #include "game/meta/cutscenes/dialogue/SpeakerEmotion.h"
 #include "game/meta/cutscenes/dialogue/SpeakerImage.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/meta/cutscenes/Theatre.h"
 
@@ -206,6 +209,30 @@ TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
   });
 }
 
+TEST(Dialogues, WhatALineNamesIsSeenWhileItIsSpoken) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    std::vector<Speech> lines;
+    for (const char* const thing : {"pen", "pen", "star", "", "buns"}) {
+      lines.push_back(Line(int(lines.size()) + 1, "x", {At(Side::Left, "D-happy")}));
+      lines.back().Thing = thing;
+    }
+    theatre.WriteDialogue("chat", lines);
+    const Promise<> end = theatre.Start({Talk("chat")});
+    game.Advance(1);
+    std::vector<Ref<GameObject>> seen;
+    for (int line = 0; line < 5; ++line) {
+      const std::vector<GameObject*> shown = MansionChatWindow::Instance->Things->Children();
+      ASSERT_EQ(shown.size(), line == 3 ? 0u : 1u) << line;
+      seen.emplace_back(shown.empty() ? nullptr : shown.front());
+      theatre.NextLine();
+      game.Advance(0.5);
+    }
+    EXPECT_EQ(game.Find("things/picture"), nullptr);
+    game.Until("the end", [&] { return end.IsResolved(); });
+    EXPECT_TRUE(std::ranges::none_of(seen, [](const Ref<GameObject>& thing) { return bool(thing); }));
+  });
+}
+
 TEST(Dialogues, ADoubleTapLeavesEvenTheShortestLineStanding) {
   InTheatre([](Game& game, Theatre& theatre) {
     const Speaker olivia = At(Side::Left, "D-happy");
@@ -251,6 +278,39 @@ TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
       EXPECT_EQ(bool(slot.emotion), !speaker.emotionTemplateName.empty()) << name;
       EXPECT_EQ(slot.Object().Sibling(), 5) << name;
     }
+  });
+}
+
+TEST(Dialogues, AGuestFeelsWhatIsSaidAndStandsOnHisSide) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.WriteDialogue("chat", {Line(0, "x", {At(Side::Left, "C-worried"), At(Side::Right, "S-calm")}),
+                                   Line(1, "x", {At(Side::Right, "S-calm"), At(Side::Left, "C-surprised")}),
+                                   Line(2, "x", {At(Side::Right, "D-calm")})});
+    // At home he is a copy of himself, in a task he stands on his stage.
+    for (const bool isOnStage : {false, true}) {
+      SCOPED_TRACE(isOnStage);
+      GameObject& guest = *MakeoverStage::View()->MainSpineCharacter;
+      const auto face = [&](const char* slot) {
+        const Ref<GameObject> copy = Slot(Side::Left).MainSpineObject;
+        return (copy ? *copy : guest).Get<SkeletonView>()->Slot(slot)->AttachmentName();
+      };
+      const Promise<> end = theatre.Start({Command(isOnStage ? "SetDefaultCommand" : "CutsceneWait"), Talk("chat")});
+      game.Advance(5);
+      EXPECT_EQ(face("brow-left") + face("mouth"), "features/brow-sadfeatures/mouth-sad");
+      if (isOnStage) EXPECT_LT(guest.Position().x, 0);
+      theatre.NextLine();
+      game.Advance(1);
+      EXPECT_EQ(face("mouth"), "features/mouth-surprised");
+      theatre.NextLine();
+      game.Advance(1);
+      EXPECT_FALSE(guest.IsActiveHere() || Slot(Side::Left).MainSpineObject);
+      theatre.NextLine();
+      game.Until("the end", [&] { return !end.IsPending(); });
+    }
+    MakeoverStage::View()->SetDefault();
+    game.Advance(6);
+    EXPECT_EQ(MakeoverStage::View()->MainSpineCharacter->Get<SkeletonView>()->Slot("mouth")->AttachmentName(),
+              "features/mouth-sad");
   });
 }
 

@@ -5,6 +5,7 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
@@ -48,7 +49,7 @@ void PlayAllByHand(int episode, const std::function<int(Game&)>& finish) {
 
     for (const SkeletonSlot& slot : stage.Guest().skeletonAnimation->Slots()) {
       const std::vector<std::string> words = Strings::Split(slot.Name(), '-');
-      if (!std::set<std::string>{"dirt", "hair", "face", "outfit", "extra"}.contains(words[0])) continue;
+      if (!std::set<std::string>{"dirt", "hair", "cut", "face", "outfit", "extra"}.contains(words[0])) continue;
       EXPECT_EQ(slot.color.a, words[1] == "b" ? 1 : 0) << slot.Name();
     }
     const auto& colours = stage.Task("hair").SpineTaskChoices.SpineChoicesData[1].MyTaskChoices;
@@ -77,6 +78,31 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
     game.Advance(4);
     EXPECT_TRUE(hands.RecordInPlay()) << record;
     return Hands::Solve(game);
+  });
+}
+
+TEST(HandsOnInTheStory, EachSnipTakesItsLockAndTheNewHairIsBeneath) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 2, true);
+    WalkHandsOnTasks(game, stage, [&](const std::string& thing) { return thing != "hair" && Hands::Skip(game) != 0; });
+    EXPECT_TRUE(stage.Wears("cut-1") && !stage.Wears("hair-old") && !stage.Wears("hair-b"));
+    Hands::Work(game);
+    game.Advance(1);
+    EXPECT_EQ(stage.Guest().GetAlphaValue("cut-1"), 0);
+    EXPECT_TRUE(stage.Wears("hair-b") && stage.Wears("cut-2") && stage.Wears("cut-4-back"));
+  });
+}
+
+TEST(HandsOnInTheStory, TheCombGoesBackToItsTray) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 3, true);
+    WalkHandsOnTasks(game, stage, [&](const std::string& thing) { return thing != "hair" && Hands::Skip(game) != 0; });
+    game.Advance(2);
+    const GameObject& comb = *stage.Episode().Object().Find("hair-1-tool");
+    const Vec3 tray = comb.Position();
+    Hands::Work(game);
+    game.Advance(1);
+    EXPECT_NEAR(Distance(comb.Position(), tray), 0, 0.1);
   });
 }
 
@@ -116,6 +142,28 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndIsOfferedAgainAfterAKill
     EXPECT_EQ(stage.Guest().GetAlphaValue("dirt-1"), 1);
     Hands::Skip(game);
     for (int stain = 1; stain <= 5; ++stain) EXPECT_EQ(stage.Guest().GetAlphaValue(Concat("dirt-", stain)), 0);
+  });
+}
+
+TEST(HandsOnInTheStory, AFastForwardStopsAtAPictureToRub) {
+  Play({}, [](Game& game) {
+    const GuestStage stage(game, 2);
+    CutsceneData scene{.name = "clue"};
+    for (const char* const name : {"CutsceneWait", "ScratchPicture", "CutsceneWait"}) {
+      const int id = int(scene.data.size()) + 1;
+      scene.data.push_back({.commandName = name, .id = id, .requirements = {id - 1}});
+      scene.data.back().AddParam("Duration", 3);
+      scene.data.back().AddParam("TaskID", stage.IdOf("walls"));
+    }
+    scene.data.front().requirements.clear();
+    CutsceneManager::Instance->PlayCutsceneByData(scene);
+    CutsceneManager::Instance->SkipCutscene();
+    game.Advance(10);
+    EXPECT_TRUE(stage.IsStoryWaiting());
+    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_FALSE(game.Find("skipCutscene"));
+    EXPECT_TRUE(Hands::Uncover(game));
+    game.Until("the fast-forward goes on", [] { return Clock::Scale() > 1; }, 4);
   });
 }
 

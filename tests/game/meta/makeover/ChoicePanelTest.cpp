@@ -205,14 +205,12 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
   });
 }
 
-TEST(ChoicePanel, TheWardrobeOpensOnNoTab) {
+TEST(ChoicePanel, TheWardrobeOpensOnItsFirstTab) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
     stage.Choose("outfit", {0});
     MakeOverUIButtonsManager::instance->DressUpButtonClick();
     game.Advance(2);
-    EXPECT_FALSE(ChoicePanel().CurrentDataModel);
-    stage.Switch("outfit");
     stage.Pick(0, 1);
     stage.Confirm();
     game.Advance(1);

@@ -180,6 +180,23 @@ TEST(Reveal, SkippedAtAnyMomentItLeavesEverythingAsSaved) {
   });
 }
 
+TEST(Reveal, InTheStoryItsBeginningIsSeenAndTheRestMayBeSkipped) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Choose("outfit", {1});
+    stage.BeginReveal();
+    game.Advance(2.8);
+    EXPECT_FALSE(game.Find("skipReveal"));
+    game.Advance(0.4);
+    game.Tap("skipReveal");
+    stage.UntilStoryEnds(0.5);
+    EXPECT_TRUE(stage.Wears("outfit-b") && !stage.Wears("outfit-old"));
+    EXPECT_FLOAT_EQ(Camera::Main()->Size(), 5.4f);
+    game.Advance(4);
+    EXPECT_FALSE(game.Find("theatre/backdrop") || game.Find("skipReveal"));
+  });
+}
+
 TEST(Reveal, EndsWithItsEpisode) {
   Play({}, [](Game& game) {
     const GuestStage stage(game);

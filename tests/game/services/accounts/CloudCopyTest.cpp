@@ -134,7 +134,7 @@ TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetMapObjectsData()), testing::ElementsAre("MapArea_2"));
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
     EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 13u);
-    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 19u);
+    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 21u);
   });
 }
 

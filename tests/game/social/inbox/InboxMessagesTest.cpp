@@ -8,16 +8,16 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/Places.h"
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
 #include "tools/driver/Manor.h"
 
 namespace {
-
-constexpr char kGift[] = "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002";
 
 void SeedLetters(Game& game) {
   game.Cloud().SeedText(R"({
@@ -64,6 +64,14 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     game.Advance(20 * 60 + 5);
     EXPECT_TRUE(InboxHandler::instance->HasNews());
     EXPECT_TRUE(game.Find("daily/badge"));
+    game.Prefs().Set("DailyRewardClaimed", 0);
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+    game.Tap("dock/daily");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("dockCalendar/mark"));
+    EXPECT_TRUE(game.Find("inboxButton/letters")) << "the day's gift hides it from nobody who looks";
+    game.Back();
+    game.Advance(0.5);
     game.Tap("topLeft/profile");
     game.UntilShows("My profile");
     EXPECT_TRUE(game.Find("tiles/inbox/letters"));
@@ -103,7 +111,7 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
     game.Advance(0.5);
     EXPECT_EQ(coins(), Social::kCoins + 75);
-    EXPECT_EQ(game.Cloud().Peek(kGift)["claimedBy"], FieldValue::List({"57"}));
+    EXPECT_TRUE(game.Cloud().Peek(Places::LetterClaim("639100000000000002", "57")).IsFound());
   });
 }
 
@@ -115,8 +123,8 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000003", {});
     game.Advance(0.5);
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
-    const std::string letter = "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002";
-    game.Until("the claim", [&] { return game.Cloud().Peek(letter)[InboxHandler::claimUserFieldName].Contains("57"); });
+    const std::string claim = Places::LetterClaim("639100000000000002", "57");
+    game.Until("the claim", [&] { return game.Cloud().Peek(claim).IsFound(); });
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
@@ -151,6 +159,8 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
     EXPECT_EQ(balls(), ballsBefore + 3);
 
+    // One that is written anew brings nothing twice.
+    ++letter.messageSendTime;
     letter.messageRewardData = {{InfiniteHeartTime, 30}};
     write();
     game.Advance(0.5);

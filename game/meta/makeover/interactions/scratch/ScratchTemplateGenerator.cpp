@@ -9,7 +9,6 @@
 #include "game/core/helpers/RuntimeSortingChanger.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/makeover/interactions/scratch/DovraneMask.h"
 #include "game/meta/quests/engine/ActiveQuestData.h"
 #include "game/meta/quests/screens/TaskItem.h"
@@ -68,11 +67,9 @@ Routine ScratchTemplateGenerator::ShowUntilSeen(Ref<GameObject> scene, float del
   co_await Seconds(delay);
   ShowScratchTemplate(*scene);
   const Ref<Dovrane::DovraneMask> mask = scene->GetFirstBelow<Dovrane::DovraneMask>(true);
-  co_await Until([&] { return !mask || mask->IsRevealed() || CutsceneSkipController::IsSkipping(); });
-  if (!CutsceneSkipController::IsSkipping()) {
-    if (Animator* const animator = scene ? scene->Get<Animator>() : nullptr) animator->Play("Seen");
-    co_await Seconds(kLookSeconds);
-  }
+  co_await Until([&] { return !mask || mask->IsRevealed(); });
+  if (Animator* const animator = scene ? scene->Get<Animator>() : nullptr) animator->Play("Seen");
+  co_await Seconds(kLookSeconds);
   if (scene) scene->SetActive(false);
   seen();
 }

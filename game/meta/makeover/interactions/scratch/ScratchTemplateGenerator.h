@@ -24,7 +24,7 @@ class ScratchTemplateGenerator final : public Component {
 
   static void Describe(Description<ScratchTemplateGenerator>& type);
 
-  // Answers after a look at the revealed picture, or when the player skips; at once when the task has none.
+  // Answers after a look at the revealed picture; at once when the task has none.
   void Show(int taskId, Callback<> seen);
   // For the story task that was paid last.
   void CheckForTemplate();

@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
@@ -34,7 +35,14 @@ TEST(StoryPages, EveryPageIsWholeInEveryLanguage) {
         popups.Show(PopupOfPage(page), {.quickParams = {page}});
         game.Advance(2);
         EXPECT_THAT(FindBlemishes(), testing::IsEmpty()) << page.Title;
-        for (const std::string& term : {page.Title, page.Text, page.Text2}) {
+        std::vector<std::string> terms{page.Title, page.Text};
+        if (GameObject* const lipstick = game.Find("LetterPopup/lipstick")) {
+          EXPECT_THAT(lipstick->Get<Image>()->GetSprite()->name,
+                      testing::StartsWith(Concat("lipstick/", Terms::Language(), "/piece-")));
+        } else {
+          terms.push_back(page.Text2);
+        }
+        for (const std::string& term : terms) {
           const std::string text = Terms::Get(term);
           EXPECT_TRUE(game.Shows(text.substr(0, text.find("<br>")))) << term;
         }

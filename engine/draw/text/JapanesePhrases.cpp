@@ -1,0 +1,71 @@
+#include "engine/draw/text/JapanesePhrases.h"
+
+#include <array>
+#include <string>
+#include <unordered_map>
+
+#include "engine/draw/text/Utf8.h"
+#include "engine/files/Assets.h"
+#include "engine/json/Node.h"
+#include "engine/objects/PerApp.h"
+
+namespace {
+
+// Some characters near the end of a phrase, counted from the first one behind it.
+struct Feature {
+  std::string_view name;
+  int from;
+  size_t length;
+};
+constexpr std::array<Feature, 13> kFeatures{{{"UW1", -3, 1},
+                                             {"UW2", -2, 1},
+                                             {"UW3", -1, 1},
+                                             {"UW4", 0, 1},
+                                             {"UW5", 1, 1},
+                                             {"UW6", 2, 1},
+                                             {"BW1", -2, 2},
+                                             {"BW2", -1, 2},
+                                             {"BW3", 0, 2},
+                                             {"TW1", -3, 3},
+                                             {"TW2", -2, 3},
+                                             {"TW3", -1, 3},
+                                             {"TW4", 0, 3}}};
+
+// A model that was trained on many sentences: what speaks for an end and against it is summed up.
+class Model {
+ public:
+  Model() {
+    const auto file = Assets::Load<std::string>("texts/japanese-phrases");
+    const Json::Node all = file ? Json::Parse(*file) : Json::Node();
+    for (size_t i = 0; i < kFeatures.size(); ++i) {
+      for (const Json::Node& weight : all[kFeatures[i].name]) {
+        weights[i].emplace(Utf8::Decode(weight.Key()), weight.Int());
+        sum += weight.Int();
+      }
+    }
+  }
+
+  bool IsEnd(std::u32string_view text, int place) const {
+    int score = 0;
+    for (size_t i = 0; i < kFeatures.size(); ++i) {
+      const int from = place + kFeatures[i].from;
+      if (from < 0 || from + kFeatures[i].length > text.size()) continue;
+      const auto found = weights[i].find(std::u32string(text.substr(from, kFeatures[i].length)));
+      if (found != weights[i].end()) score += found->second;
+    }
+    return 2 * score > sum;
+  }
+
+ private:
+  std::array<std::unordered_map<std::u32string, int>, kFeatures.size()> weights;
+  int sum = 0;
+};
+PerApp<Model> model;
+
+}  // namespace
+
+std::vector<bool> JapanesePhrases::Ends(std::u32string_view text) {
+  std::vector<bool> ends(text.size(), true);
+  for (size_t place = 1; place < text.size(); ++place) ends[place - 1] = model->IsEnd(text, int(place));
+  return ends;
+}

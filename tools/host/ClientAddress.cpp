@@ -1,0 +1,42 @@
+#include "tools/host/ClientAddress.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+
+namespace {
+
+// "192.0.2.1:5678", "[2001:db8::1]:80" and "[2001:db8::1]" name an address too.
+std::string_view WithoutPort(std::string_view hop) {
+  if (hop.starts_with('[')) return hop.substr(1, hop.find(']') - 1);
+  return std::ranges::count(hop, ':') == 1 ? hop.substr(0, hop.find(':')) : hop;
+}
+
+}  // namespace
+
+std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
+  boost::system::error_code error;
+  const Ip address = boost::asio::ip::make_address(text, error);
+  if (error) return {};
+  const bool isMapped = address.is_v6() && address.to_v6().is_v4_mapped();
+  return isMapped ? make_address_v4(boost::asio::ip::v4_mapped, address.to_v6()) : address;
+}
+
+std::string ClientAddress::HouseholdOf(const std::optional<Ip>& address) {
+  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
+  constexpr size_t kBytesOfHousehold = 7;
+  auto bytes = address->to_v6().to_bytes();
+  std::fill(bytes.begin() + kBytesOfHousehold, bytes.end(), 0);
+  return boost::asio::ip::address_v6(bytes).to_string();
+}
+
+// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written.
+std::optional<ClientAddress::Ip> ClientAddress::Behind(std::optional<Ip> caller, std::vector<std::string> hops,
+                                                       const std::set<Ip>& proxies) {
+  for (; caller && proxies.contains(*caller); hops.pop_back()) {
+    const std::optional<Ip> before = hops.empty() ? std::nullopt : Parse(WithoutPort(Strings::Trim(hops.back())));
+    if (!before) break;
+    caller = before;
+  }
+  return caller;
+}
