@@ -200,6 +200,11 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
+  // Who has played for a day does not pay for his neighbours.
+  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
+    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
+  };
   return http;
 }
 

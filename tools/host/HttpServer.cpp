@@ -101,6 +101,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         patience(options.patience),
         clock(options.clock),
         largestBody(options.largestBody ? &options.largestBody : nullptr),
+        accountOf(options.accountOf ? &options.accountOf : nullptr),
         caller(caller),
         visit(door->guests, ClientAddress::HouseholdOf(caller), [this] { Leave(); }) {}
 
@@ -229,13 +230,17 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::HouseholdOf(ClientOf(parser.get(), *door));
     const bool isClear = error || IsPlainlyFramed(parser);
+    const auto hold = [&](size_t size) {
+      const std::string pass(parser.get()["Authorization"]);
+      return door->bytes.Take(accountOf ? (*accountOf)(client, pass) : client, size);
+    };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
     bool isRoom = true;
     while (!error && isClear && isRoom && !parser.is_done()) {
       error = co_await Take(parser);
       while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
-        isRoom = room.emplace_back(door->bytes.Take(client, kPiece)) != nullptr;
+        isRoom = room.emplace_back(hold(kPiece)) != nullptr;
     }
     const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
@@ -253,7 +258,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     }
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
-    const std::shared_ptr<const void> owed = isShort ? nullptr : door->bytes.Take(client, answer.body.size());
+    const std::shared_ptr<const void> owed = isShort ? nullptr : hold(answer.body.size());
     if (!isShort && !owed) answer = ComeAgain("First read what was sent to your address.\n");
     co_return co_await Send(answer, isHead, keepsOpen) && keepsOpen;
   }
@@ -341,6 +346,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const Span patience;
   const std::function<DateTime()> clock;
   const decltype(HttpServer::Options::largestBody)* const largestBody;
+  const decltype(HttpServer::Options::accountOf)* const accountOf;
   const std::optional<ClientAddress::Ip> caller;
   bool isRefused = false;
   bool isLate = false;

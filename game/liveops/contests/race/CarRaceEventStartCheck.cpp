@@ -1,6 +1,7 @@
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
 #include "game/liveops/contests/race/CarRacePopups.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -27,6 +28,14 @@ bool CarRaceEventStartCheck::IsInContest() const {
 
 bool CarRaceEventStartCheck::IsInviting() const {
   return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
+}
+
+// Spread over as many days as he needs for it, of which today is the first.
+int CarRaceEventStartCheck::SecondsToWin() const {
+  const int seconds = ContestStartCheck::SecondsToWin();
+  if (seconds == 0 || GameTimeRecord::SecondsADay() == 0) return seconds;
+  const double furtherDays = CarRaceController::instance->TimeOfRace().TotalDays() - 1;
+  return std::max(seconds, int(TimeSpan::FromDays(furtherDays).TotalSeconds()));
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
