@@ -40,8 +40,16 @@ def pack_atlases(pictures, prefix, cache, faults):
     return files
 
 
+def _twins(members):
+    """The names of each picture: equal ones are packed once, under the first."""
+    names = collections.defaultdict(list)
+    for name in sorted(members):
+        names[members[name].file, "borders" in members[name].recipe.look].append(name)
+    return {twins[0]: twins for twins in names.values()}
+
+
 def _pack(members):
-    return pack({name: [side + 2 * EDGE for side in picture.pixels] for name, picture in members.items()})
+    return pack({name: [side + 2 * EDGE for side in members[name].pixels] for name in _twins(members)})
 
 
 def _start_page(page, members, cache, group):
@@ -51,15 +59,16 @@ def _start_page(page, members, cache, group):
 
 
 def _files_of(group, members, jobs):
-    files, pages, sprites = {}, [], {}
+    files, pages, sprites, twins = {}, [], {}, _twins(members)
     for number, (page, job) in enumerate(jobs):
         file = f"atlases/{group}-{number}.qoi.zst"
         files[file] = job.result() / PAGE
         pages.append({"file": file, "size": page.size()})
         all_cells = json.loads((job.result() / CELLS).read_text())
-        for (name, (left, top, _, _)), own_cells in zip(page.places.items(), all_cells):
-            sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
-                             **_describe(members[name]), **({"cells": own_cells} if own_cells else {})}
+        for (first, (left, top, _, _)), own_cells in zip(page.places.items(), all_cells):
+            for name in twins[first]:
+                sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
+                                 **_describe(members[name]), **({"cells": own_cells} if own_cells else {})}
     description = json.dumps(pages).encode(), to_bytes(sprites)
     return {**files, f"atlases/{group}.json": b'{ "pages": %s, "sprites": %s}\n' % description}
 
