@@ -17,7 +17,9 @@ CODE = code_digest(__file__, cells.__file__, qoi.__file__)
 EDGE = 2             # pixels by which each picture's edge is repeated
 LONGEST_SIDE = 4096  # what every phone can hold
 PAGE, CELLS = "page", "cells.json"
-COMPRESSION = 7      # halves a page; beyond this the time grows faster than the gain
+# Halves a page. A search that weighs what each match costs saves a twentieth more; beyond it the time grows faster than the gain.
+COMPRESSION = zstandard.ZstdCompressionParameters.from_level(
+    7, strategy=zstandard.STRATEGY_BTULTRA, search_log=4, min_match=4, target_length=64)
 
 
 def pack_atlases(pictures, prefix, cache, faults):
@@ -120,5 +122,5 @@ def _draw(placed, size, folder):
             pixels = numpy.asarray(picture)
         page[top:top + height, left:left + width] = numpy.pad(pixels, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
         all_cells.append(cells.describe(pixels[..., 3], *grid))
-    (folder / PAGE).write_bytes(zstandard.compress(qoi.encode(page), COMPRESSION))
+    (folder / PAGE).write_bytes(zstandard.ZstdCompressor(compression_params=COMPRESSION).compress(qoi.encode(page)))
     (folder / CELLS).write_text(json.dumps(all_cells))
