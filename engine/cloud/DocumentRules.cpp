@@ -28,12 +28,10 @@ size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue:
 
 // What a list says of itself and of him; nothing of what is none.
 FieldValue BriefList(const FieldValue& value, const std::string& user) {
-  std::vector<FieldValue> items = value.Items();
-  if (!value.IsList() || items.empty()) return {};
-  const bool isNamed = items.front() != user && value.Contains(user);
-  items.resize(1);
-  if (isNamed) items.emplace_back(user);
-  return FieldValue::List(std::move(items));
+  if (value.Items().empty()) return {};
+  std::vector<FieldValue> brief = {value.Items().front()};
+  if (brief.front() != user && value.Contains(user)) brief.emplace_back(user);
+  return FieldValue::List(std::move(brief));
 }
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }

@@ -48,8 +48,8 @@ class DocumentStore : public Documents {
   // As that reader is shown them: in a query others' long fields are null.
   std::vector<Document> InList(const DocumentSelection& selection, const DocumentUser& user,
                                std::vector<Document> documents) const;
-  // Lets go of what no cursor or repeated commit will ask for any more.
-  virtual void Tidy() {}
+  // Lets go of some of what no cursor or repeated commit will ask for any more. True while there may be more.
+  virtual bool Tidy() { return false; }
 
  protected:
   // What a group of commits works on.

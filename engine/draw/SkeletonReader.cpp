@@ -185,9 +185,9 @@ class Reader {
   }
 
   Attachment ReadAttachment(const Json::Node& node, const std::string& skin, int bone) {
-    ExpectMembers(
-        node, reading,
-        {"image", "at", "angle", "scale", "size", "color", "alpha", "mesh", "faces", "weights", "bend", "grid", "between"});
+    ExpectMembers(node, reading,
+                  {"image", "at", "angle", "scale", "size", "color", "alpha", "mesh", "faces", "weights", "bend",
+                   "grid", "between"});
     Attachment attachment = node.Has("mesh")      ? ReadMesh(node, bone)
                             : node.Has("between") ? ReadBetween(node, PictureOf(node, skin), bone)
                                                   : ReadRegion(node, PictureOf(node, skin), bone);

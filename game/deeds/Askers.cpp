@@ -19,6 +19,8 @@ std::string DeclinedField(std::string_view asker) { return Concat("Declined_", a
 // Says what he was when he asked: "friend", or "new" or "old" and his address. Without it he is a stranger too.
 constexpr char kAsker[] = "Asker_";
 constexpr char kFriend[] = "friend";
+// Who came in on his first day, and from where.
+constexpr char kNewcomer[] = "Newcomer_";
 
 }  // namespace
 
@@ -49,6 +51,20 @@ void Askers::Forget() {
     if (name.starts_with(DeclinedField("")) || name.starts_with(kAsker)) changes[name] = FieldValue::DeleteField();
   }
   if (!changes.empty()) deed.Merge(notes, std::move(changes));
+}
+
+void Askers::Enter(const OrderedSet<std::string>& others) const {
+  if (!deed.IsPlayerNew() || deed.Origin().empty()) return;
+  Fields changes = {{kNewcomer + deed.Player(), deed.Origin()}};
+  size_t count = 0;
+  for (const auto& [name, origin] : deed.Get(notes).GetFields()) {
+    if (!name.starts_with(kNewcomer)) continue;
+    const bool isThere = others.contains(name.substr(std::size(kNewcomer) - 1));
+    if (!isThere) changes.try_emplace(name, FieldValue::DeleteField());
+    count += isThere && origin == deed.Origin();
+  }
+  deed.Require(count < kMostOfAddress, "full");
+  deed.Merge(notes, std::move(changes));
 }
 
 std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFriend) const {

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/cloud/Deed.h"
+#include "engine/objects/Ordered.h"
 
 // Who wants something of a player or a team, such as to be its friend: so that a "no" holds for a while, and a crowd of
 // strangers takes nobody's place. What is remembered for that lies in a document that no player reads.
@@ -22,6 +23,8 @@ class Askers {
   // All of them.
   void Forget();
 
+  // For who comes in without asking. Refuses who is new in the game as "full" where too many such of his address are.
+  void Enter(const OrderedSet<std::string>& others) const;
   // Takes the player in among so many at most. Refuses him as "crowded" where all places are taken, or those of his
   // address. Gives who makes way for him: strangers do for a friend, and for all who waits too long.
   std::vector<std::string> Admit(Waiting waiting, size_t most, bool isFriend) const;

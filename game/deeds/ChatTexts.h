@@ -45,6 +45,12 @@ struct StoredMessage {
   std::string text;
 };
 
+// So ends the notice of a leave that was not his own will.
+inline constexpr std::string_view kRemovedFromTeam = " was removed from this Team";
+
+// In a mailbox a life stands as "<helper's id>:<helper's name>", and one from a private chat with this behind it.
+inline constexpr std::string_view kFromFriend = ":friend";
+
 // What a player may write at once, in letters.
 inline constexpr int kLongestMessage = 500;
 

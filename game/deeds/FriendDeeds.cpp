@@ -261,7 +261,7 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
   GameFriendChatData* const request = LineAt(friendship, deed);
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
   request->chatMessage = Lines::Sign(deed, request->chatUserID, request->chatMessage).ToText();
-  Lines::AddLife(deed, request->chatUserID, deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  Lines::AddLife(deed, request->chatUserID, /*isFromFriend=*/true);
   StoreFriendship(deed, friendship);
 });
 

@@ -81,7 +81,7 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
   return lives;
 }
 
-void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpersName) {
+void Lines::AddLife(Deed& deed, const std::string& asker, bool isFromFriend) {
   const std::string mailbox = Places::Lives(asker);
   const Document waiting = deed.Get(mailbox);
   Fields changes;
@@ -90,7 +90,9 @@ void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view helpe
       changes[second] = FieldValue::DeleteField();
   }
   deed.Require(waiting.GetFields().size() - changes.size() < kMostLives, "full");
-  changes[Concat(FreeSecond(deed, waiting))] = Concat(deed.Player(), ":", PlainText(helpersName));
+  const std::string name = PlainText(deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  changes[Concat(FreeSecond(deed, waiting))] =
+      Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), isFromFriend ? kFromFriend : "");
   deed.Merge(mailbox, std::move(changes));
 }
 

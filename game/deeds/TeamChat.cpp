@@ -135,7 +135,7 @@ void NoteOutsider(Deed& deed, const std::string& team, const std::string& player
   deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
 }
 
-void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, const char* ending) {
+void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, std::string_view ending) {
   const std::string name = deed.Get(Places::Player(about))["DisplayName"].Text();
   Write(deed, team, about, kind, Concat(PlainText(name), ending));
 }
@@ -256,7 +256,7 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
   deed.Merge(request.place,
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
-  Lines::AddLife(deed, asker, deed.Get(helper)["DisplayName"].Text());
+  Lines::AddLife(deed, asker, /*isFromFriend=*/false);
   deed.Update(helper, Lines::Stamped(deed, {{"Help", Lines::OneMore(deed.Get(helper)["Help"])}}));
   const std::string asking = Places::Player(asker);
   deed.Update(asking, Lines::Stamped(deed, {{"Request", Lines::OneMore(deed.Get(asking)["Request"])}}));
@@ -318,14 +318,14 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
-void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player) {
+void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
   const std::string place = Places::TeamChat(team, player);
   const bool isGuest =
       std::ranges::any_of(LinesIn(deed.Get(place)), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
-  MessageSendHalper::SendLeftTeamMessage(deed, player, team);
+  MessageSendHalper::SendLeftTeamMessage(deed, player, team, isRemoved);
   NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);
 }
 
@@ -348,8 +348,8 @@ void SendJoinedMessage(Deed& deed, const std::string& player, const std::string&
   Notice(deed, player, team, JoinedTeamType, " has joined the Team");
 }
 
-void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team) {
-  Notice(deed, player, team, LeaveType, " has left this Team");
+void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team, bool isRemoved) {
+  Notice(deed, player, team, LeaveType, isRemoved ? kRemovedFromTeam : " has left this Team");
 }
 
 void SendJoinRequest(Deed& deed, const std::string& player, const std::string& team) {

@@ -25,7 +25,7 @@ DeedCall Claim(const std::string& buyer, int64_t second);
 void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds);
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
 // What becomes of his words there.
-void Leave(Deed& deed, const std::string& team, const std::string& player);
+void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat
@@ -35,7 +35,7 @@ namespace MessageSendHalper {
 
 void SendCreateTeamMessage(Deed& deed, const std::string& player, const std::string& team);
 void SendJoinedMessage(Deed& deed, const std::string& player, const std::string& team);
-void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team);
+void SendLeftTeamMessage(Deed& deed, const std::string& player, const std::string& team, bool isRemoved);
 void SendJoinRequest(Deed& deed, const std::string& player, const std::string& team);
 void SendModifyTeamMessage(Deed& deed, const std::string& player, const std::string& team);
 void SendPromoteMessage(Deed& deed, const std::string& player, const std::string& team);

@@ -194,9 +194,11 @@ const DeedKind kMove("team.move", [](Deed& deed) {
       deed.Require(team.IsFound(), "gone");
       if (!team.members.contains(deed.Player())) {
         deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
-        const bool isDeclined = Askers(deed, Places::TeamNotes(to)).HasDeclined(deed.Player(), Askers::kDay);
+        const Askers askers(deed, Places::TeamNotes(to));
+        const bool isDeclined = askers.HasDeclined(deed.Player(), Askers::kDay);
         const bool isOpen = team.Text("TeamType") != kPrivateTeam && !isDeclined;
         deed.Require(isOpen || IsInvited(deed, team), isDeclined ? "declined" : "private");
+        askers.Enter(team.members);
       }
       team.TakeIn(deed.Player(), record);
       team.Store();
@@ -235,7 +237,7 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   team.Store();
   TellTeams(deed, {team.id});
   if (!isListed) return;
-  TeamChat::Leave(deed, team.id, member);
+  TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
   Askers(deed, Places::TeamNotes(team.id)).Decline(member);
 });
 

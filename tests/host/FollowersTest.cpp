@@ -101,6 +101,31 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
   EXPECT_EQ(late.heard, once);
 }
 
+// Each change of a record goes to all who follow the players.
+TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
+  const auto ask = [&](std::string_view path, const std::string& body) {
+    return Json::Parse(RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
+  };
+  std::string told = ask("changes", R"({"places": ["chat"]})")["cursor"].Text();
+  std::atomic<bool> isOver = false;
+  std::jthread crowd([&] {
+    for (int i = 0; i < 400; ++i) Say(i);
+    isOver = true;
+  });
+  int tellings = 0;
+  std::string read = ask("news", R"({"place": "chat"})")["cursor"].Text();
+  std::set<std::string> heard;
+  for (const auto limit = std::chrono::steady_clock::now() + 60s;
+       heard.size() < 400 && std::chrono::steady_clock::now() < limit; ++tellings) {
+    told = ask("changes", Concat(R"({"wait": true, "places": ["chat"], "cursor": ")", told, "\"}"))["cursor"].Text();
+    const Json::Node news = ask("news", Concat(R"({"place": "chat", "seen": ")", told, R"(", "cursor": ")", read, "\"}"));
+    read = news["cursor"].Text();
+    for (const Json::Node& document : news["documents"]) heard.insert(document[0].Text());
+  }
+  EXPECT_EQ(heard.size(), 400u);
+  EXPECT_LT(tellings, 15);
+}
+
 // As happens behind a balancer.
 TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
   const auto ask = [&](int server, std::string_view path, const std::string& body) {

@@ -532,6 +532,11 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     EXPECT_EQ(perform(Concat(1000 + i), FriendDeeds::Ask("4"), 0, "a"), i < 8 ? "done" : "crowded");
   EXPECT_EQ(perform("1010", FriendDeeds::Ask("4"), 0, "b"), "done");
 
+  for (int i = 0; i < 9; ++i) {
+    const std::string id = Concat(2000 + i);
+    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
+    EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "full");
+  }
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");

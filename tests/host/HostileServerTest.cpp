@@ -161,6 +161,14 @@ void AskForMuchAndReadNothing(Site& site) {
   std::deque<RawClient> lazy;
   for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
   for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  // A neighbour of hers.
+  EXPECT_THAT(
+      RawClient(site.server.Address(),
+                Post("read", R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam", "order": [["TeamScore", "Down"]]})",
+                     With(site.server.PassOf("7", INT64_MAX), "7")),
+                kCrowd)
+          .Answer(),
+      StartsWith("200 "));
   for (const RawClient& client : lazy)
     EXPECT_THAT(client.Answer(), testing::AnyOf(StartsWith("200 "), StartsWith("429 First read")));
 }

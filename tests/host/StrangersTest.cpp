@@ -131,6 +131,9 @@ TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
     EXPECT_THAT(text, StartsWith(answer)) << headers;
     EXPECT_EQ(text.find("HTTP/1.1"), text.npos) << headers;
   }
+  const std::string crowded =
+      Concat("GET / HTTP/1.1\r\n", Strings::Replace(std::string(1000, 'x'), "x", "X: y\r\n"), "\r\n");
+  EXPECT_THAT(RawClient(server.Address(), crowded).Answer(), StartsWith("431 "));
 }
 
 TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
@@ -150,6 +153,26 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);
   }
+}
+
+TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
+  const TrialPostgres postgres;
+  PostgresDocuments store(postgres.Address(), {});
+  store.Prepare({});
+  Postgres database(postgres.Address());
+  database.Connect();
+  database.Ask(
+      "INSERT INTO documents SELECT 'chat', n, pg_current_xact_id(), CASE WHEN n > 2500 THEN '{}'::jsonb END, CASE "
+      "WHEN "
+      "n < 2500 THEN now() - '3 days'::interval WHEN n = 2500 THEN now() END FROM generate_series(1, 2600) AS n");
+  database.Ask(
+      "INSERT INTO receipts SELECT 'phone' || n, 1, now() - (n % 4) * '1 day'::interval FROM generate_series(1, 4000) "
+      "AS n");
+  int steps = 1;
+  while (store.Tidy()) ++steps;
+  EXPECT_EQ(steps, 5);
+  EXPECT_EQ(database.Ask("SELECT count(*) FROM documents").Integer(0, 0), 101);
+  EXPECT_EQ(database.Ask("SELECT count(*) FROM receipts").Integer(0, 0), 2000);
 }
 
 TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {

@@ -14,6 +14,7 @@ void ReadUpTo(Game& game, std::string_view cutscene, const std::string& words) {
 }
 
 SCREEN("Dialogue/thought", [](Game& game) { ReadUpTo(game, "parlour-window-after", "EmotionLocater/cloud/picture"); });
+SCREEN("Dialogue/thing", [](Game& game) { ReadUpTo(game, "june-extra-before", "things/picture"); });
 SCREEN("Dialogue/opening", [](Game& game) { ReadUpTo(game, "gamestart", "nameL1"); });
 
 }  // namespace

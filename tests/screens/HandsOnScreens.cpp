@@ -12,6 +12,7 @@ void ShowHandsOn(Game& game, int episode, const std::string& wanted, int gesture
 }
 
 SCREEN("HandsOn/sponge", [](Game& game) { ShowHandsOn(game, 1, "wash", 1); });
+SCREEN("HandsOn/scissors", [](Game& game) { ShowHandsOn(game, 2, "hair", 2); });
 SCREEN("HandsOn/razor", [](Game& game) { ShowHandsOn(game, 2, "face", 1); });
 SCREEN("HandsOn/comb", [](Game& game) { ShowHandsOn(game, 3, "hair", 1); });
 SCREEN("HandsOn/present", [](Game& game) { ShowHandsOn(game, 2, "extra", 0); });

@@ -48,23 +48,18 @@ void Allowances::Spend(const std::string& whose, double amount) {
   Present(whose).left -= amount;
 }
 
-bool Allowances::HasHardlyHadAny(const std::string& whose) {
-  constexpr double kHardlyAny = 0.05;
-  if (perSecond <= 0) return true;
-  const std::scoped_lock lock(mutex);
-  return Present(whose).left >= saved * (1 - kHardlyAny);
-}
-
 int SharedAllowances::Take(const Asker& asker, double amount) {
   if (!asker.player.empty()) {
     if (const int wait = ofPlayers.Take(asker.player, amount)) return wait;
   }
   if (!CountsForAddress(asker)) return 0;
   const int wait = ofAddresses.Take(ShareOf(asker), amount);
-  return !asker.player.empty() && ofPlayers.HasHardlyHadAny(asker.player) ? 0 : wait;
+  return !asker.player.empty() && little.Take(asker.player, amount) == 0 ? 0 : wait;
 }
 
 void SharedAllowances::Spend(const Asker& asker, double amount) {
   if (!asker.player.empty()) ofPlayers.Spend(asker.player, amount);
-  if (CountsForAddress(asker)) ofAddresses.Spend(ShareOf(asker), amount);
+  if (!CountsForAddress(asker)) return;
+  ofAddresses.Spend(ShareOf(asker), amount);
+  little.Spend(asker.player, amount);
 }

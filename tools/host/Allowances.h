@@ -18,8 +18,6 @@ class Allowances {
   // What it costs is known only afterwards.
   void Spend(const std::string& whose, double amount);
   bool HasLeft(const std::string& whose) { return Take(whose, 0) == 0; }
-  // So little that he cannot be the one who uses up what several share.
-  bool HasHardlyHadAny(const std::string& whose);
 
  private:
   using Time = std::chrono::steady_clock;
@@ -39,18 +37,23 @@ class Allowances {
 };
 
 // What each player may have, and what an address may have for those who are new there. Many can be new in no time, but
-// nobody is shut out by his neighbours who has played for a day, or has hardly had anything yet.
+// nobody is shut out by his neighbours who has played for a day, or wants only a little.
 class SharedAllowances {
  public:
   SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)
       : ofPlayers(perSecond, perSecond * secondsSaved),
-        ofAddresses(addressPerSecond, addressPerSecond * secondsSaved) {}
+        ofAddresses(addressPerSecond, addressPerSecond * secondsSaved),
+        little(perSecond * kLittle, perSecond * kLittle * secondsSaved) {}
 
   // As for Allowances.
   int Take(const Asker& asker, double amount);
   void Spend(const Asker& asker, double amount);
 
  private:
+  // Of what one player may have.
+  static constexpr double kLittle = 0.05;
+
   Allowances ofPlayers;
   Allowances ofAddresses;
+  Allowances little;
 };

@@ -1,5 +1,7 @@
 #include "tools/host/ChangeWatch.h"
 
+#include <algorithm>
+
 namespace {
 
 using namespace std::chrono_literals;
@@ -9,6 +11,13 @@ constexpr auto kLookPeriod = 10ms;
 constexpr auto kPauseAfterFailure = 200ms;
 constexpr auto kLongestWait = 25s;
 constexpr auto kTidyPeriod = 1h;
+constexpr auto kTidyPause = 100ms;
+constexpr auto kRestForChange = 20ms;
+constexpr Time::duration kLongestRest = 5s;
+
+void AddOnce(std::vector<std::string>& places, const std::string& place) {
+  if (std::ranges::count(places, place) == 0) places.push_back(place);
+}
 
 }  // namespace
 
@@ -17,14 +26,16 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
 void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
+  const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
   std::unique_lock lock(mutex);
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
-  if (known && !known->places.empty()) return tell(*known);
+  if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
   const uint64_t number = ++lastNumber;
   waiters[number] = {.places = question.places, .tell = std::move(tell), .until = Time::now() + kLongestWait};
   for (const std::string& place : question.places) byPlace[place].insert(number);
   if (known) {
     waiters.at(number).cursor = known->cursor;
+    waiters.at(number).seen = *known;
     return;
   }
   lock.unlock();
@@ -40,8 +51,10 @@ void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell t
   lock.lock();
   Waiter& waiter = waiters.at(number);
   waiter.cursor = found.cursor;
-  if (found.isAll || !found.places.empty()) return Finish(number, &found);
-  if (waiter.seen.isAll || !waiter.seen.places.empty()) Finish(number, &waiter.seen);
+  if (found.isAll || std::ranges::any_of(found.places, isToldAtOnce)) return Finish(number, &found);
+  for (const std::string& place : found.places) AddOnce(waiter.seen.places, place);
+  if (waiter.seen.cursor.empty()) waiter.seen.cursor = found.cursor;
+  if (waiter.seen.isAll || std::ranges::any_of(waiter.seen.places, isToldAtOnce)) Finish(number, &waiter.seen);
 }
 
 void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
@@ -52,20 +65,45 @@ void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
   if (answer) finished.mapped().tell(*answer);
 }
 
-void ChangeWatch::Spread(const ChangedPlaces& changed) {
-  std::set<std::string> places(changed.places.begin(), changed.places.end());
-  for (const std::string& path : changed.places) places.insert(Document{.path = path}.Collection());
+// Those who have seen a change in a place that does not rest any more.
+std::set<uint64_t> ChangeWatch::TakeDue() {
+  std::set<uint64_t> due;
+  const Time::time_point now = Time::now();
+  for (auto next = paces.begin(); next != paces.end();) {
+    const auto one = next++;
+    auto& [place, pace] = *one;
+    if (pace.restsUntil > now) continue;
+    if (const auto followers = byPlace.find(place); followers != byPlace.end()) {
+      for (const uint64_t number : followers->second) {
+        if (std::ranges::count(waiters.at(number).seen.places, place) > 0) due.insert(number);
+      }
+    }
+    pace.restsUntil = now + std::min<Time::duration>(pace.changes * kRestForChange, kLongestRest);
+    if (std::exchange(pace.changes, 0) == 0) paces.erase(one);
+  }
+  return due;
+}
 
+void ChangeWatch::Spread(const ChangedPlaces& changed) {
   const std::scoped_lock lock(mutex);
   log.Add(changed);
   const std::string cursor = log.Present();
-  std::set<uint64_t> due;
+  std::set<std::string> places;
+  for (const std::string& path : changed.places) {
+    for (const std::string& place : {path, Document{.path = path}.Collection()}) {
+      places.insert(place);
+      ++paces[place].changes;
+    }
+  }
   for (const std::string& place : places) {
     const auto found = byPlace.find(place);
     if (found == byPlace.end()) continue;
-    for (const uint64_t number : found->second) waiters.at(number).seen.places.push_back(place);
-    due.insert(found->second.begin(), found->second.end());
+    for (const uint64_t number : found->second) {
+      AddOnce(waiters.at(number).seen.places, place);
+      waiters.at(number).seen.cursor = cursor;
+    }
   }
+  std::set<uint64_t> due = TakeDue();
   for (const auto& [number, waiter] : waiters) {
     if (!changed.isAll && waiter.until > Time::now()) break;
     due.insert(number);
@@ -88,7 +126,7 @@ void ChangeWatch::Run(const std::stop_token& stop) {
       cursor = changed.cursor;
       if (Time::now() < nextTidy) continue;
       nextTidy = Time::now() + kTidyPeriod;
-      store->Tidy();
+      if (store->Tidy()) nextTidy = Time::now() + kTidyPause;
     } catch (const std::exception&) {
       // The cursor stays, so nothing is missed; the requests say that the database is away.
       std::this_thread::sleep_for(kPauseAfterFailure);

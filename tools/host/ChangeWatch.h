@@ -19,6 +19,7 @@ class ChangeWatch {
   const ChangeLog& Log() const { return log; }
 
   // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
+  // Of a place where much changes it tells every few seconds only, as each of its followers loads all that.
   // Only for another server's cursor it asks `own`; when that throws, it does not tell.
   void Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell);
 
@@ -32,7 +33,14 @@ class ChangeWatch {
     std::chrono::steady_clock::time_point until;
   };
 
+  struct Pace {
+    // Since it was told of last.
+    size_t changes = 0;
+    std::chrono::steady_clock::time_point restsUntil;
+  };
+
   void Run(const std::stop_token& stop);
+  std::set<uint64_t> TakeDue();
   void Spread(const ChangedPlaces& changed);
   void Finish(uint64_t number, const ChangedPlaces* answer);
 
@@ -44,5 +52,7 @@ class ChangeWatch {
   // The oldest first.
   std::map<uint64_t, Waiter> waiters;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
+  // Of the places that have changed of late. Those who follow them are told by the watch only.
+  std::map<std::string, Pace, std::less<>> paces;
   std::jthread thread;
 };

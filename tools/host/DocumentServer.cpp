@@ -38,7 +38,9 @@ constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
 constexpr size_t kMostAtTheDoor = 120;
-constexpr size_t kMostFromAddress = 6;
+constexpr size_t kMostFromAddress = 2;
+constexpr size_t kMostAtTheBack = 60;
+constexpr size_t kMostFromAddressAtTheBack = 6;
 
 constexpr double kSecondsSaved = 10;
 constexpr double kMinute = 60;
@@ -189,7 +191,10 @@ DocumentServer::DocumentServer(Options given)
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      backDoorman(1, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       atTheDoor(kMostAtTheDoor, kMostFromAddress),
+      atTheBackDoor(kMostAtTheBack, kMostFromAddressAtTheBack),
       followed(kMostFollowed, kMostFollowedByOne),
       followedByNew(kMostFollowed, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
@@ -199,6 +204,11 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
+  };
+  // Who has played for a day does not pay for his neighbours.
+  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
+    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
   };
   return http;
 }
@@ -222,10 +232,13 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
     StoreWorkers<Job>& line = request.method != "POST" ? fileWorkers : IsHeavy(request, asker) ? heavyWorkers : workers;
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
-  const auto place = atTheDoor.Take(request.address);
+  // Whoever comes with many, or has guessed, does not stand in the others' way.
+  auto place = keeper.HasGuessed(request.address) ? nullptr : atTheDoor.Take(request.address);
+  StoreWorkers<Job>& door = place ? doormen : backDoorman;
+  if (!place) place = atTheBackDoor.Take(request.address);
   if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
   const auto leave = [reply, place](HttpAnswer answer) { reply(std::move(answer)); };
-  doormen.Add({std::move(request), leave, std::move(claims), asker}, asker);
+  door.Add({std::move(request), leave, std::move(claims), asker}, asker);
 }
 
 bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {

@@ -141,7 +141,10 @@ class DocumentServer {
   StoreWorkers<Job> fileWorkers;
   // Passwords take much of a processor and of memory.
   StoreWorkers<Job> doormen;
+  // For those who come with many or have guessed of late, so that nobody else waits behind them.
+  StoreWorkers<Job> backDoorman;
   Holdings atTheDoor;
+  Holdings atTheBackDoor;
   // Places, by device, and by the addresses of new ones.
   Holdings followed;
   Holdings followedByNew;

@@ -375,8 +375,22 @@ void PostgresDocuments::NoteSeed(const std::string& digest) {
   Database().Ask("INSERT INTO seeds VALUES ($1) ON CONFLICT DO NOTHING", {digest});
 }
 
-void PostgresDocuments::Tidy() {
+// A few at a time: followers wait meanwhile, and no question may take long.
+bool PostgresDocuments::Tidy() {
+  constexpr int kMostAtOnce = 1000;
   const std::string age = Concat(2 * kCursorSeconds, " seconds");
-  Database().Ask("DELETE FROM documents WHERE deleted < now() - $1::interval", {age});
-  line.Ask("DELETE FROM receipts WHERE at < now() - $1::interval", {age});
+  const int deleted = Database()
+                          .Ask("DELETE FROM documents WHERE deleted < now() - $1::interval AND (collection, id) IN "
+                               "(SELECT collection, id FROM documents WHERE deleted < now() - $1::interval LIMIT $2) "
+                               "RETURNING id",
+                               {age, Concat(kMostAtOnce)})
+                          .Count();
+  const Postgres::Rows few = line.Ask(
+      "WITH few AS (SELECT sender FROM receipts WHERE sender > $1 ORDER BY sender LIMIT $2), gone AS "
+      "(DELETE FROM receipts USING few WHERE receipts.sender = few.sender AND at < now() - $3::interval) "
+      "SELECT count(*), max(sender) FROM few",
+      {tidiedTo, Concat(kMostAtOnce), age});
+  const bool isThrough = few.Integer(0, 0) < kMostAtOnce;
+  tidiedTo = isThrough ? "" : few.Text(0, 1);
+  return deleted == kMostAtOnce || !isThrough;
 }

@@ -17,7 +17,7 @@ class PostgresDocuments final : public DocumentStore {
   std::string Explain(const DocumentSelection& selection);
 
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
-  void Tidy() override;
+  bool Tidy() override;
 
  private:
   std::vector<Document> Rows(const DocumentSelection& selection) override;
@@ -42,4 +42,6 @@ class PostgresDocuments final : public DocumentStore {
   // Nobody outside can know it.
   std::string seal;
   bool isChanging = false;
+  // The receipts up to that sender have been looked through.
+  std::string tidiedTo;
 };

@@ -8,11 +8,11 @@ REGISTER(ClaimMark);
 
 ClaimMark* ClaimMark::On(const GameObject& button) { return button.GetFirstBelow<ClaimMark>(); }
 
-ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons) {
+ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons, bool showsAll) {
   ClaimMark* first = nullptr;
   for (const GameObject* const button : buttons) {
     for (ClaimMark* const mark : button->GetBelow<ClaimMark>()) {
-      mark->SetInSight(!first && mark->IsDue());
+      mark->SetInSight(mark->IsDue() && (!first || showsAll));
       if (!first && mark->IsDue()) first = mark;
     }
   }

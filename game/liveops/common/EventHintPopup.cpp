@@ -1,5 +1,6 @@
 #include "game/liveops/common/EventHintPopup.h"
 
+#include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 
@@ -14,4 +15,12 @@ void EventHintPopup::Describe(Description<EventHintPopup>& type) {
 void EventHintPopup::OnPopupOpen() {
   m_closeButton->SetInteractable(false);
   Tween::After(this, deafSeconds, [this] { m_closeButton->SetInteractable(true); }).SetUnscaled();
+  Run(HearEarlyTap());
+}
+
+Routine EventHintPopup::HearEarlyTap() {
+  constexpr float kSecondsOfADoubleTap = 0.3f;
+  co_await RealSeconds(kSecondsOfADoubleTap);
+  co_await Until([this] { return m_closeButton->IsInteractable() || Input::TouchBegan(); });
+  if (!m_closeButton->IsInteractable()) OnEscapePressed();
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/time/Routine.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Button;
 
-// The base of an event's "how it works" (events/hint). The tap that opened it cannot close it again.
+// The base of an event's "how it works" (events/hint). The tap that opened it cannot close it again; one that comes a
+// little too early closes it as soon as it may.
 // Fields: m_closeButton, deafSeconds.
 class EventHintPopup : public GamePopup {
  public:
@@ -13,6 +15,8 @@ class EventHintPopup : public GamePopup {
   void OnPopupOpen() override;
 
  private:
+  Routine HearEarlyTap();
+
   Ref<Button> m_closeButton;
   float deafSeconds = 0.5f;
 };

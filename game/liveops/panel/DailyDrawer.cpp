@@ -30,7 +30,7 @@ std::vector<GameObject*> DailyDrawer::Buttons() const {
 void DailyDrawer::OnLateUpdate() {
   const std::vector<GameObject*> buttons = Buttons();
   Opener().SetActive(!buttons.empty());
-  const ClaimMark* const first = ClaimMark::ShowFirst(buttons);
+  const ClaimMark* const first = ClaimMark::ShowFirst(buttons, IsOpen());
   // Letters are no event.
   if (first) mark->SetActive(true);
   mark->GetOrAdd<Group>().SetAlpha(first && !IsOpen() ? 1 : 0);

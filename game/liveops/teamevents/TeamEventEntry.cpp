@@ -57,6 +57,10 @@ void TeamEventEntry::OpenTeams() {
   if (LBPopupManager::THIS) LBPopupManager::THIS->CommunityPopupClick();
 }
 
+void TeamEventEntry::FindMembers() {
+  if (LBPopupManager::THIS) LBPopupManager::THIS->FindMembers();
+}
+
 void TeamEventEntry::AskToSignIn() {
   ToastMessageController::Show("Please log-In first!");
   OpenSignIn();

@@ -69,7 +69,7 @@ void TeamEventInfoPopup::SignInClick() {
 void TeamEventInfoPopup::FindMembersClick() {
   if (IsClosing()) return;
   Close();
-  TeamEventEntry::OpenTeams();
+  TeamEventEntry::FindMembers();
 }
 
 void TeamEventInfoPopup::OnButtonClick_Random() {

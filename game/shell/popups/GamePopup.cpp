@@ -2,6 +2,8 @@
 
 #include "engine/draw/Sorting.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "game/core/services/DebugClass.h"
@@ -12,6 +14,18 @@
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(GamePopup);
+
+namespace {
+
+// The cross of a window that still opens may be deaf: then the back key counts as soon as it hears.
+Routine PressWhenReady(Ref<GamePopup> popup, Ref<Button> cross) {
+  constexpr double kLongestOpening = 2;
+  const double end = Clock::Unscaled() + kLongestOpening;
+  co_await Until([=] { return !cross || cross->IsInteractable() || Clock::Unscaled() > end; });
+  if (cross && popup && !popup->IsClosing()) cross->Click();
+}
+
+}  // namespace
 
 void GamePopup::Describe(Description<GamePopup>& type) {
   type.Field("OpenCloseEffector", &GamePopup::OpenCloseEffector)
@@ -41,7 +55,9 @@ void GamePopup::PlayHideAnimation(Callback<> callback) {
 void GamePopup::OnEscapePressed() {
   if (IsClosing() || TutorialPort::Get().IsTutorialRunning()) return;
   Button* const cross = Cross();
-  cross ? cross->Click() : OnCloseButtonClick();
+  if (!cross) return OnCloseButtonClick();
+  if (cross->IsInteractable()) return cross->Click();
+  RunFor(this, PressWhenReady(this, cross));
 }
 
 void GamePopup::OnCloseButtonClick() {

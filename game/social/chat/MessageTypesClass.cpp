@@ -62,6 +62,8 @@ std::string MessageTypesClass::ToString() const {
 }
 
 MessagePtr ToRecord(const StoredMessage& stored, const std::string& teamId, const LBUserDetail& sender) {
-  return std::make_shared<MessageTypesClass>(teamId, sender.ID, sender.DisplayName, stored.time, stored.kind,
-                                             stored.text);
+  const auto record =
+      std::make_shared<MessageTypesClass>(teamId, sender.ID, sender.DisplayName, stored.time, stored.kind, stored.text);
+  if (stored.text.ends_with(kRemovedFromTeam)) record->Message = stored.text;
+  return record;
 }

@@ -119,19 +119,22 @@ void LBPopupManager::EditProfileOn() {
   WhichPopupOn(SelectPopup::EditProfilePopup, true);
 }
 
-void LBPopupManager::CommunityPopupClick() {
+void LBPopupManager::OpenCommunity(bool findsMembers) {
   DebugClass::DebugErrorMessage("CommunityPopupClick");
   if (!APIHandler::THIS) return;
   if (InternetChecker::IsInternetOff()) return InternetChecker::Instance->ShowNoInternetPopup();
   FriendsHooks::HideRequestNotice();
   WaitForLeaderBoardRoutine.Stop();
-  WaitForLeaderBoardRoutine = Run(LoadAndShowCommunity());
+  WaitForLeaderBoardRoutine = Run(LoadAndShowCommunity(findsMembers));
 }
 
-Routine LBPopupManager::LoadAndShowCommunity() {
+Routine LBPopupManager::LoadAndShowCommunity(bool findsMembers) {
   co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(true);
   co_await Seconds(kPauseAfterLoading);
   ShowHideOperation(SelectPopup::CommunityPopup, true);
+  if (!findsMembers) co_return;
+  co_await Seconds(kPauseAfterLoading);
+  FriendsHooks::ShowTeammateInvite();
 }
 
 void LBPopupManager::OpenAboutProfilePopup(UserPtr user) {

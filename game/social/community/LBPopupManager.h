@@ -60,7 +60,9 @@ class LBPopupManager final : public Component {
   bool IsValidOperation() const;
   void MailBoxPanelOn();
   void EditProfileOn();
-  void CommunityPopupClick();
+  void CommunityPopupClick() { OpenCommunity(false); }
+  // The same, with the ways to new members for his team.
+  void FindMembers() { OpenCommunity(true); }
   // Nobody, or a guest, stands for the player himself.
   void OpenAboutProfilePopup(UserPtr user);
   void TeamIconClick();
@@ -88,7 +90,8 @@ class LBPopupManager final : public Component {
 
  private:
   Routine Switch(SelectPopup selectPopup, bool IsoffOtherPopup);
-  Routine LoadAndShowCommunity();
+  void OpenCommunity(bool findsMembers);
+  Routine LoadAndShowCommunity(bool findsMembers);
   Routine LoadAndShowProfile(UserPtr user);
 
   Ref<PopupManager> _popupManager;

@@ -29,7 +29,7 @@ namespace {
 
 constexpr double kLongestWaitForStore = 5;
 
-bool MayPostToAll() { return GlobalChatUIPanel::IsInitialized() && ChatChecks::IsOnline() && ChatChecks::IsSignedIn(); }
+bool MayPostToAll() { return GlobalChatUIPanel::IsInitialized() && ChatChecks::MayTakePart(); }
 
 Promise<CloudResult> PostToAll(MessageType kind, const std::string& text) {
   return GlobalChatManager::Instance->OnSendGlobalChatMessage(GlobalChatManager::UserID(), text, kind);
@@ -186,7 +186,7 @@ void GlobalChatUIPanel::Regen() {
 void GlobalChatUIPanel::Clear() { infiniteScroll->Clear(); }
 
 void GlobalChatUIPanel::OnButtonClick_SendMessage() {
-  if (ChatChecks::IsOnline() && ChatChecks::IsSignedIn()) Bottombar1Close();
+  if (ChatChecks::MayTakePart()) Bottombar1Close();
 }
 
 void GlobalChatUIPanel::OpenTouchKeyBoard() {
@@ -216,7 +216,7 @@ void GlobalChatUIPanel::OnSend_ChatMessage() {
 }
 
 void GlobalChatUIPanel::OnButtonClick_Sticker() {
-  if (!MayPostToAll() || !ChatChecks::IsClockRight()) return;
+  if (!MayPostToAll()) return;
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
   if (ChooseStickerPopup::THIS)
     ChooseStickerPopup::THIS->SetActionForEmojiSelect({this, &GlobalChatUIPanel::SelectedEmojiSticker});

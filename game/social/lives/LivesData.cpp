@@ -15,16 +15,16 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/LocalDate.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/ChatTexts.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/lives/AcceptedLives.h"
+#include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/lives/LifeSendGetManager.h"
 
 REGISTER(LivesData);
@@ -41,12 +41,11 @@ const char* WhyNoLifeNow() {
 // The lives that friends give lie in one document with those of the team.
 const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
-  if (life.source != HeartHelpSourceChat::TEAM_CHAT) return kSourceTerms[int(life.source)];
-  const std::string& team = CurrentUser::User()->TeamID;
-  const UserPtr sender = AllUsers::GetUserDetail(life.sender);
-  const bool isTeammate = sender && !team.empty() && sender->TeamID == team;
-  const bool isFriend = GameFriendsManager::Instance && GameFriendsManager::Instance->IsUserFriend(life.sender);
-  return isFriend && !isTeammate ? "mailbox.friend" : "mailbox.team";
+  const auto& waiting = LifeReqSendGetFunctionality::LivesData();
+  const auto stored = waiting.find(life.time);
+  const bool isFromFriend =
+      life.source == HeartHelpSourceChat::TEAM_CHAT && stored != waiting.end() && stored->second.ends_with(kFromFriend);
+  return isFromFriend ? "mailbox.friend" : kSourceTerms[int(life.source)];
 }
 
 }  // namespace

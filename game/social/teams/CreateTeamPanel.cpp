@@ -1,10 +1,8 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
-#include <optional>
-
+#include "engine/cloud/FieldJson.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
@@ -44,11 +42,13 @@ constexpr float kPauseAfterModify = 1;
 constexpr char kFoundingClaim[] = "founding";
 constexpr int kPrice = CreateTeamPanel::BalanceRequireToCreateTeam;
 
-// What a guest had written when he was asked to sign in, which restarts the game.
-struct State {
-  std::optional<TeamDetail> guestsForm;
-};
-PerApp<State> state;
+// What a guest had written when he was asked to sign in. That restarts the game, and a phone may close it meanwhile.
+constexpr char kGuestsFormKey[] = "GuestsTeam";
+
+void KeepGuestsForm(const TeamDetail& team) {
+  SPrefs::SetString(kGuestsFormKey, FieldJson::Write(team.ToDictionary()).ToText());
+  SPrefs::Save();
+}
 
 struct FormRefusal {
   const char* whenCreating;
@@ -160,6 +160,8 @@ void CreateTeamPanel::OnEnabled() {
 
 void CreateTeamPanel::Initilized() {
   isInitilized = true;
+  TeamName->SetLimit(MaximumCharRequiredForTeamName);
+  TeamDescription->SetLimit(MaximumCharRequiredForTeamDescription);
   ClearFillData();
 }
 
@@ -169,8 +171,8 @@ void CreateTeamPanel::Show() {
   const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
   if (team) {
     ShowData(*team);
-  } else if (state->guestsForm && !modifying) {
-    ShowData(*state->guestsForm);
+  } else if (SPrefs::HasKey(kGuestsFormKey) && !modifying) {
+    ShowData({FieldJson::Read(Json::Parse(SPrefs::GetString(kGuestsFormKey))).Members(), ""});
   } else {
     ClearFillData();
   }
@@ -295,8 +297,12 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 
 void CreateTeamPanel::CreateBtnClick() {
   if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline()) return;
-  if (!TeamActions::IsSignedIn()) return FillIn(state->guestsForm.emplace());
-  state->guestsForm.reset();
+  if (!TeamActions::IsSignedIn()) {
+    TeamDetail form;
+    FillIn(form);
+    return KeepGuestsForm(form);
+  }
+  SPrefs::DeleteKey(kGuestsFormKey);
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);

@@ -129,7 +129,8 @@ TEST_F(SkeletonTest, SkinsAndPicturesAreDrawnInTheirPlaces) {
 }
 
 TEST_F(SkeletonTest, OfAPictureCutAlongTwoLinesEachPartStaysInItsPlace) {
-  WriteContent("skeletons/cut.json", R"({ "scale": 0.1, "pictures": "ui", "bones": { "root": {}, "arm": { "in": "root", "at": [5, 0] } },
+  WriteContent("skeletons/cut.json",
+               R"({ "scale": 0.1, "pictures": "ui", "bones": { "root": {}, "arm": { "in": "root", "at": [5, 0] } },
     "slots": [["part", "arm", "white", { "color": "#ff0000" }]],
     "skins": { "default": { "part": { "white": { "size": [40, 20], "at": [-5, 0],
       "between": [[[-5, -90], [5, 0], [-5, 90]], [[99, -90], [99, 0], [99, 90]]] } } } } })");

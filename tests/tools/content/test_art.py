@@ -104,6 +104,16 @@ class Sprites(Workshop):
         self.assertEqual(cells.describe(alpha, 4, 2), "#++./+++.")
         self.assertEqual(cells.describe(alpha, 1, 1), "")
 
+    def test_what_a_family_shares_is_stored_once(self):
+        files = {f"art/a/boy-{mood}.svg": svg(box(0, 0, 20, 20, name="body") + box(20, 0, 9, size, name="head"))
+                 for mood, size in (("calm", 9), ("happy", 12))}
+        parts = {"body": {"atlas": "{family}"}, "head": {}}
+        sprites = self.built({**files, "art/a/art.json": {"boy-*": {"atlas": "{name}", "parts": parts}}}).sprites
+        calm, happy = (sprites[f"a/boy-{mood}/body"] for mood in ("calm", "happy"))
+        self.assertEqual((calm["page"], calm["rect"]), (happy["page"], happy["rect"]))
+        self.assertEqual(calm["page"], "atlases/a-boy-0.qoi.zst")
+        self.assertNotEqual(sprites["a/boy-calm/head"]["page"], sprites["a/boy-happy/head"]["page"])
+
     def test_variants_cells_and_pictures_of_skeletons(self):
         atlas = self.built({"art/a/right.svg": svg(box(0, 0, 20, 20)), "skeletons/cat/tail.svg": svg(box(0, 0, 9, 9)),
                             "art/a/art.json": {"ri*": {"variants": {"small-ri*": {"scale": 0.5}}},

@@ -17,7 +17,9 @@ CODE = code_digest(__file__, cells.__file__, qoi.__file__)
 EDGE = 2             # pixels by which each picture's edge is repeated
 LONGEST_SIDE = 4096  # what every phone can hold
 PAGE, CELLS = "page", "cells.json"
-COMPRESSION = 7      # halves a page; beyond this the time grows faster than the gain
+# Halves a page. A search that weighs what each match costs saves a twentieth more; beyond it the time grows faster than the gain.
+COMPRESSION = zstandard.ZstdCompressionParameters.from_level(
+    7, strategy=zstandard.STRATEGY_BTULTRA, search_log=4, min_match=4, target_length=64)
 
 
 def pack_atlases(pictures, prefix, cache, faults):
@@ -38,8 +40,16 @@ def pack_atlases(pictures, prefix, cache, faults):
     return files
 
 
+def _twins(members):
+    """The names of each picture: equal ones are packed once, under the first."""
+    names = collections.defaultdict(list)
+    for name in sorted(members):
+        names[members[name].file, "borders" in members[name].recipe.look].append(name)
+    return {twins[0]: twins for twins in names.values()}
+
+
 def _pack(members):
-    return pack({name: [side + 2 * EDGE for side in picture.pixels] for name, picture in members.items()})
+    return pack({name: [side + 2 * EDGE for side in members[name].pixels] for name in _twins(members)})
 
 
 def _start_page(page, members, cache, group):
@@ -49,15 +59,16 @@ def _start_page(page, members, cache, group):
 
 
 def _files_of(group, members, jobs):
-    files, pages, sprites = {}, [], {}
+    files, pages, sprites, twins = {}, [], {}, _twins(members)
     for number, (page, job) in enumerate(jobs):
         file = f"atlases/{group}-{number}.qoi.zst"
         files[file] = job.result() / PAGE
         pages.append({"file": file, "size": page.size()})
         all_cells = json.loads((job.result() / CELLS).read_text())
-        for (name, (left, top, _, _)), own_cells in zip(page.places.items(), all_cells):
-            sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
-                             **_describe(members[name]), **({"cells": own_cells} if own_cells else {})}
+        for (first, (left, top, _, _)), own_cells in zip(page.places.items(), all_cells):
+            for name in twins[first]:
+                sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
+                                 **_describe(members[name]), **({"cells": own_cells} if own_cells else {})}
     description = json.dumps(pages).encode(), to_bytes(sprites)
     return {**files, f"atlases/{group}.json": b'{ "pages": %s, "sprites": %s}\n' % description}
 
@@ -111,5 +122,5 @@ def _draw(placed, size, folder):
             pixels = numpy.asarray(picture)
         page[top:top + height, left:left + width] = numpy.pad(pixels, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
         all_cells.append(cells.describe(pixels[..., 3], *grid))
-    (folder / PAGE).write_bytes(zstandard.compress(qoi.encode(page), COMPRESSION))
+    (folder / PAGE).write_bytes(zstandard.ZstdCompressor(compression_params=COMPRESSION).compress(qoi.encode(page)))
     (folder / CELLS).write_text(json.dumps(all_cells))

@@ -1,4 +1,5 @@
 """Finds out which sprites a content folder asks for."""
+import re
 from dataclasses import dataclass, replace
 from typing import Optional
 
@@ -13,6 +14,7 @@ READ = ".svg", ".json", ".txt", ".md"
 ICON_SIZE = 128
 ICON_OPTIONS = {"rim", "large"}
 LARGE_ICON = {"scale": 3, "atlas": "{name}"}
+FAMILY = re.compile(r"[^/]*(/[^/-]*)?")     # "character/boy" of "character/boy-happy/body"
 
 
 @dataclass(frozen=True)
@@ -86,7 +88,8 @@ def _sprites_of(name, file, settings, places):
 
 def _look(name, inherited, own):
     look = {**inherited, **{field: value for field, value in own.items() if field in LOOK}}
-    return {**look, "atlas": look["atlas"].replace("{name}", name).replace("/", "-")}
+    family = FAMILY.match(name)[0]
+    return {**look, "atlas": look["atlas"].replace("{name}", name).replace("{family}", family).replace("/", "-")}
 
 
 def _parts(whole, wanted, places):

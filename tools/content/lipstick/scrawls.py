@@ -14,6 +14,7 @@ from ..art.drawing import Drawing
 from ..art.easel import FRAME, PICTURE
 from ..art.studio import Picture
 from ..cache import code_digest
+from ..faults import Fault
 from . import hand, wax, writing
 
 CODE = code_digest(hand.__file__, writing.__file__, wax.__file__, raster.__file__, __file__)
@@ -33,11 +34,11 @@ def scrawls(source, packages, cache, painters, faults):
         for _, piece, number, text in PIECE.findall(episode.read_text(encoding="utf-8")):
             paper = papers.only(papers.named_shapes()[piece])
             for language in languages:
-                said = _said(source, language, episode.name, text)
+                said, place = _said(source, language, episode, text)
                 files = hand.font_files(language, packages)
                 ingredients = CODE, paper, said, language, number, [Path(file).name for file in files]
                 make = functools.partial(_make, painters, paper, papers.size, said, language, int(number), files)
-                started.append((f"lipstick/{language}/{piece}", drawing, papers, cache.start("lipstick", ingredients, make, episode)))
+                started.append((f"lipstick/{language}/{piece}", drawing, papers, cache.start("lipstick", ingredients, make, place)))
     pictures = []
     for name, place, papers, job in started:
         with faults:
@@ -48,11 +49,10 @@ def scrawls(source, packages, cache, painters, faults):
 
 
 def _said(source, language, episode, text):
-    if language == ENGLISH:
-        return text
-    translations = (source / "languages" / language / "story" / episode).read_text(encoding="utf-8")
-    found = re.search(rf"^en: {re.escape(text)}\n{language}: (.+)$", translations, re.M)
-    return found[1] if found else text
+    """The text in that language, and the file in which it stands."""
+    file = source / "languages" / language / "story" / episode.name
+    found = language != ENGLISH and re.search(rf"^en: {re.escape(text)}\n{language}: (.+)$", file.read_text(encoding="utf-8"), re.M)
+    return (found[1], file) if found else (text, episode)
 
 
 def _make(painters, *arguments):
@@ -65,7 +65,10 @@ def write(paper, size, text, language, number, files, folder):
     picture, (left, top, width, height) = raster.render_visible(paper, size, {})
     inside = numpy.array(picture.getchannel("A"))
     room = (wax.soft(inside / 255., 9) > .93).astype("u1") * 255
-    letters, height_of_letters = writing.largest(room, hand.Hand(files), text, writing.SLOPES[number - 1], seed, pen)
+    written = writing.largest(room, hand.Hand(files), text, writing.SLOPES[number - 1], seed, pen)
+    if not written:
+        raise Fault(f'"{text}" is too long: nobody could read it on that piece')
+    letters, height_of_letters = written
     scrawl = wax.painted(inside, letters, pen * height_of_letters, seed)
     shown = scrawl.getchannel("A").getbbox()
     scrawl = scrawl.crop(shown).quantize(COLOURS, Image.Quantize.FASTOCTREE, dither=Image.Dither.NONE).convert("RGBA")

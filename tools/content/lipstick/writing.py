@@ -12,6 +12,7 @@ PAUSES = "さも ないと", "でて って", "この いえから", "パン ぬ
 BREAK = "<br>"
 KOREAN = "가"
 STEP = 10                       # of the paper's pixels, when a place is looked for
+LARGEST, LEAST = 300, 60        # height of a letter
 LOST = .012                     # of the ink may fall beside the paper
 
 
@@ -108,7 +109,7 @@ class Sheet:
 
 
 def largest(paper, hand, text, slope, seed, pen):
-    """The letters in the paper's pixels, as large as it has room for, and their height."""
+    """The letters in the paper's pixels, as large as it has room for, and their height; none if nobody could read them."""
     sheet, dense, best, most = Sheet(paper), pen < DENSE, None, 0
     for lines in ways(text):
         for centred in (False, True)[:len(lines)]:
@@ -116,7 +117,7 @@ def largest(paper, hand, text, slope, seed, pen):
                 letters = _written(hand, lines, slope, seed, dense, centred, tall)
                 points = numpy.concatenate(letters)
                 low, span = points.min(0), numpy.ptp(points, axis=0)
-                for size in range(300, 60, -8):
+                for size in range(LARGEST, LEAST, -8):
                     if size * tall ** .6 <= most:
                         break
                     scale, radius = size / STEP, pen * size / STEP / 2 + .9

@@ -9,6 +9,7 @@
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestEventInfoPopUp.h"
@@ -20,7 +21,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/OwnTeam.h"
-#include "game/social/community/TeamChatGenerator.h"
 
 REGISTER(TeamQuestController);
 
@@ -106,8 +106,7 @@ void TeamQuestController::CheckForEventPopUpShow() {
     const bool isResult = event.currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
     if (team->Member < required && !isResult) {
       ToastMessageController::Show(Terms::Get(kTeamTooSmall, {required}), false);
-      if (TeamChatGenerator::instance) TeamChatGenerator::instance->LeaderBoardCommonClick();
-      return;
+      return TeamEventEntry::FindMembers();
     }
     if ((isResult || event.IsActiveAndRunning()) && !CanShowPanel()) return OpenMainPopUp();
   }

@@ -64,6 +64,9 @@ Promise<MessageShowInformation> ChatMessageContentSetter::GetChatMessageShowInfo
   constexpr MessageType kPrivateKinds[] = {ChatType, RequestingHeartType, EmojiType, RequestInviteToJoinTeam};
   if (std::ranges::count(kPrivateKinds, MessageType(data.chatMessageType)) == 0)
     return Promise<MessageShowInformation>::Done({});
+  // Between two friends a request stays when it has been answered: it says who has helped whom.
+  if (data.Is(RequestingHeartType) && AllUsers::GetUserDetail(data.chatUserID))
+    return Promise<MessageShowInformation>::Done({true, SizeOf(RequestingHeartType, "")});
   const auto judge = [this, data] { return OutsideTeams(data.chatUserID, data.chatMessageType, data.chatMessage); };
   if (data.chatMessageType != int(RequestInviteToJoinTeam)) return Promise<MessageShowInformation>::Done(judge());
   return AllTeams::GetOrRead(data.chatMessage).Then(this, judge);

@@ -140,7 +140,7 @@ void MainMessage::Draw(const std::string& text) {
     case JoinedTeamType:
     case LeaveType:
       TurnOffOtherBlocksExceptGivenIDBlock(joinedteamTypeBlock);
-      return joinedteamTypeBlock->Show(*msgUser, selectType == JoinedTeamType);
+      return joinedteamTypeBlock->Show(*msgUser, selectType == JoinedTeamType, text.ends_with(kRemovedFromTeam));
     case ChatType: return ShowSide(chatTypeBlock).textbox->SetPlain(ChatWording::Message(text));
     case EmojiType:
       return ShowSide(emojiTypeBlock)
@@ -210,14 +210,14 @@ void MainMessage::DestroyMsg() {
 }
 
 void MainMessage::HelpBtnClick() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::MayTakePart()) return;
   if (MyDB::GetIntData(DBKeys::LifeStorage) <= 0) return ToastMessageController::Show("Your Lfie is Empty!");
   ShowOwnHelp();
   Run(SendHelpAndRequestMessage());
 }
 
 bool MainMessage::BeginFreeHelp() {
-  if (!ChatChecks::IsOnline() || !ChatChecks::IsSignedIn()) return false;
+  if (!ChatChecks::MayTakePart()) return false;
   ShowOwnHelp();
   return true;
 }
@@ -225,6 +225,7 @@ bool MainMessage::BeginFreeHelp() {
 void MainMessage::EndFreeHelp(const UserPtr& asker, CloudResult result) {
   if (result != CloudResult::Done) return result == CloudResult::Cancelled ? void() : WriteAnswers::Tell(result);
   GameDelegates::Raise_SendHeartHelp();
+  ToastMessageController::Show("rewards.thanks");
   ++CurrentUser::User()->Help;
   ++asker->Request;
 }

@@ -64,8 +64,9 @@ void JoinedTeamBlock::Describe(Description<JoinedTeamBlock>& type) {
       .Field("BackImg", &JoinedTeamBlock::BackImg);
 }
 
-void JoinedTeamBlock::Show(const LBUserDetail& about, bool hasJoined) {
-  ShowNotice(about, hasJoined ? JoinColor : LeftColor, hasJoined ? "has joined the Team" : "left the Team");
+void JoinedTeamBlock::Show(const LBUserDetail& about, bool hasJoined, bool isRemoved) {
+  const char* const leaves = isRemoved ? "chat.removed" : "left the Team";
+  ShowNotice(about, hasJoined ? JoinColor : LeftColor, hasJoined ? "has joined the Team" : leaves);
   if (BackImg) BackImg->SetSprite(hasJoined ? JoinBackSprite : LeftBackSprite);
 }
 

@@ -42,7 +42,7 @@ class JoinedTeamBlock final : public msgType {
  public:
   static void Describe(Description<JoinedTeamBlock>& type);
 
-  void Show(const LBUserDetail& about, bool hasJoined);
+  void Show(const LBUserDetail& about, bool hasJoined, bool isRemoved);
 
  private:
   Color JoinColor;

@@ -33,6 +33,8 @@ bool ChatChecks::IsClockRight() {
   return HoldsElseSay(!ServerClockPort::Get().CheckTimeMisMatched(), "Please Check Your Device DateTime!");
 }
 
+bool ChatChecks::MayTakePart() { return IsOnline() && IsSignedIn() && IsClockRight(); }
+
 bool ChatChecks::IsSendable(InputField& input, bool trimsCleanedEnd) {
   std::u32string codes = Utf8::Decode(input.GetText());
   if (std::erase_if(codes, [](char32_t code) { return Utf16Length(code) > 1; }) > 0) {

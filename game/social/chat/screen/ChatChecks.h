@@ -10,6 +10,8 @@ bool IsSignedIn();
 // Asks for the server's time while it is not known.
 bool IsServerTimeKnown();
 bool IsClockRight();
+// Online, signed in and by a right clock: one rule for whatever he says, asks for or gives in any chat.
+bool MayTakePart();
 // Not blank, and without the characters beyond the basic plane, which it takes out of the field.
 bool IsSendable(InputField& input, bool trimsCleanedEnd = false);
 

@@ -11,6 +11,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/deeds/Lines.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -35,6 +36,8 @@ REGISTER(ChatTeamPanel);
 namespace {
 
 constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
+// As long as the store refuses the next request, whatever team it goes to.
+constexpr int64_t kAskRestTicksInNewTeam = Lines::kSecondsBetweenRequests * TimeSpan::kTicksPerSecond;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
 
@@ -57,18 +60,28 @@ bool IsInTeamElseSay() {
   return false;
 }
 
-bool MayWriteNow() {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight() &&
-         ChatChecks::IsSignedIn();
+bool MayWriteNow() { return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart(); }
+
+// His request has stayed with the team that he has left.
+bool HasJoinedSince(int64_t asked) {
+  const std::string& own = CurrentUser::User()->ID;
+  const int64_t second = DateTime::FromTicks(asked).Unix();
+  return std::ranges::any_of(CurrentTeam_ChatManager::GetChatMessageData(), [&](const MessagePtr& notice) {
+    const MessageType kind = notice->Kind();
+    return notice->UserID == own && notice->Messagetime > second &&
+           (kind == MessageType::JoinedTeamType || kind == MessageType::StartNewTeamType);
+  });
 }
 
 TimeSpan RestLeft() {
   SoundTime::BringNear(ChatTeamPanel::kAskTimeKey, TimeSpan::Zero());
-  const int64_t asked =
+  const int64_t stored =
       KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
-  const int64_t passed = GameUtilities::Now().Ticks() - std::max<int64_t>(asked, 0);
+  const int64_t asked = std::max<int64_t>(stored, 0);
+  const int64_t passed = GameUtilities::Now().Ticks() - asked;
   // The second that has begun counts as gone.
-  return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));
+  const int64_t rest = HasJoinedSince(asked) ? kAskRestTicksInNewTeam : kAskRestTicks;
+  return TimeSpan::FromTicks(rest - std::max<int64_t>(passed, 1));
 }
 
 }  // namespace
@@ -119,13 +132,17 @@ void ChatTeamPanel::Show() {
   CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
+bool ChatTeamPanel::MayWrite() const {
+  return isInitilized && MayWriteNow() && HasOwnRecordElseSay() && IsInTeamElseSay();
+}
+
 void ChatTeamPanel::ChatBtnClick() {
-  if (isInitilized && MayWriteNow() && HasOwnRecordElseSay() && IsInTeamElseSay()) Bottombar1Close();
+  if (MayWrite()) Bottombar1Close();
 }
 
 void ChatTeamPanel::OpenTouchKeyBoard() {
   if (!Keyboard::IsSupported()) return ChatBtnClick();
-  keyboard.Open("", ChatWording::kLongestMessage);
+  if (MayWrite()) keyboard.Open("", ChatWording::kLongestMessage);
 }
 
 void ChatTeamPanel::OnUpdate() {
@@ -149,7 +166,7 @@ void ChatTeamPanel::SendMessageBtnClick(std::string str) {
 }
 
 void ChatTeamPanel::StickerBtnClick() {
-  if (!isInitilized || !ChatChecks::IsOnline() || !ChatChecks::IsSignedIn() || !ChatChecks::IsClockRight()) return;
+  if (!isInitilized || !ChatChecks::MayTakePart()) return;
   if (HasOwnRecordElseSay() && IsInTeamElseSay())
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
 }

@@ -44,6 +44,7 @@ class ChatTeamPanel final : public Component {
   void OnUpdate() override;
 
  private:
+  bool MayWrite() const;
   Routine Activate();
   Promise<CloudResult> GenerateMessage(MessageType messageType, std::string msg);
 

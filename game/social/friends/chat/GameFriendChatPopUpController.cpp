@@ -35,7 +35,7 @@ bool FitsSameRow(const GameFriendChatData& before, const GameFriendChatData& now
 }
 
 bool MayWriteToFriend() {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight();
+  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
 }
 
 CloudResult TellOfParting() {
@@ -224,7 +224,7 @@ Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std:
 
 void GameFriendChatPopUpController::OpenTouchKeyBoard() {
   if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
-  keyboard.Open("", kLongestPrivateMessage);
+  if (MayWriteToFriend()) keyboard.Open("", kLongestPrivateMessage);
 }
 
 void GameFriendChatPopUpController::OnUpdate() {
@@ -282,7 +282,7 @@ void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
 }
 
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::MayTakePart()) return;
   const std::string request = ChatHandler::SetHeartCountIntoStringFormat(0, 1);
   sending.Send([&] { return Write(MessageType::RequestingHeartType, request); },
                [popup = Ref<GameFriendChatPopUpController>(this)] {

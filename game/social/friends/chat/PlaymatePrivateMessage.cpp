@@ -1,7 +1,6 @@
 #include "game/social/friends/chat/PlaymatePrivateMessage.h"
 
 #include "engine/ui/Button.h"
-#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
@@ -46,8 +45,7 @@ void PlaymatePrivateMessage::UpdateData(const ScrollDataPtr& data) {
 
 void PlaymatePrivateMessage::MarkOwnHelp(const std::string& text) {
   if (selectType == MessageType::RequestingHeartType && !isrightSide &&
-      ChatHandler::GetHeartCountFromStringFormat(text).HasHelpedToday(GameFriendsManager::UserID(),
-                                                                      ServerClockPort::Get().CloudTime()))
+      ChatHandler::GetHeartCountFromStringFormat(text).HasHelpedSince(GameFriendsManager::UserID(), 0))
     HeartTypeBlock.LeftSide->SetButtonLabel("Sent");
 }
 

@@ -209,6 +209,7 @@ TEST(Achievements, WhenAllIsClaimedTheNextOpeningStartsAgain) {
     for (auto& record : Trophies().achievementProgressClass.achivementProgressDatas) record.Claimed.flip();
     Trophies().OpenPopup();
     game.Advance(1);
+    EXPECT_TRUE(game.Shows("All trophies won!"));
     EXPECT_FALSE(game.IsPopupOpen("AchievementPopup"));
     EXPECT_EQ(Counters::GetAmount(kWins), 0);
     EXPECT_EQ(Trophies().RecordOf(kWins)->ClaimedInARow(), 0);

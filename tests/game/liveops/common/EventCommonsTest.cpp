@@ -76,6 +76,31 @@ TEST(ScoreCollectors, AWinInTheLevelSceneCountsWhereItsGateIsOpen) {
   });
 }
 
+TEST(EventHints, APressWhileOneStillOpensClosesItAsSoonAsItMay) {
+  Play({.data = Player().Level(60)}, [](Game& game) {
+    Manor::GoHome(game);
+    const auto show = [&](float seconds) {
+      PopupManager::Instance->Show("StarLeagueHintPopup");
+      game.Advance(seconds);
+    };
+    const auto isOpen = [&] {
+      game.Advance(0.7);
+      return game.IsPopupOpen("StarLeagueHintPopup");
+    };
+    show(0.1);
+    game.Back();
+    EXPECT_FALSE(isOpen());
+    show(0.1);
+    game.TapAt({960, 800});
+    EXPECT_TRUE(isOpen()) << "the second half of a double tap";
+    game.Back();
+    game.Advance(0.5);
+    show(0.4);
+    game.TapAt({960, 800});
+    EXPECT_FALSE(isOpen());
+  });
+}
+
 TEST(ActionButton, ShowsOneAtATimeAndActsOnce) {
   Play({.data = Player()}, [](Game& game) {
     Manor::GoHome(game);

@@ -149,6 +149,7 @@ TEST(BlastFever, ABombOnTheBoardCountsOnlyIfTheLevelIsWon) {
     game.TapAt(game.PointOf(Square{2, 1}));
     game.TapAt(game.PointOf(Square{2, 1}));
     game.Until("the bomb counts", [] { return BlastFeverScoreCollect::GetScoreAmount() > 0; });
+    EXPECT_GT(BlastFeverController::instance->PendingProgress(), 0) << "a guest sees it beside the level too";
     SpringScoreCollect::IncreaseScore(7);
     InGameEventsHandler::Instance->GameLossCallback();
     InGameEventsHandler::Instance->EventCollectCalled();

@@ -51,7 +51,7 @@ bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
   game.Prefs().Set("PlayedSecondsOfDays", Concat(minutesADay * 60, ","));
   race.ActivateCarRace(true);
   double next = MinutesToTheNextWin(minutesOfAWin);
-  for (int sitting = 0; sitting < 8; ++sitting) {
+  for (int sitting = 0; sitting < 14 && !race.IsEventFinished(); ++sitting) {
     const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
     double lastWin = 0;
     for (; next < minutesADay / 2.; next += MinutesToTheNextWin(minutesOfAWin)) {
@@ -68,7 +68,8 @@ bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
 }
 
 TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndRaceHoweverLongADayHePlays) {
-  Play({.data = Player().Level(63)}, [](Game& game) {
+  // By their real days: who plays half an hour a day needs nearly all of the race's seven.
+  Play({.data = Player().Level(63), .realEvents = true}, [](Game& game) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(7, 8));
     const auto percentOf = [](int rounds, const std::function<bool()>& wins) {
       int won = 0;
@@ -77,7 +78,8 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndRaceHoweverLongADayHePlays) {
     };
     const int duels = percentOf(400, [&] { return WinsADuel(game); });
     EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
-    for (const auto& [minutes, pace] : {std::pair(30, 6.), {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
+    for (const auto& [minutes, pace] :
+         {std::pair(30, 11.), {30, 6.}, {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
       const int races = percentOf(150, [&, minutes = minutes, pace = pace] { return WinsARace(game, minutes, pace); });
       EXPECT_TRUE(races >= 35 && races <= 55) << races << " with " << minutes << " minutes a day, " << pace << " a win";
     }

@@ -253,6 +253,8 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Tap("CoinPass");
     game.Advance(0.5);
     EXPECT_EQ(game.Text("step30/free/claim"), "Buy");
+    game.Tap("chestInfo");
+    game.UntilShows("Activate the pass to get this reward!");
     Passes::Buy(game, "buyCoin");
     EXPECT_TRUE(game.Find("claimChest"));
     game.Tap("CafePass");

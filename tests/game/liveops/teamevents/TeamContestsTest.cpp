@@ -262,6 +262,14 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
       game.Advance(1);
       EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
 
+      game.Tap(Concat(button, "/face"));
+      game.Tap("findMembers");
+      game.UntilPopup("FriendsInviteToTeamPopUpController");
+      for (size_t open = Manor::OpenPopups().size(); open > 0; --open) {
+        game.Back();
+        game.Advance(1);
+      }
+
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 10;
       game.Tap(Concat(button, "/face"));
       if (event == kTreasure) game.Tap("TeamTreasureInfoPopUp/start");

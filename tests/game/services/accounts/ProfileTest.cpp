@@ -53,6 +53,7 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
     game.Tap("views");
     game.Tap("viewer0");
     game.UntilShows("TeaAtFour");
+    EXPECT_FALSE(game.Shows("Cards found")) << "this game has none";
     game.Tap("addFriend");
     EXPECT_EQ(friends.asked, kNeighbour);
     EXPECT_FALSE(game.Find("views") || game.Find("addFriend"));

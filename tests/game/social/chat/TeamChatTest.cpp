@@ -26,6 +26,7 @@
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "tests/game/social/chat/Chat.h"
+#include "tests/game/social/teams/Teams.h"
 #include "tests/support/ChildProcess.h"
 
 using testing::ElementsAre;
@@ -461,6 +462,25 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   });
 }
 
+TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57", 25}});
+    Teams::Plant(game, "8", {{"62"}});
+    Chat::Open(game);
+    game.Tap("ask");
+    game.Advance(2);
+    EXPECT_EQ(game.Text("restTime"), "3h 59m");
+    LBPopupManager::THIS->LeaveTeam(AllTeams::GetTeamDetail("8"));
+    game.Advance(3);
+    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("49:"));
+    game.SetUtc(Clock::Utc().AddMinutes(50));
+    game.Advance(2);
+    game.Tap("ask");
+    game.Advance(2);
+    EXPECT_EQ(game.Text("restTime"), "3h 59m");
+  });
+}
+
 TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
   Chat::Enter([](Game& game) {
     const int64_t now = Chat::Now();
@@ -807,13 +827,14 @@ TEST(TeamChat, AVandalsRecordAndNumbersSpoilNeitherScreenNorWallet) {
   Chat::Enter(body, "57", "Private");
 }
 
-TEST(TeamChat, AWrongClockBarsWritingStickersAndAsking) {
+TEST(TeamChat, AWrongClockBarsWritingStickersAskingAndHelping) {
   Play({.data = Social::Member()}, [](Game& game) {
     Chat::Found(game);
     Chat::Open(game);
+    Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
     Clock::SetUtc(Clock::Utc().AddDays(2));
     const std::string toast = Terms::Get("Please Check Your Device DateTime!");
-    for (const char* const button : {"write", "stickers", "ask"}) {
+    for (const char* const button : {"write", "stickers", "ask", "help"}) {
       game.Tap(button);
       game.UntilShows(toast);
       game.Until("the toast's end", [&] { return !game.Shows(toast); });
@@ -821,6 +842,7 @@ TEST(TeamChat, AWrongClockBarsWritingStickersAndAsking) {
     }
     EXPECT_FALSE(game.Find("input") || game.IsPopupOpen("ChooseStickerPopup"));
     EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("RequestingHeartType:0/5/"));
   });
 }
 

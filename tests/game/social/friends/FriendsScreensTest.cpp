@@ -95,6 +95,13 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     AskListed(game, kBen);
     ExpectToast(game, FriendsScreens::kFailed);
     EXPECT_FALSE(Manager().IsAlreadyRequestSent(kBen));
+    UserGameFriendsData crowded;
+    for (int i = 0; i < 200; ++i)
+      crowded.gameFriendRequests.push_back({Concat(1000 + i), kBen, GameFriendsManager::Now().Unix()});
+    Store(kBen, crowded);
+    AskListed(game, kBen);
+    ExpectToast(game, Terms::Get("requests.crowded"));
+    Store(kBen, {});
     Submit(game, "field", "bEn");
     game.Advance(0.3);
     const Ids found = ListedIn(game, kFindPopup);

@@ -76,9 +76,10 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     game.TapText(help);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("Sent"));
+    EXPECT_TRUE(game.Shows("Thank you!"));
     EXPECT_THAT(Friendship().gameFriendChatDatas.at(0).chatMessage, testing::StartsWith("1/1/{1_58:"));
     ASSERT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
-    EXPECT_EQ(game.Cloud().Peek(lives).GetFields().begin()->second.Text(), "58:Ben");
+    EXPECT_EQ(game.Cloud().Peek(lives).GetFields().begin()->second.Text(), "58:Ben:friend");
     game.Back();
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("mates/chat/badge"));
@@ -88,6 +89,11 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     OpenPlaymates(game);
     EXPECT_TRUE(game.Find("mates/chat"));
     EXPECT_FALSE(game.Find("mates/chat/badge"));
+    game.Tap("mates/chat");
+    game.Advance(2);
+    game.Find("talk/messages")->Get<Scroll>()->SetVertical(1);
+    game.Advance(0.3);
+    EXPECT_EQ(game.Text("help"), "Sent") << "what he has done for her stays";
   });
   Enter(cloud.On("ann's other phone", Person(kAnn)), [](Game& game) {
     OpenChatFromList(game);

@@ -121,7 +121,10 @@ TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
     // One's own clock is a year ahead, the server's is right.
     game.Cloud().SetServerAhead(-400 * 86'400.0);
     Clock::SetUtc(Clock::Utc().AddDays(400));
-    Chat::Write(game, "and I");
+    game.Tap("write");
+    game.UntilShows(Terms::Get("Please Check Your Device DateTime!"));
+    GlobalChatManager::Instance->OnSendGlobalChatMessage("57", "and I", MessageType::ChatType);
+    game.Advance(0.5);
     EXPECT_LT(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatTime, now + 3600);
     EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "and I");
   });

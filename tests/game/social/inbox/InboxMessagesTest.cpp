@@ -11,6 +11,7 @@
 #include "game/deeds/Places.h"
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
@@ -63,6 +64,14 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     game.Advance(20 * 60 + 5);
     EXPECT_TRUE(InboxHandler::instance->HasNews());
     EXPECT_TRUE(game.Find("daily/badge"));
+    game.Prefs().Set("DailyRewardClaimed", 0);
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+    game.Tap("dock/daily");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("dockCalendar/mark"));
+    EXPECT_TRUE(game.Find("inboxButton/letters")) << "the day's gift hides it from nobody who looks";
+    game.Back();
+    game.Advance(0.5);
     game.Tap("topLeft/profile");
     game.UntilShows("My profile");
     EXPECT_TRUE(game.Find("tiles/inbox/letters"));

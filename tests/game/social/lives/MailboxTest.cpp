@@ -199,7 +199,7 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
     EXPECT_TRUE(Friendly::Friendship().gameFriendChatDatas.empty());
 
     // One that he gave when asked lies with those of the team.
-    SendLives(game, {{"1000", Concat(Friendly::kBen, ":Ben")}});
+    SendLives(game, {{"1000", Concat(Friendly::kBen, ":Ben:friend")}});
     game.UntilShows("From a friend");
   });
 }

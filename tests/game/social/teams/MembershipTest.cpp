@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "game/deeds/Places.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
@@ -204,6 +205,8 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     Teams::Plant(game, "2", {{"61"}}, {{"RequiredLevel", 26}});
     Teams::Plant(game, "3", {{"62"}}, {{"RequiredLevel", 25}});
     Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
+    Teams::Plant(game, "5", {{"64"}});
+    Chat::Plant(game, Places::TeamNotes("5"), {{"Declined_57", INT32_MAX}});
     Social::Arrive(game);
     Social::OpenCommunity(game);
     for (const auto& [id, refusal] : {std::pair("1", "Team is full!"),
@@ -219,6 +222,12 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     }
     EXPECT_EQ(CurrentUser::User()->TeamID, "");
     EXPECT_EQ(AllTeams::GetTeamDetail("3")->Member, 1);
+    // From where he was removed today.
+    Teams::Open(game, "5");
+    game.Tap("join");
+    Teams::ExpectToast(game, Terms::Get("teams.notToday"));
+    game.Back();
+    game.Advance(0.5);
 
     Teams::Open(game, "4");
     game.Tap("join");
@@ -430,6 +439,7 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
 
     game.Back();
     game.Advance(1);
+    EXPECT_TRUE(game.Shows("was removed from the team"));
     AllUsers::GetUserDetail("62")->ReachLevel = 40;
     LeaderActions::Kick(AllUsers::GetUserDetail("62"));
     game.Advance(1);

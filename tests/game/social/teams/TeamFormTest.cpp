@@ -111,12 +111,17 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
 
 TEST(TeamForm, AGuestIsAskedToSignInAndThenFindsWhatHeHadWritten) {
   const SharedCloud cloud;
-  Play(cloud.On("phone", Player().Level(Social::kLevel).Coins(Social::kCoins)), [](Game& game) {
+  const DataFolder data = Player().Level(Social::kLevel).Coins(Social::kCoins);
+  Play(cloud.On("phone", data), [](Game& game) {
     LevelRoad::GoHome(game);
     Social::OpenCommunity(game);
     FillForm("Jam Tarts", "Help and have fun!", 7);
     game.Tap("create/create");
     game.UntilPopup("MiniLoginPopup");
+    game.Kill();
+  });
+  Play(cloud.On("phone", data), [](Game& game) {
+    LevelRoad::GoHome(game);
     SignIn::As(game);
     Social::OpenCommunity(game);
     EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "Jam Tarts");
@@ -140,9 +145,7 @@ TEST(TeamForm, RefusesInItsOrder) {
                           {500, 11, "   ", "Hi all", "Invalid characters in the team name!"},
                           {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
                           {500, 11, "Buns", "Hi", "The description needs at least 5 characters."},
-                          {500, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
-                          {500, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
-                          {500, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+                          {500, 11, std::string(13, 'a'), std::string(31, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
@@ -151,6 +154,8 @@ TEST(TeamForm, RefusesInItsOrder) {
       Teams::ExpectToast(game, each.refusal);
       EXPECT_FALSE(TeamViews::HasSurrogates(CreateTeamPanel::THIS->TeamDescription->GetText()));
     }
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText().size(), 12u) << "nobody can write more than is taken";
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText().size(), 30u);
     EXPECT_EQ(Teams::TeamOf(game, "57"), "");
   });
 }

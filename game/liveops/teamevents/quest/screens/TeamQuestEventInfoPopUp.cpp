@@ -53,6 +53,12 @@ void TeamQuestEventInfoPopUp::OnButtonClick_Play() {
   OnCloseClick();
 }
 
+void TeamQuestEventInfoPopUp::ContinueClick(bool isCloseClick) {
+  if (!isCloseClick) return OnButtonClick_Play();
+  // The back key keeps a guest here, the cross does not.
+  GameUtilities::IsLoggedIn() ? OnCloseClick() : Close();
+}
+
 void TeamQuestEventInfoPopUp::OnCloseClick() {
   if (IsClosing() || !GameUtilities::IsLoggedIn()) return;
   Close();

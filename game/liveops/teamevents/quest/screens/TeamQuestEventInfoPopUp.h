@@ -11,7 +11,7 @@ class TeamQuestEventInfoPopUp final : public TeamEventInfoPopup {
   void ShowPanel();
   void OnButtonClick_Play();
   void OnCloseClick();
-  void ContinueClick(bool isCloseClick) override { isCloseClick ? OnCloseClick() : OnButtonClick_Play(); }
+  void ContinueClick(bool isCloseClick) override;
 
   void OnPopupOpen() override;
   void OnEventEnded() override { ShowPanel(); }
