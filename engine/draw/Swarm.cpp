@@ -78,6 +78,7 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
 
 // In world space they are strewn along the way that the object has come, so that a fast one leaves no gaps.
 void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
+  if (!throwsParticles) return;
   const int firstSector = count > 1 ? random.Next(0, count) : 0;
   for (int i = 0; i < count && particles.size() < kMostParticles; ++i) {
     // Those born together share out the angles, or a small burst would often be lopsided.

@@ -21,6 +21,8 @@ class Swarm {
   };
 
   static constexpr size_t kMostParticles = 1000;
+  // For tools that never draw: when off, a burst lasts as long as ever, but throws nothing.
+  static inline bool throwsParticles = true;
 
   // The emitter must outlive it.
   explicit Swarm(const Emitter& emitter) : emitter(&emitter) {}

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/draw/Swarm.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
@@ -25,6 +26,8 @@ namespace {
 
 // Game time without a move. The player's own last resort, a forced shuffle, comes after 42 s.
 constexpr double kHangSeconds = 60;
+// As on a slow phone: half the work of the driver's own, for the same wins.
+constexpr double kFrameSeconds = 1.0 / 30;
 
 Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
 Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }
@@ -41,6 +44,7 @@ LevelPlayer::LevelPlayer(const std::filesystem::path& dataFolder)
     : game({.data = dataFolder, .open = SceneNames::kLevel}) {
   game.Until("the board is built", BoardSight::HasBoard);
   StandIn(this);
+  Swarm::throwsParticles = false;
   SPrefs::SetInt(DBKeys::HintsOnOffKey, 0);
   Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
     if (kind >= LogKind::Error && trouble.empty()) trouble = line;
@@ -77,20 +81,20 @@ void LevelPlayer::Load(const PlayOrder& order) {
   master.LoadLevelFromEditor();
   if (MyBoardManager::Instance->IsMultipleBoard()) MyBoardManager::Instance->StartMultipleBoardAnimation({});
   const auto settled = BoardSight::Settled();
-  for (const double end = Clock::Now() + kHangSeconds; Clock::Now() < end && !settled();) game.Step();
+  for (const double end = Clock::Now() + kHangSeconds; Clock::Now() < end && !settled();) game.LongFrame(kFrameSeconds);
 }
 
 PlayResult::End LevelPlayer::PlayToTheEnd(float haste) {
   isOutOfMoves = false;
   if (haste == 0) Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
   int made = Moves().GetMadeMoves();
-  double nextMove = Clock::Now();
-  for (double lastMove = Clock::Now(); Clock::Now() < lastMove + kHangSeconds; game.Step()) {
+  double nextMove = Clock::Unscaled();
+  for (double lastMove = Clock::Unscaled(); Clock::Unscaled() < lastMove + kHangSeconds; game.LongFrame(kFrameSeconds)) {
     if (State().IsComplete()) return PlayResult::End::GoalsMet;
     if (isOutOfMoves) return PlayResult::End::OutOfMoves;
-    if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Now();
-    if (haste == 0 || Clock::Now() < nextMove) continue;
-    nextMove = Clock::Now() + haste;
+    if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Unscaled();
+    if (haste == 0 || Clock::Unscaled() < nextMove) continue;
+    nextMove = Clock::Unscaled() + haste;
     MoveHastily();
   }
   return PlayResult::End::Hang;

@@ -27,7 +27,7 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   if (!HasLevel()) return;
   const SquarePos square = SquareAt(touch.World());
   // After a swipe, or elsewhere, the next press may begin a swipe too.
-  const bool isSecondTap = clickTime && Clock::Now() - *clickTime < kDoubleClickTime && !dragTerminated &&
+  const bool isSecondTap = clickTime && Clock::Unscaled() - *clickTime < kDoubleClickTime && !dragTerminated &&
                            square == SquareAt(initialDragPosition);
   IsMouseReleased = false;
   finger = touch.finger;
@@ -38,12 +38,12 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   dragTerminated = Match3UserControls::Instance->OnClick(square);
   SquareGroupBlockManager::Instance->TouchBlockAt(square);
   if (isSecondTap && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);
-  clickTime = Clock::Now();
+  clickTime = Clock::Unscaled();
 }
 
 void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   if (touch.finger != finger || !HasLevel()) return;
-  dragTime += Clock::Delta();
+  dragTime += Clock::RealDelta();
   if (dragTime > kLeastDragTime) Swipe(touch);
   // In quick play the other thumb comes down before this one has lifted.
   if (dragTerminated) return InputFeed::LetGo(touch.finger);

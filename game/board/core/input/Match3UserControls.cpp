@@ -164,6 +164,7 @@ void Match3UserControls::InitLevel(CandyLevelModelData& level) {
 
 void Match3UserControls::ClearData() {
   StopAll();
+  pace.Reset();
   isInMove = isWinDue = false;
   earlySwipe.reset();
   m_MultiColorBoosterCaseTmplate.reset();
@@ -180,7 +181,7 @@ void Match3UserControls::ShowSelectionIndicator() {
 }
 
 Routine Match3UserControls::SelectionTimeoutIE() {
-  co_await Seconds(timeout);
+  co_await RealSeconds(timeout);
   TerminateSelection();
 }
 
@@ -211,6 +212,7 @@ void Match3UserControls::OnDoubleClick(SquarePos pos) {
 
 void Match3UserControls::FireInPlace(SquarePos pos) {
   const auto powerUps = MyPowerBoostHandler::Instance;
+  pace.NoteMove();
   if (!powerUps || !powerUps->UsePowerBoost(pos)) return;
   TerminateSelection();
   CountMove();
@@ -235,7 +237,7 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   if (AreBeltsWaiting() && !MaySwap()) {
     const MyBoardItemSquareModel* const seen = SquareSeenAt(basePos);
     earlySwipe.reset();
-    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Now()};
+    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Unscaled()};
     return false;
   }
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
@@ -269,7 +271,7 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
 
 void Match3UserControls::MakeEarlySwipe() {
   const std::optional<EarlySwipe> swipe = std::exchange(earlySwipe, std::nullopt);
-  if (!swipe || Clock::Now() - swipe->time > kEarlySwipeSeconds) return;
+  if (!swipe || Clock::Unscaled() - swipe->time > kEarlySwipeSeconds) return;
   for (const MyBoardItemSquareModel& square : Board()) {
     if (square.container && square.container->guid == swipe->item) return void(OnSwap(square.pos, swipe->way));
   }
@@ -280,6 +282,7 @@ void Match3UserControls::ForgiveWrongSwipes() {
 }
 
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
+  pace.NoteMove();
   const auto state = PlayState();
   if (state) state->LockUserInterActionActions("Combo", this);
   const Callback<> fire(this, [this, basePos, swapPos] {
@@ -300,6 +303,7 @@ void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
 }
 
 void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
+  pace.NoteMove();
   ResetHints();
   // The outcome waits for the pieces to arrive, and for the two sides to be known.
   const auto swap = std::make_shared<Swap>();

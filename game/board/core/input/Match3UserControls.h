@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/time/Routine.h"
+#include "game/board/core/input/BoardPace.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardItemTemplate.h"
 
@@ -72,6 +73,7 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void TakeBack(SquarePos basePos, SquarePos swapPos);
   void ForgiveWrongSwipes();
 
+  BoardPace pace;
   Running selectedTimeoutIE;
   std::optional<EarlySwipe> earlySwipe;
   SquarePos m_MultiColorBoosterCasePos;

@@ -43,6 +43,12 @@ void EventEntries::Store() const {
   set(texts);
 }
 
+void EventEntries::StoreAs(const LiveEvent& event) const {
+  Of(event).DeleteFromStore();
+  Store();
+  if (event.reread) event.reread();
+}
+
 void EventEntries::DeleteFromStore() const {
   const auto remove = [](const auto& entries) {
     for (const auto& [key, value] : entries) Preferences::Delete(key);

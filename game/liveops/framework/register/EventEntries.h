@@ -19,6 +19,8 @@ struct EventEntries {
   static EventEntries Stored(const std::function<bool(const std::string&)>& isOne);
 
   void Store() const;
+  // In place of all that the event has stored.
+  void StoreAs(const LiveEvent& event) const;
   void DeleteFromStore() const;
   // Whatever else a foreign text has brought.
   void KeepThoseOf(const LiveEvent& event);
