@@ -29,7 +29,8 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_THAT(write(inbox + "639100000000000001", R"({ "mesageText": "Hi" })"),
               HasSubstr("\"mesageText\" does not fit"));
   EXPECT_THAT(write(inbox + "639100000000000002", good), HasSubstr("must be the same"));
-  EXPECT_THAT(write("FBLeaderBoardNew/LeaderBord/Inbox/639100000000000001", good), HasSubstr("no such documents"));
+  EXPECT_THAT(write("FBLeaderBoardNew/LeaderBord/Inbox/639100000000000001", good),
+              HasSubstr("which documents there are"));
   for (const Document& letter : server.OpenDatabase()->Read(DocumentSelection::Of(inbox + "639100000000000001"), {}))
     EXPECT_FALSE(letter.IsFound());
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");

@@ -150,10 +150,12 @@ void HideEmails(DocumentStore& store, const Json::Node& pictures) {
 void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, DateTime now) {
   for (const DocumentWrite& write : writes) {
     const auto refuse = [&](const std::string& why) { throw std::runtime_error(Concat(write.path, ": ", why)); };
-    if (rules.MightHold(write.path, {{"", true}}, now)) refuse("the game has no such documents.");
     for (const auto& field : write.fields) {
       if (!rules.MightHold(write.path, {field}, now))
-        refuse(Concat("\"", field.first, "\" does not fit there; settings/document-rules.json says what does."));
+        refuse(
+            Concat("\"", field.first,
+                   "\" does not fit there; settings/document-rules.json says which documents there are, and what they "
+                   "hold."));
     }
     if (!rules.CanHold({}, {CloudResult::Found, write.path, write.fields}, now))
       refuse("its number in the path and in its fields must be the same, and its lists no longer than the rules say.");
