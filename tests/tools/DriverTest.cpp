@@ -140,9 +140,9 @@ TEST(Driver, FindsEveryKindOfBlemish) {
     game.UntilQuiet();
     EXPECT_THAT(FindBlemishes(),
                 UnorderedElementsAre(HasSubstr("tiny: is too small"), HasSubstr("a box\" is cut"),
-                                     HasSubstr("\"Below\" lies under"),
-                                     HasSubstr("\"Veiled\" is hidden in part by"),
-                                     HasSubstr("\"A cat\" has a line with a single letter"), HasSubstr("edge\" is outside the safe area")));
+                                     HasSubstr("\"Below\" lies under"), HasSubstr("\"Veiled\" is hidden in part by"),
+                                     HasSubstr("\"A cat\" has a line with a single letter"),
+                                     HasSubstr("edge\" is outside the safe area")));
   });
 }
 

@@ -55,8 +55,10 @@ std::string FlawOfLines(const TextLayout& layout) {
     if (end == 0 || text.letters[end - 1].breakAfter == ShapedText::Break::Forced) continue;
     if (text.letters[end - 1].breakAfter == ShapedText::Break::Never) return " breaks inside a word";
     const auto holdsOneLetter = [&](const TextLayout::Line& line) {
-      const std::u32string_view codes = std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
-      return std::ranges::count_if(codes, [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
+      const std::u32string_view codes =
+          std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
+      return std::ranges::count_if(codes,
+                                   [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
     };
     if (holdsOneLetter(lines[i]) || holdsOneLetter(lines[i + 1])) return " has a line with a single letter";
     if (text.letters[end - 1].insidePhrase) return " breaks inside a phrase";
@@ -136,8 +138,10 @@ class Inspection {
   void Inspect(const Shown& shown) {
     GameObject& object = shown.drawable->Object();
     if (const auto* const text = dynamic_cast<Text*>(shown.drawable)) return InspectText(*text, shown);
-    if (const auto* const image = dynamic_cast<Image*>(shown.drawable)) InspectSprite(shown, image->ShownSprite().get());
-    if (const auto* const view = dynamic_cast<SpriteView*>(shown.drawable)) InspectSprite(shown, view->GetSprite().get());
+    if (const auto* const image = dynamic_cast<Image*>(shown.drawable))
+      InspectSprite(shown, image->ShownSprite().get());
+    if (const auto* const view = dynamic_cast<SpriteView*>(shown.drawable))
+      InspectSprite(shown, view->GetSprite().get());
     if (const Control* const control = object.GetAbove<Control>()) InspectControl(*control, shown);
   }
 
