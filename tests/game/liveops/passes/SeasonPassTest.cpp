@@ -434,6 +434,10 @@ TEST(SeasonPass, WhoHasPressedPastTheGreetingsIsToldWhatThePeriodsEndPays) {
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
+    for (const char* const gift : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) {
+      game.UntilPopup(gift);
+      game.Back();
+    }
     game.Until("home speaks", [] { return Turns::IsAnybodySpeaking() && Turns::MayEnd(); }, 30);
     Passes::Open(game);
     game.Advance(60);
@@ -512,6 +516,7 @@ TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
 
 TEST(SeasonPass, KeysThatTwoDevicesHaveWonApartAreAddedUp) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
     game.SetUtc(InMarch2026(23));
     game.Prefs().Set("SeasonPassActiveID", "RURA#03/22/2026 00:00:00#");
     const auto copyWith = [](int keys) {
