@@ -13,13 +13,15 @@ constexpr int64_t kLongestWait = 30 * Askers::kDay;
 // A half of all places is for those who are new in the game, and so many for each address.
 constexpr size_t kPartOfNew = 2;
 constexpr size_t kMostOfAddress = 8;
+// In an open team, half of its usual places.
+constexpr size_t kMostNeighbours = 15;
 
 std::string DeclinedField(std::string_view asker) { return Concat("Declined_", asker); }
 
 // Says what he was when he asked: "friend", or "new" or "old" and his address. Without it he is a stranger too.
 constexpr char kAsker[] = "Asker_";
 constexpr char kFriend[] = "friend";
-// Who came in on his first day, and from where.
+// Who came in without asking, and from where.
 constexpr char kNewcomer[] = "Newcomer_";
 
 }  // namespace
@@ -54,7 +56,7 @@ void Askers::Forget() {
 }
 
 void Askers::Enter(const OrderedSet<std::string>& others) const {
-  if (!deed.IsPlayerNew() || deed.Origin().empty()) return;
+  if (deed.Origin().empty()) return;
   Fields changes = {{kNewcomer + deed.Player(), deed.Origin()}};
   size_t count = 0;
   for (const auto& [name, origin] : deed.Get(notes).GetFields()) {
@@ -63,7 +65,7 @@ void Askers::Enter(const OrderedSet<std::string>& others) const {
     if (!isThere) changes.try_emplace(name, FieldValue::DeleteField());
     count += isThere && origin == deed.Origin();
   }
-  deed.Require(count < kMostOfAddress, "full");
+  deed.Require(count < (deed.IsPlayerNew() ? kMostOfAddress : kMostNeighbours), "full");
   deed.Merge(notes, std::move(changes));
 }
 

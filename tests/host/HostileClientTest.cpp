@@ -474,6 +474,42 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
 }
 
+// Also those who have played for a day, all at one address.
+TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
+  using enum MessageType;
+  const auto perform = [&](const std::string& player, DeedCall deed, const char* origin = "a") {
+    deed.player = player;
+    deed.origin = origin;
+    deed.now = Now();
+    const DeedAnswer answer = direct->Perform(deed);
+    return answer.IsDone() ? "done" : answer.Why();
+  };
+  constexpr int kFirst = 1000;
+  constexpr int kNeighbours = 60;
+  std::vector<DocumentWrite> records;
+  for (int i = 0; i < kNeighbours; ++i)
+    records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"ReachLevel", 9999}}});
+  EXPECT_EQ(direct->Commit({.writes = records}), Done);
+  EXPECT_EQ(perform("3", WorldDeeds::Say(RequestingHeartType, "0/3/"), "b"), "done");
+  for (int i = 0; i < 5 * kNeighbours; ++i)
+    EXPECT_EQ(perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy! ", i))), "done");
+  EXPECT_EQ(Stored("GlobalChat/3").GetFields().size(), 1u);
+
+  EXPECT_EQ(perform("9", TeamDeeds::Move("11"), "b"), "done");
+  direct->Commit(
+      {.writes = {{WriteKind::Merge, Places::TeamChat("11", "9"), {{"50", "JoinedTeamType:Eve has joined"}}}}});
+  const Document arrival = Stored("LBChat/11/Messages/9");
+  for (const auto& [second, text] : arrival.GetFields()) {
+    if (second != "50")
+      direct->Commit({.writes = {{WriteKind::Merge, arrival.path, {{second, FieldValue::DeleteField()}}}}});
+  }
+  int admitted = 0;
+  for (int i = 0; i < 20; ++i) admitted += perform(Concat(kFirst + i), TeamDeeds::Move("11")) == std::string("done");
+  EXPECT_EQ(admitted, 15);
+  EXPECT_EQ(perform("4", TeamDeeds::Move(""), "b"), "done");
+  EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");
+}
+
 TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
   constexpr int kReceivers = 45'000;
   std::vector<FieldValue> all = {"2"};
