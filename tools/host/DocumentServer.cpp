@@ -20,6 +20,7 @@ constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
+constexpr size_t kMostRepeats = 3;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
 constexpr int kMostConflicts = 25;
@@ -528,7 +529,11 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
 
 void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   const Asker asker = pending.asker;
-  (IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
+  std::set<std::string_view> paths;
+  for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
+  // Each write to the same document copies it anew.
+  const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
+  (repeats || IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
 }
 
 // The others come to the database in between.
