@@ -374,7 +374,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
     HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
-                        std::string(read["Player"]),       std::move(read.body()), client};
+                        std::string(read["Player"]),       std::move(read.body()), client,
+                        [handle = line.socket.native_handle()] { return ClientLine::HasLeft(handle); }};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
