@@ -373,7 +373,8 @@ TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
 }
 
 TEST(CarRace, TellsHowLongADayTheRivalsPlay) {
-  for (const auto& [playedDays, minutes] : {std::pair("2100,", "35 minutes"), {"120,", "20 minutes"}, {"", "110 min"}}) {
+  for (const auto& [playedDays, minutes] :
+       {std::pair("2100,", "35 minutes"), {"120,", "20 minutes"}, {"", "110 min"}}) {
     Play({.data = Player().Level(42).With("PlayedSecondsOfDays", playedDays)}, [minutes = minutes](Game& game) {
       EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
       CloseAllPopups(game);
