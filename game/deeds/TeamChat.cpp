@@ -69,6 +69,10 @@ bool IsArrivalOfGuest(const Deed& deed, const Line& line) {
   return line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
 }
 
+bool IsOfGuest(const Deed& deed, const Document& said) {
+  return std::ranges::any_of(LinesIn(said), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
+}
+
 // Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
@@ -318,10 +322,20 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
+std::set<std::string> TeamChat::GuestsAmong(const Deed& deed, const std::string& team,
+                                            std::span<const std::string> players) {
+  std::vector<std::string> places;
+  for (const std::string& player : players) places.push_back(Places::TeamChat(team, player));
+  std::set<std::string> guests;
+  for (const Document& said : deed.Look(places)) {
+    if (IsOfGuest(deed, said)) guests.insert(said.Id());
+  }
+  return guests;
+}
+
 void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
   const std::string place = Places::TeamChat(team, player);
-  const bool isGuest =
-      std::ranges::any_of(LinesIn(deed.Get(place)), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
+  const bool isGuest = IsOfGuest(deed, deed.Get(place));
   DeleteKinds(deed, place, {RequestingHeartType});
   if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);

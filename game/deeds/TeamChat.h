@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <span>
+
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
@@ -27,6 +30,8 @@ void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list
 // What becomes of his words there.
 void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
+// Of these players, those who came into the team within the last day.
+std::set<std::string> GuestsAmong(const Deed& deed, const std::string& team, std::span<const std::string> players);
 
 }  // namespace TeamChat
 

@@ -54,12 +54,18 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // Those whose records name the team, highest level first.
+  std::set<std::string> Guests() const {
+    return TeamChat::GuestsAmong(deed, id, std::vector<std::string>(members.begin(), members.end()));
+  }
+  // Those whose records name the team, highest level first; but last those who came today, or a stranger could step in
+  // and take it over.
   std::vector<Document> Present() const {
     std::vector<Document> present = Records();
     std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
     const auto place = [this](const Document& record) { return std::ranges::find(members, record.Id()); };
+    const std::set<std::string> guests = Guests();
     std::ranges::sort(present, [&](const Document& a, const Document& b) {
+      if (const bool isGuest = guests.contains(a.Id()); isGuest != guests.contains(b.Id())) return !isGuest;
       const int levels[] = {a["ReachLevel"].Int(), b["ReachLevel"].Int()};
       return levels[0] != levels[1] ? levels[0] > levels[1] : place(a) < place(b);
     });
@@ -260,8 +266,13 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   deed.Require(team.IsFound() && !team.members.empty(), "gone");
   const std::vector<Document> present = team.Present();
   // Anybody of them, but the same one if this has to be done anew.
-  if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0)
-    team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % present.size()].Id();
+  if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0) {
+    const std::set<std::string> guests = team.Guests();
+    const auto isSettled = [&](const Document& record) { return !guests.contains(record.Id()); };
+    const auto settled = size_t(std::ranges::count_if(present, isSettled));
+    const size_t choice = settled > 0 ? settled : present.size();
+    team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % choice].Id();
+  }
   for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {
     if (present[place].Id() != deed.Player()) team.LetGo(present[place].Id());
   }

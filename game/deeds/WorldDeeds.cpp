@@ -17,12 +17,13 @@ using Entry = GameFriendChatData;
 constexpr size_t kMostWorldLines = 200;
 // So that not every line has to clear up, which changes others' documents.
 constexpr size_t kLinesOver = 10;
-// A game shows so many. In a week's talk one writer has at most so many of these, and all who are new together, before
-// others' words fall out of sight.
+// A game shows so many. In a week's talk one writer has at most so many of these, and all who are new together, and all
+// of one address, before others' words fall out of sight.
 constexpr size_t kShown = 50;
 constexpr size_t kMostOfOne = 10;
 constexpr size_t kLastOfNew = 10;
 constexpr size_t kMostOfNew = 15;
+constexpr size_t kMostOfHouse = 15;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // Each line sends all that its writer has said to all games.
 constexpr size_t kMostBytesOfTalk = 20'000;
@@ -35,6 +36,9 @@ constexpr ptrdiff_t kMostNewHelpers = 100;
 // Until when its writer counts as new. All other fields are lines.
 constexpr char kNewTill[] = "NewTill";
 constexpr int64_t kSecondsNew = 86400;
+
+// In the notes, before a writer's id.
+constexpr char kFrom[] = "From_";
 
 bool IsOfNew(const Deed& deed, const Document& said) { return said[kNewTill].AsInteger().value_or(0) > deed.Second(); }
 
@@ -105,40 +109,76 @@ struct OldLine {
   bool isOfNew;
   // A life that was accepted, or has waited too long.
   bool isSpent;
+  // Empty where it is not known.
+  std::string address;
 };
 
-// Of all who are new the last lines stay, and the last words of each, but first of those who came to the game first.
-void JudgeNewOnes(std::vector<OldLine>& lines) {
-  const auto others = std::ranges::partition(lines, &OldLine::isOfNew);
-  const std::span<OldLine> ofNew(lines.begin(), others.begin());
-  std::ranges::sort(ofNew, std::greater(), &OldLine::second);
-  const std::span<OldLine> earlier = ofNew.subspan(std::min(kLastOfNew, ofNew.size()));
-  std::ranges::sort(earlier, [](const OldLine& a, const OldLine& b) {
+// The last words of each stay, but first of those who came to the game first.
+void KeepShare(std::span<OldLine> lines, size_t share) {
+  std::ranges::sort(lines, [](const OldLine& a, const OldLine& b) {
     return a.newer != b.newer ? a.newer < b.newer : Lines::IsOlder(a.place, b.place);
   });
-  for (OldLine& line : earlier.subspan(std::min(kMostOfNew, earlier.size()))) line.isFair = false;
+  for (OldLine& line : lines.subspan(std::min(share, lines.size()))) line.isFair = false;
+}
+
+// Of all who are new their last lines stay as well.
+void JudgeCrowds(std::vector<OldLine>& lines) {
+  const std::span<OldLine> others = std::ranges::partition(lines, &OldLine::isOfNew);
+  const std::span<OldLine> ofNew = std::span(lines).first(lines.size() - others.size());
+  std::ranges::sort(ofNew, std::greater(), &OldLine::second);
+  KeepShare(ofNew.subspan(std::min(kLastOfNew, ofNew.size())), kMostOfNew);
+
+  std::ranges::sort(others, {}, &OldLine::address);
+  for (size_t i = 0; i < others.size();) {
+    const std::span<OldLine> neighbours =
+        std::ranges::equal_range(others.subspan(i), others[i].address, {}, &OldLine::address);
+    i += neighbours.size();
+    if (!neighbours.front().address.empty()) KeepShare(neighbours, kMostOfHouse);
+  }
+}
+
+Document NotedWriters(const Deed& deed) {
+  const std::vector<Document> found = deed.Look(std::vector{Places::WorldNotes()});
+  return found.empty() ? Document() : found.front();
 }
 
 // As they stand now, without the one that is being written.
 std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all, bool isFull) {
   const auto waiting = WaitingLives(deed, all, isFull);
+  const Document writers = NotedWriters(deed);
   std::vector<OldLine> lines;
   for (const Document& said : all) {
     size_t newer = 0;
     for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
       const std::optional<int64_t> second = Json::Node(name).AsInteger();
       if (!second || waiting.contains({said.path, name})) continue;
-      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said), IsLife(said, name)});
+      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said), IsLife(said, name),
+                       writers[kFrom + said.Id()].Text()});
       ++newer;
     }
   }
-  JudgeNewOnes(lines);
+  JudgeCrowds(lines);
   std::ranges::sort(lines);
   return lines;
 }
 
+// From where he speaks, in place of those who have nothing left there.
+void NoteWriter(Deed& deed, const std::vector<Document>& all) {
+  if (deed.Origin().empty()) return;
+  const Document noted = NotedWriters(deed);
+  if (noted[kFrom + deed.Player()] == deed.Origin()) return;
+  Fields changes = {{kFrom + deed.Player(), deed.Origin()}};
+  std::set<std::string> writers;
+  for (const Document& said : all) writers.insert(kFrom + said.Id());
+  for (const auto& [name, address] : noted.GetFields()) {
+    if (!writers.contains(name)) changes.try_emplace(name, FieldValue::DeleteField());
+  }
+  deed.Merge(Places::WorldNotes(), std::move(changes));
+}
+
 void ClearOldLines(Deed& deed) {
   const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
+  NoteWriter(deed, all);
   size_t count = 0;
   for (const Document& said : all) count += said.GetFields().size();
   if (count < kShown) return;

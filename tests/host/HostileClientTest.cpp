@@ -362,12 +362,19 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   };
   store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
   store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "crowded");
+  DeedCall late = FriendDeeds::Ask("4");
+  late.player = "5000";
+  late.now = Now();
+  EXPECT_EQ(direct->Perform(late).Why(), "crowded");
   EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
-  // For his team mate the first of them makes way.
+  // The first of them makes way for his team mate, and the next one for who has played longer.
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
   EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
+  direct->Perform(late);
+  EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "");
+  EXPECT_EQ(Stored("UserGameFriendDataBase/4")["UserGameFriendsData"].Text().find(request(kFirst + 1)),
+            std::string::npos);
   for (const std::string& id : {std::string("4"), Concat(kFirst)})
     EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
               std::string::npos);
@@ -472,6 +479,42 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   }
   EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 1}}));
   EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
+}
+
+// Also those who have played for a day, all at one address.
+TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
+  using enum MessageType;
+  const auto perform = [&](const std::string& player, DeedCall deed, const char* origin = "a") {
+    deed.player = player;
+    deed.origin = origin;
+    deed.now = Now();
+    const DeedAnswer answer = direct->Perform(deed);
+    return answer.IsDone() ? "done" : answer.Why();
+  };
+  constexpr int kFirst = 1000;
+  constexpr int kNeighbours = 60;
+  std::vector<DocumentWrite> records;
+  for (int i = 0; i < kNeighbours; ++i)
+    records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"ReachLevel", 9999}}});
+  EXPECT_EQ(direct->Commit({.writes = records}), Done);
+  EXPECT_EQ(perform("3", WorldDeeds::Say(RequestingHeartType, "0/3/"), "b"), "done");
+  for (int i = 0; i < 5 * kNeighbours; ++i)
+    EXPECT_EQ(perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy! ", i))), "done");
+  EXPECT_EQ(Stored("GlobalChat/3").GetFields().size(), 1u);
+
+  EXPECT_EQ(perform("9", TeamDeeds::Move("11"), "b"), "done");
+  direct->Commit(
+      {.writes = {{WriteKind::Merge, Places::TeamChat("11", "9"), {{"50", "JoinedTeamType:Eve has joined"}}}}});
+  const Document arrival = Stored("LBChat/11/Messages/9");
+  for (const auto& [second, text] : arrival.GetFields()) {
+    if (second != "50")
+      direct->Commit({.writes = {{WriteKind::Merge, arrival.path, {{second, FieldValue::DeleteField()}}}}});
+  }
+  int admitted = 0;
+  for (int i = 0; i < 20; ++i) admitted += perform(Concat(kFirst + i), TeamDeeds::Move("11")) == std::string("done");
+  EXPECT_EQ(admitted, 15);
+  EXPECT_EQ(perform("4", TeamDeeds::Move(""), "b"), "done");
+  EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");
 }
 
 TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {

@@ -131,6 +131,9 @@ TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
     EXPECT_THAT(text, StartsWith(answer)) << headers;
     EXPECT_EQ(text.find("HTTP/1.1"), text.npos) << headers;
   }
+  const std::string crowded =
+      Concat("GET / HTTP/1.1\r\n", Strings::Replace(std::string(1000, 'x'), "x", "X: y\r\n"), "\r\n");
+  EXPECT_THAT(RawClient(server.Address(), crowded).Answer(), StartsWith("431 "));
 }
 
 TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
@@ -159,10 +162,12 @@ TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
   Postgres database(postgres.Address());
   database.Connect();
   database.Ask(
-      "INSERT INTO documents SELECT 'chat', n, pg_current_xact_id(), CASE WHEN n > 2500 THEN '{}'::jsonb END, CASE WHEN "
+      "INSERT INTO documents SELECT 'chat', n, pg_current_xact_id(), CASE WHEN n > 2500 THEN '{}'::jsonb END, CASE "
+      "WHEN "
       "n < 2500 THEN now() - '3 days'::interval WHEN n = 2500 THEN now() END FROM generate_series(1, 2600) AS n");
   database.Ask(
-      "INSERT INTO receipts SELECT 'phone' || n, 1, now() - (n % 4) * '1 day'::interval FROM generate_series(1, 4000) AS n");
+      "INSERT INTO receipts SELECT 'phone' || n, 1, now() - (n % 4) * '1 day'::interval FROM generate_series(1, 4000) "
+      "AS n");
   int steps = 1;
   while (store.Tidy()) ++steps;
   EXPECT_EQ(steps, 5);

@@ -116,6 +116,10 @@ SCREEN("Friends/find", [](Game& game) {
   MeetFriends(game);
   game.Get<PopupManager>()->Show("FriendsRequestPopupController");
 });
+SCREEN("Friends/invite-to-team-nobody", [](Game& game) {
+  MeetFriends(game, false);
+  game.Get<PopupManager>()->Show("FriendsInviteToTeamPopUpController");
+});
 SCREEN("Friends/invite-to-team", [](Game& game) {
   MeetFriends(game);
   game.Get<PopupManager>()->Show("FriendsInviteToTeamPopUpController");

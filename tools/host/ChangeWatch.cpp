@@ -26,10 +26,10 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
 void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
+  const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
   std::unique_lock lock(mutex);
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
-  if (known && std::ranges::any_of(known->places, [this](const auto& place) { return IsDue(place); }))
-    return tell(*known);
+  if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
   const uint64_t number = ++lastNumber;
   waiters[number] = {.places = question.places, .tell = std::move(tell), .until = Time::now() + kLongestWait};
   for (const std::string& place : question.places) byPlace[place].insert(number);
@@ -51,8 +51,10 @@ void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell t
   lock.lock();
   Waiter& waiter = waiters.at(number);
   waiter.cursor = found.cursor;
-  if (found.isAll || !found.places.empty()) return Finish(number, &found);
-  if (waiter.seen.isAll || !waiter.seen.places.empty()) Finish(number, &waiter.seen);
+  if (found.isAll || std::ranges::any_of(found.places, isToldAtOnce)) return Finish(number, &found);
+  for (const std::string& place : found.places) AddOnce(waiter.seen.places, place);
+  if (waiter.seen.cursor.empty()) waiter.seen.cursor = found.cursor;
+  if (waiter.seen.isAll || std::ranges::any_of(waiter.seen.places, isToldAtOnce)) Finish(number, &waiter.seen);
 }
 
 void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
@@ -61,11 +63,6 @@ void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
     if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
   }
   if (answer) finished.mapped().tell(*answer);
-}
-
-bool ChangeWatch::IsDue(const std::string& place) const {
-  const auto pace = paces.find(place);
-  return pace == paces.end() || pace->second.restsUntil <= Time::now();
 }
 
 // Those who have seen a change in a place that does not rest any more.
@@ -101,7 +98,10 @@ void ChangeWatch::Spread(const ChangedPlaces& changed) {
   for (const std::string& place : places) {
     const auto found = byPlace.find(place);
     if (found == byPlace.end()) continue;
-    for (const uint64_t number : found->second) AddOnce(waiters.at(number).seen.places, place);
+    for (const uint64_t number : found->second) {
+      AddOnce(waiters.at(number).seen.places, place);
+      waiters.at(number).seen.cursor = cursor;
+    }
   }
   std::set<uint64_t> due = TakeDue();
   for (const auto& [number, waiter] : waiters) {

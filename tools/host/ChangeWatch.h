@@ -40,7 +40,6 @@ class ChangeWatch {
   };
 
   void Run(const std::stop_token& stop);
-  bool IsDue(const std::string& place) const;
   std::set<uint64_t> TakeDue();
   void Spread(const ChangedPlaces& changed);
   void Finish(uint64_t number, const ChangedPlaces* answer);
@@ -53,7 +52,7 @@ class ChangeWatch {
   // The oldest first.
   std::map<uint64_t, Waiter> waiters;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
-  // Of the places that have changed of late.
+  // Of the places that have changed of late. Those who follow them are told by the watch only.
   std::map<std::string, Pace, std::less<>> paces;
   std::jthread thread;
 };

@@ -43,12 +43,16 @@ constexpr size_t kMostHeld = 1 << 30;
 // What the system takes beforehand for one who reads slowly.
 constexpr int kSendBuffer = 256 << 10;
 constexpr size_t kReadAtOnce = 4096;
+constexpr size_t kLongestHeaders = 8 << 10;
+constexpr int kMostHeaders = 100;
 constexpr Span kIdle{60};
 constexpr Span kLongestSending{300};
 // Whoever reads nothing for so long is gone.
 constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
+// In a turn, as between two of them all others have theirs.
+constexpr int kAcceptedAtOnce = 16;
 constexpr int kSecondsForCrowd = 5;
 // Of a greeting a client has two, and a third when he guessed the wrong curve.
 constexpr int kMostWords = 6;
@@ -203,6 +207,20 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return {400, "That is no HTTP request.\n"};
   }
 
+  // Nothing is made of the headers until all have come: taken apart they need ten times the room.
+  asio::awaitable<boost::system::error_code> HearHeaders() {
+    while (true) {
+      const std::string_view text(static_cast<const char*>(buffer.data().data()), buffer.size());
+      const size_t end = text.find("\r\n\r\n");
+      if (std::min(end, text.size()) > kLongestHeaders || std::ranges::count(text.substr(0, end), '\n') > kMostHeaders)
+        co_return http::error::header_limit;
+      if (end != text.npos) co_return boost::system::error_code();
+      const auto [error, count] = co_await line.Read(buffer.prepare(kReadAtOnce));
+      if (error) co_return error;
+      buffer.commit(count);
+    }
+  }
+
   // Some more of the request.
   asio::awaitable<boost::system::error_code> Take(Parser& parser) {
     while (true) {
@@ -211,7 +229,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         buffer.consume(parser.put(buffer.data(), error));
         if (error != http::error::need_more) co_return error;
       }
-      const auto [error, count] = co_await line.Read(buffer.prepare(parser.is_header_done() ? kPiece : kReadAtOnce));
+      const auto [error, count] = co_await line.Read(buffer.prepare(kPiece));
       if (error) co_return error;
       buffer.commit(count);
     }
@@ -222,10 +240,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Parser parser;
     parser.body_limit(kLargestBody);
     GiveUpAfter(patience);
-    boost::system::error_code error;
-    while (!error && !parser.is_header_done()) error = co_await Take(parser);
+    boost::system::error_code error = co_await HearHeaders();
     // The client has closed an idle line.
-    if (error == asio::error::eof && !parser.got_some()) co_return false;
+    if (error == asio::error::eof && buffer.size() == 0) co_return false;
+    if (!error) error = co_await Take(parser);
     std::string client = visit.address;
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::HouseholdOf(ClientOf(parser.get(), *door));
@@ -403,7 +421,7 @@ class HttpServer::Listener {
     const std::string host = local.address().is_v6() ? Concat("[", options.host, "]") : options.host;
     address = Concat(tls ? "https://" : "http://", host, ":", local.port(), "/");
     door->context = &context;
-    asio::co_spawn(context, Accept(), asio::detached);
+    for (int i = 0; i < kAcceptedAtOnce; ++i) asio::co_spawn(context, Accept(), asio::detached);
     thread = std::thread([this] { context.run(); });
   }
 

@@ -268,8 +268,7 @@ ShapedText::ShapedText(Markup source, const TextStyle& style)
 }
 
 bool ShapedText::IsPunctuation(char32_t code) {
-  const hb_unicode_general_category_t category =
-      hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
+  const hb_unicode_general_category_t category = hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
   return category >= HB_UNICODE_GENERAL_CATEGORY_CONNECT_PUNCTUATION &&
          category <= HB_UNICODE_GENERAL_CATEGORY_OPEN_PUNCTUATION;
 }

@@ -143,8 +143,7 @@ void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
     const float middle = (fitting + tooNarrow) / 2;
     Block narrower(text, style, middle);
     const bool fits = narrower.lines.size() == block.lines.size() && !narrower.splitsWord &&
-                      narrower.splitsPhrase <= block.splitsPhrase &&
-                      narrower.inkHeight <= block.inkHeight + kTolerance;
+                      narrower.splitsPhrase <= block.splitsPhrase && narrower.inkHeight <= block.inkHeight + kTolerance;
     (fits ? fitting : tooNarrow) = middle;
     if (fits) block = std::move(narrower);
   }

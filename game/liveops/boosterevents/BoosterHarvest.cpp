@@ -10,22 +10,11 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 
 REGISTER(BoosterHarvest);
-
-const LiveEvents::Row kBoosterHarvest(
-    {.id = AllEvents::Booster_Harvest,
-     .due = &HarvestTrack::TakeReached,
-     // The player's record has it too, but not what he has gathered since he signed out.
-     .furtherKeys = {DBKeys::HarvestEndDate, DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
-                     DBKeys::HarvestActiveStatus, DBKeys::ActiveHarvestType, DBKeys::ActiveSubHarvestType,
-                     DBKeys::CoinHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID,
-                     DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
-     .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 namespace {
 

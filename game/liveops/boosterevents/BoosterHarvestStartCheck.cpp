@@ -15,8 +15,7 @@
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LeftPeriod.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -30,8 +29,6 @@ namespace {
 
 constexpr float kSecondsBeforeHarvestBar = 1;
 constexpr int kDaysOfHarvest = 7;
-constexpr const char* kCounters[] = {DBKeys::HarvestCurrentProgress, DBKeys::HarvestActiveCellID,
-                                     DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID};
 
 void StoreHarvestText(std::string_view key, std::string_view text) {
   MyDB::SETDATA(key, std::string(text), GetTypeClass::StringType());
@@ -42,7 +39,41 @@ DateTime ComingMonday(DateTime day) {
   return day.Date().AddDays(weekday == Weekday::Sunday ? 1 : 8 - int(weekday));
 }
 
+std::optional<DateTime> StartOfHarvest(const std::string& end) {
+  const std::optional<DateTime> date = DateTime::Parse(end);
+  return date ? std::optional(date->AddDays(-kDaysOfHarvest)) : std::nullopt;
+}
+
+Purse::Round PresentHarvestWeek() {
+  const DateTime end = BoosterHarvestStartCheck::Instance->currentEndDate;
+  return {end.AddDays(-kDaysOfHarvest), end};
+}
+
+void BeginHarvestWeek() {
+  if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
+    Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
+  StoreHarvestText(DBKeys::HarvestEndDate, BoosterHarvestStartCheck::Instance->currentEndDate.ToText());
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
+  for (const char* const cell :
+       {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
+    MyDB::SETDATA(cell, 1);
+  // Unless the player was there at the end.
+  HarvestController::CompletEvent();
+  HarvestController::StartEvent();
+}
+
 }  // namespace
+
+const LiveEvents::Row kBoosterHarvest(
+    {.id = AllEvents::Booster_Harvest,
+     .due = &HarvestTrack::TakeReached,
+     // The player's record has it too, but not what he has gathered since he signed out.
+     .furtherKeys = {DBKeys::HarvestEndDate, DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
+                     DBKeys::HarvestActiveStatus, DBKeys::ActiveHarvestType, DBKeys::ActiveSubHarvestType,
+                     DBKeys::CoinHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID,
+                     DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
+     .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
+     .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& type) {
   using Self = BoosterHarvestStartCheck;
@@ -105,28 +136,11 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 }
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
-  const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
-  if (stored.empty()) {
+  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) {
     StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
     return HarvestController::StartEvent();
   }
-  const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
-  if (!storedEnd) Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
-  const auto isOver = [&] {
-    return EventReset::IsPeriodOver(AllEvents::Booster_Harvest, *storedEnd, currentEndDate, kDaysOfHarvest);
-  };
-  if (storedEnd && (!isOver() || IsRecordAwaited())) return;
-  EventReset::BeginAnew(AllEvents::Booster_Harvest, [&] {
-    StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
-    if (storedEnd && LeftPeriod::Change(AllEvents::Booster_Harvest, *storedEnd, currentEndDate, kCounters)) return;
-    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
-    MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
-    MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);
-    MyDB::SETDATA(DBKeys::CoinHarvestActiveCellID, 1);
-    // Unless the player was there at the end.
-    HarvestController::CompletEvent();
-    HarvestController::StartEvent();
-  });
+  if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
 }
 
 Routine BoosterHarvestStartCheck::InitButton() {

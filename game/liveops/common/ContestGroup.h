@@ -50,27 +50,27 @@ struct ContestGroup {
   // the last minutes would win what others have worked for.
   void AddRivalSinceStart(std::string_view eventName, int levelTime, int reachScore = 0) {
     constexpr double kLeastPace = 1.0 / 3;
-    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
-    const double left = (period.end - DateTime::FromTicks(StartDate)).TotalSeconds();
-    const double pace = std::clamp(left / (period.end - period.start).TotalSeconds(), kLeastPace, 1.0);
-    RivalsStartDate = period.start.Ticks();
+    const Purse::Round period = PeriodOf(eventName);
+    const double left = (period.until - DateTime::FromTicks(StartDate)).TotalSeconds();
+    const double pace = std::clamp(left / (period.until - period.from).TotalSeconds(), kLeastPace, 1.0);
+    RivalsStartDate = period.from.Ticks();
     AddBot(int(levelTime / pace), reachScore);
   }
 
   // The rivals' time: it ends with the contest, whenever one looks.
   double SecondsOfContest(std::string_view eventName) const {
     const DateTime start = DateTime::FromTicks(StartDate);
-    return (std::min(GameUtilities::Now(), PeriodOf(eventName).end) - start).TotalSeconds();
+    return (std::min(GameUtilities::Now(), PeriodOf(eventName).until) - start).TotalSeconds();
   }
   // So much of `allMinutes` the rivals have played, who spread them evenly over the contest's days.
   double SecondsPlayed(std::string_view eventName, int allMinutes) const {
-    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
+    const Purse::Round period = PeriodOf(eventName);
     const double beforePlayer =
         RivalsStartDate > 0 ? (DateTime::FromTicks(StartDate) - DateTime::FromTicks(RivalsStartDate)).TotalSeconds()
                             : 0;
-    return allMinutes * 60 * (beforePlayer + SecondsOfContest(eventName)) / (period.end - period.start).TotalSeconds();
+    return allMinutes * 60 * (beforePlayer + SecondsOfContest(eventName)) / (period.until - period.from).TotalSeconds();
   }
-  bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).end; }
+  bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).until; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
   }
@@ -115,14 +115,9 @@ struct ContestGroup {
     return found == sorted.end() ? -1 : int(found - sorted.begin());
   }
 
-  CheckEventActivateDeActivate::Period PeriodOf(std::string_view eventName) const {
-    return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
-  }
-
   // In which its prizes are given once.
-  Purse::Round TimeOfPrizes(std::string_view eventName) const {
-    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
-    return {period.start, period.end};
+  Purse::Round PeriodOf(std::string_view eventName) const {
+    return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
   }
 
   // In ticks; the player's.

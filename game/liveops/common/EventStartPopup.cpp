@@ -22,9 +22,7 @@ void EventStartPopup::Describe(Description<EventStartPopup>& type) {
 }
 
 void EventStartPopup::GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon) {
-  const CheckEventActivateDeActivate::Period period =
-      CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now());
-  Purse::Claim(Concat(event, "Start"), {period.start, period.end}, {gift});
+  Purse::Claim(Concat(event, "Start"), CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now()), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, heartIcon.Position());
   heartIcon.SetActive(false);
 }

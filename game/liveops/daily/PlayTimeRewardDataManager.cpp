@@ -20,26 +20,20 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/purse/Purse.h"
 
 namespace {
 
-constexpr char kDayKey[] = "PlayTimeDay";
-
 std::string GiftNameOf(int step) { return Concat("PlayTime", step + 1); }
 
-// The boxes of a day that has ended may be paid on the next one, which has the same boxes.
-Purse::Round DayOfBoxes() {
-  const std::optional<DateTime> begun = GlobalTimerScript::StoredMoment(kDayKey);
-  if (!begun) return Purse::Round::Today();
-  return {begun->Date(), begun->Date().AddDays(1)};
-}
-
-LiveEvent::Standing PlayTimeStanding(const EventEntries& stored) {
-  const int64_t begun = KovrinExtensionsMethods::TryParseLong(stored.Text(kDayKey)).value_or(0);
-  return {DateTime::FromTicks(begun).Date().Ticks()};
+void BeginDayOfBoxes() {
+  PlaytimeRewards::ForgetClaims();
+  // The game may not have been paused since.
+  PlaytimeRewards::SetPlayTimeDataOnGameClose(GameTimeRecord::PlayedToday());
+  GameTimeRecord::BeginDay();
 }
 
 }  // namespace
@@ -85,8 +79,8 @@ REGISTER(PlayTimeRewardDataManager);
 
 const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
                                        .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
-                                       .keys = {kDayKey, GameTimeRecord::PlayedTodayKey, PlaytimeRewards::ClaimsKey},
-                                       .standing = &PlayTimeStanding,
+                                       .keys = {PlaytimeRewards::ClaimsKey},
+                                       .calendar = {&Purse::Round::Today, "PlayTimeDay", &BeginDayOfBoxes},
                                        .counts = {{GameTimeRecord::PlayedTodayKey}},
                                        .hasClaim =
                                            [] {
@@ -128,24 +122,14 @@ Routine PlayTimeRewardDataManager::WatchSteps() {
 
 void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
   for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (Purse::IsPaid(GiftNameOf(step), DayOfBoxes()))
+    if (Rounds::IsPaid(AllEvents::PlayTime_Reward, GiftNameOf(step)))
       InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
   }
 }
 
 void PlayTimeRewardDataManager::CheckDay() {
   // Nothing changes under the eyes of who is just claiming: closing the boxes pays all that are reached.
-  if (PlayTimeRewardController::Instance) return;
-  const std::optional<DateTime> day = GlobalTimerScript::StoredMoment(kDayKey);
-  const DateTime today = GameUtilities::Now().Date();
-  if (day && !EventReset::IsPeriodOver(AllEvents::PlayTime_Reward, day->Date(), today, 1)) return;
-  EventReset::BeginAnew(AllEvents::PlayTime_Reward, [] {
-    GlobalTimerScript::SetTimer(kDayKey);
-    PlaytimeRewards::ForgetClaims();
-    // The game may not have been paused since.
-    PlaytimeRewards::SetPlayTimeDataOnGameClose(GameTimeRecord::PlayedToday());
-    GameTimeRecord::BeginDay();
-  });
+  if (!PlayTimeRewardController::Instance) Rounds::Follow(AllEvents::PlayTime_Reward);
 }
 
 LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
@@ -161,11 +145,11 @@ LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
 bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
   return m_timeRewardPair->SecondsTo(step) <= 0 &&
          !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step) &&
-         !Purse::IsPaid(GiftNameOf(step), DayOfBoxes());
+         !Rounds::IsPaid(AllEvents::PlayTime_Reward, GiftNameOf(step));
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {
-  Purse::Claim(GiftNameOf(step), DayOfBoxes(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
+  Rounds::Claim(AllEvents::PlayTime_Reward, GiftNameOf(step), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
   InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
 }
 

@@ -14,6 +14,7 @@
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/shell/purse/Purse.h"
 
@@ -31,11 +32,6 @@ std::string SlotKey(int slot) { return Concat(kSlotKey, slot); }
 
 std::string Today() { return GameUtilities::Now().ToText("yyyy-MM-dd"); }
 
-bool IsStoredDayOver() {
-  const std::optional<DateTime> day = DateTime::Parse(SPrefs::GetString(kDateKey));
-  return !day || EventReset::IsPeriodOver(AllEvents::Daily_Quest, day->Date(), GameUtilities::Now().Date(), 1);
-}
-
 // Of the day that is stored, but for those that the game no longer has.
 std::vector<const DailyTaskTemplate*> StoredTasks() {
   std::vector<const DailyTaskTemplate*> tasks;
@@ -47,11 +43,6 @@ std::vector<const DailyTaskTemplate*> StoredTasks() {
 }
 
 std::string GiftOf(int slot) { return Concat("DailyTask ", slot); }
-
-Purse::Round TimeOfStoredDay() {
-  const DateTime day = DateTime::Parse(SPrefs::GetString(kDateKey)).value_or(GameUtilities::Now()).Date();
-  return {day, day.AddDays(1)};
-}
 
 int LevelsFor(const DailyTaskSO::MultiDailyTask& part) {
   using enum DailyTaskType;
@@ -113,7 +104,7 @@ void ResetAllKey() {
 }  // namespace
 
 std::vector<const DailyTaskTemplate*> TodaysTasks() {
-  if (!DailyTaskDataHandler::Instance || IsStoredDayOver()) return {};
+  if (!DailyTaskDataHandler::Instance || Rounds::IsOver(AllEvents::Daily_Quest)) return {};
   int drawn = 0;
   for (int slot = 0; slot < kSlots; ++slot) drawn += SPrefs::GetString(SlotKey(slot)).empty() ? 0 : 1;
   std::vector<const DailyTaskTemplate*> tasks = StoredTasks();
@@ -126,7 +117,8 @@ void MarkClaimsOfOtherDevices() {
   using Task = DailyTaskSO::AchievementTaskData;
   if (!DailyTaskDataHandler::Instance) return;
   for (const DailyTaskTemplate* const task : StoredTasks()) {
-    if (task->TaskData.HasMark(Task::Claimed) || !Purse::IsPaid(GiftOf(SlotOf(*task)), TimeOfStoredDay())) continue;
+    if (task->TaskData.HasMark(Task::Claimed) || !Rounds::IsPaid(AllEvents::Daily_Quest, GiftOf(SlotOf(*task))))
+      continue;
     task->TaskData.Mark(Task::Claimed);
     SPrefs::SetInt(kClaimCountKey, SPrefs::GetInt(kClaimCountKey) + 1);
   }
@@ -148,26 +140,30 @@ LiveEvent::Rewards TakeCompleted() {
   return rewards;
 }
 
-void NoteClaim(int slot, const ItemAmountPair& reward) { Purse::Claim(GiftOf(slot), TimeOfStoredDay(), {reward}); }
+void NoteClaim(int slot, const ItemAmountPair& reward) {
+  Rounds::Claim(AllEvents::Daily_Quest, GiftOf(slot), {reward});
+}
 
 // Two devices may both pay for it; then one of them gets its coins back.
-void NoteSwap(const ItemAmountPair& price) { Purse::Claim("DailyTaskSwap", TimeOfStoredDay(), {price}); }
+void NoteSwap(const ItemAmountPair& price) { Rounds::Claim(AllEvents::Daily_Quest, "DailyTaskSwap", {price}); }
 
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();
   for (const DailyTaskTemplate* const task : TodaysTasks()) IncreaseDailyTaskProgress::FillActiveTasks(task->TaskData);
 }
 
+void DrawForToday() {
+  SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);
+  ResetAllKey();
+  for (int slot = 0; slot < kSlots; ++slot) DrawFor(slot);
+  SPrefs::SetString(DayStringForDailyTask, Concat(GameUtilities::Now().Day()));
+}
+
 void CheckForTodaysTasks() {
+  Rounds::Follow(AllEvents::Daily_Quest);
   if (!TodaysTasks().empty()) return MarkClaimsOfOtherDevices();
-  if (SPrefs::GetString(kDateKey) == Today()) Log::Info("The stored daily tasks are unknown; new ones are drawn.");
-  EventReset::BeginAnew(AllEvents::Daily_Quest, [] {
-    SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);
-    ResetAllKey();
-    for (int slot = 0; slot < kSlots; ++slot) DrawFor(slot);
-    SPrefs::SetString(DayStringForDailyTask, Concat(GameUtilities::Now().Day()));
-    SPrefs::SetString(kDateKey, Today());
-  });
+  Log::Info("The stored daily tasks are unknown; new ones are drawn.");
+  EventReset::BeginAnew(AllEvents::Daily_Quest, &DrawForToday);
 }
 
 bool CanReplace(int slot) {

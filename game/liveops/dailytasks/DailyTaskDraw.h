@@ -34,6 +34,8 @@ void NoteClaim(int slot, const ItemAmountPair& reward);
 void NoteSwap(const ItemAmountPair& price);
 // Makes today's tasks, and no others, the active ones.
 void Activate();
+// In place of those that are stored, for the register.
+void DrawForToday();
 // Draws unless today has its tasks.
 void CheckForTodaysTasks();
 // Whether the slot's group has another task that can be finished.

@@ -33,9 +33,10 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .due = &DailyTaskDraw::TakeCompleted,
                                    .service = "dailytasks/tasks",
-                                   .keys = {DailyTaskDraw::kDateKey},
                                    .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
                                                    DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},
+                                   .calendar = {&Purse::Round::Today, DailyTaskDraw::kDateKey,
+                                                &DailyTaskDraw::DrawForToday},
                                    .standing = &DayOfTasksStanding,
                                    .reread = &DailyTaskDraw::MarkClaimsOfOtherDevices,
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});

@@ -33,7 +33,6 @@ LiveEvent::Standing PhaseOfTreasure(const EventEntries& stored) {
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes).Ticks() : 0};
 }
 
-
 // Both by SidePanels.
 constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                              DBKeys::totalBoosterTreasureCollectedRewardCount,
@@ -44,16 +43,15 @@ constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Tr
 }  // namespace
 
 // Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
-const LiveEvents::Row kEndlessTreasure(
-    {.id = AllEvents::Endless_Treasure,
-     .due = &LiveEvents::OwesNothing,
-     .service = "endless/chains",
-     .keys = {Cycle::ChefEndlessTreasureEventStatus, Cycle::ChefEndlessTreasureEventTimerKey, kChainCounterKeys[0],
-              kChainCounterKeys[1], kChainCounterKeys[2]},
-     .standing = &PhaseOfTreasure,
-     .counts = {{kChainCounterKeys[0], LiveEvent::Joined::Further},
-                {kChainCounterKeys[1], LiveEvent::Joined::Further},
-                {kChainCounterKeys[2], LiveEvent::Joined::Further}}});
+const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
+                                        .due = &LiveEvents::OwesNothing,
+                                        .service = "endless/chains",
+                                        .keys = {Cycle::ChefEndlessTreasureEventStatus,
+                                                 Cycle::ChefEndlessTreasureEventTimerKey},
+                                        .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
+                                                   {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
+                                                   {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
+                                        .standing = &PhaseOfTreasure});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);

@@ -8,7 +8,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
-#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -19,23 +18,13 @@
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
 
-namespace {
-
 // The chain goes on from one period to the next, and begins anew after its last step.
-LiveEvent::Standing ChainStanding(const EventEntries& stored) {
-  const std::optional<DateTime> round = DateTime::Parse(stored.Text(GranyMissionData::kRoundKey));
-  return {round ? round->Ticks() : 0, stored.Number(DBKeys::GranyMissionCurrentLevel)};
-}
-
-}  // namespace
-
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
                                        .schedule = DBKeys::GrannyMissionEvent,
-                                       .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress,
-                                                GranyMissionData::kRoundKey},
-                                       .standing = &ChainStanding,
-                                       .counts = {{DBKeys::GranyMissionCurrentProgress}},
+                                       .calendar = {.start = GranyMissionData::kRoundKey},
+                                       .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::Join::Goal},
+                                                  {DBKeys::GranyMissionCurrentProgress}},
                                        .hasClaim = GrannyMissions::CanCollectReward});
 
 void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {

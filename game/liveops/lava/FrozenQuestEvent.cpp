@@ -1,4 +1,5 @@
 #include "game/liveops/lava/FrozenQuestEvent.h"
+#include "game/liveops/framework/register/Rounds.h"
 
 #include "engine/device/System.h"
 #include "engine/draw/Sprite.h"
@@ -14,7 +15,6 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -169,7 +169,7 @@ void FrozenQuestEvent::TakeBackEarlyEnd() {
 }
 
 void FrozenQuestEvent::OnFirstInitialize() {
-  if (HasRunOutOfTime()) ClosedRounds::Keep(AllEvents::Lava_Quest, EventMatchEndDateTime());
+  if (HasRunOutOfTime()) Rounds::PutAside(AllEvents::Lava_Quest, EventMatchEndDateTime());
   EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
     const FrozenQuestPlayerPrefs last = Record();
     const DateTime now = GameUtilities::Now();
@@ -256,7 +256,7 @@ void FrozenQuestEvent::UpdateTimers() {
   if (frozenQuestEventState != FrozenQuestEventState::NONE) {
     // Nobody joins after the event's last day, though the cycle would have gone on.
     const DateTime start = DateTime::FromTicks(Record().frozenQuestStartTime, DateTime::Kind::Utc);
-    const DateTime lastDayEnds = CheckEventActivateDeActivate::GetPeriod(DBKeys::FrozenQuestEvent, start).end;
+    const DateTime lastDayEnds = CheckEventActivateDeActivate::GetPeriod(DBKeys::FrozenQuestEvent, start).until;
     StartCountdown(eventRuntimeTimer, std::min(eventEndDateTime.ToUtc(), lastDayEnds));
   }
   if (frozenQuestEventState == FrozenQuestEventState::EVENT_ONGOING) {

@@ -17,9 +17,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LeftPeriod.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
@@ -41,38 +39,35 @@ constexpr const char* kKeyCountKeys[] = {DBKeys::SeasonPassCollectedKeysCount, D
 
 bool IsPassType(SeasonPassType type) { return size_t(type) < std::size(kKeyCountKeys); }
 
-LiveEvent::Standing PeriodOfPasses(const EventEntries& stored) {
-  const std::optional<DateTime> start = SeasonPassData::PeriodOf(stored.Text(DBKeys::SeasonPassActiveID));
-  return {start ? start->Ticks() : 0};
-}
-
 bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonPassPlayerData& player) {
   return type == SeasonPassType::Cafe || player.HasBought(pass.SeasonPassTypeID());
 }
 
 }  // namespace
 
-const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
-                                     .due =
-                                         [] {
-                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
-                                           return passes ? passes->TakeEndedPeriod() : LiveEvent::Rewards();
-                                         },
-                                     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1],
-                                                     kKeyCountKeys[2]},
-                                     .standing = &PeriodOfPasses,
-                                     .counts = {{kKeyCountKeys[0]}, {kKeyCountKeys[1]}, {kKeyCountKeys[2]}},
-                                     .hasClaim =
-                                         [] {
-                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
-                                           return passes && passes->IsSeasonPassActive() &&
-                                                  passes->CanCollectAnyRewardFromAnyPass();
-                                         },
-                                     .showPayment =
-                                         [](const Purse::Receipt& receipt) {
-                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
-                                           if (passes) passes->ShowEndedPeriod(receipt);
-                                         }});
+const LiveEvents::Row kSeasonPasses(
+    {.id = AllEvents::Cafe_Pass,
+     .due =
+         [] {
+           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+           return passes ? passes->TakeEndedPeriod() : LiveEvent::Rewards();
+         },
+     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2]},
+     .calendar = {.now = [] { return SeasonPassController::instance->Period(); },
+                  .start = DBKeys::SeasonPassActiveID,
+                  .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
+                  .read = &SeasonPassData::PeriodOf},
+     .counts = {{kKeyCountKeys[0]}, {kKeyCountKeys[1]}, {kKeyCountKeys[2]}},
+     .hasClaim =
+         [] {
+           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+           return passes && passes->IsSeasonPassActive() && passes->CanCollectAnyRewardFromAnyPass();
+         },
+     .showPayment =
+         [](const Purse::Receipt& receipt) {
+           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+           if (passes) passes->ShowEndedPeriod(receipt);
+         }});
 
 void SeasonPassController::Describe(Description<SeasonPassController>& type) {
   using Self = SeasonPassController;
@@ -202,12 +197,8 @@ void SeasonPassController::InitializeOldPlayerData() {
 void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (stored == CurrentPassData().SeasonPassTypeID()) return;
-  const std::optional<DateTime> start = SeasonPassData::PeriodOf(stored);
-  const int days = (passEndUTCTime - passStartUTCTime).Days();
-  // A clock that is wrong for a moment must not cost the player his keys.
-  if (start && !EventReset::IsPeriodOver(AllEvents::Cafe_Pass, *start, passStartUTCTime, days)) return;
-  if (start && IsCopyAwaited()) return;
-  EventReset::BeginAnew(AllEvents::Cafe_Pass, [this] { InitializeNewSeasonPassPlayerData(); });
+  if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodOf(stored) && IsCopyAwaited())) return;
+  Rounds::Begin(AllEvents::Cafe_Pass);
   if (stored.empty()) return;
   // An open panel asks for the new period's steps.
   UpdateSeasonPassStateData();
@@ -251,8 +242,7 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
                 [&](const std::string& id) { return SeasonPassData::PeriodOf(id) < oldest; });
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
-  if (!ended || !LeftPeriod::Change(AllEvents::Cafe_Pass, *ended, passStartUTCTime, kKeyCountKeys))
-    SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
+  SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();
   seasonPassPlayerData.SaveRewardsPlayerData();
   // Unless the player was there at the end.

@@ -59,6 +59,7 @@ class SeasonPassController final : public Component {
   bool IsSeasonPassPeriodActive() const;
   bool IsSeasonPassRewardClaimPeriodActive() const { return true; }
   DateTime GetUTCNowTime() const { return SeasonPassData::GetCurrentUTCTime(); }
+  Purse::Round Period() const { return {passStartUTCTime, passEndUTCTime}; }
   TimeSpan GetPassRemainingTime() const { return passEndUTCTime - GetUTCNowTime(); }
   // For as long as the label lives.
   void ShowCountdownOn(Text& label);
@@ -91,6 +92,8 @@ class SeasonPassController final : public Component {
   void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
   void CollectAllRewardsAndShowSummery();
   // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
+  // Makes a new one of what is stored.
+  void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
   std::vector<ItemAmountPair> TakeEndedPeriod();
   void ShowEndedPeriod(const Purse::Receipt& receipt);
@@ -158,7 +161,6 @@ class SeasonPassController final : public Component {
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
   bool IsCopyAwaited();
-  void InitializeNewSeasonPassPlayerData();
   void OnCheckForLBUserDetailUpdate() const;
   void OnSeasonPassEnded();
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;

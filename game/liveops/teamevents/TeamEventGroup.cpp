@@ -20,7 +20,7 @@ LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEven
   // Points may have been won before there is a record.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
   if (standing[0] == 0 && stored.Number(keys.score) > 0 && date > 0)
-    standing[0] = CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).start.Ticks();
+    standing[0] = CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from.Ticks();
   standing[1] = record["IsClaimed"].Bool();
   for (const Json::Node& isOpened : record["claims"]) standing[1] += isOpened.Bool();
   return standing;

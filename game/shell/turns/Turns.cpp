@@ -21,6 +21,9 @@ namespace {
 
 constexpr double kPauseAfterScene = 1;
 
+// He takes the screen himself.
+bool IsWindow(TurnOf kind) { return kind == TurnOf::Gift || kind == TurnOf::Window; }
+
 }  // namespace
 
 Turn& Turn::operator=(Turn&& other) noexcept {
@@ -88,8 +91,7 @@ void Turns::OnUpdate() {
 
   const PlacePtr next = line.front();
   if (next->isSpeaking) {
-    // A window takes the screen itself.
-    next->isOver |= next->kind != TurnOf::Window && IsScreenTaken();
+    next->isOver |= !IsWindow(next->kind) && IsScreenTaken();
   } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom && Input::Touches().empty()) {
     // Whoever comes under a resting finger would take the press that it is about to make.
     next->isSpeaking = true;
@@ -99,7 +101,7 @@ void Turns::OnUpdate() {
 
 void Turns::HoldQueuedPopups() {
   const bool isHeard = !isHome || std::ranges::any_of(line, [](const PlacePtr& place) {
-    return !place->hasLeft && place->kind != TurnOf::Window;
+    return !place->hasLeft && !IsWindow(place->kind);
   });
   if (!isHeard) {
     if (Input::Touches().empty()) queuedPopups.Release();

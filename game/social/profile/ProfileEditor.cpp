@@ -11,7 +11,6 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
-#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -25,15 +24,14 @@
 namespace {
 
 constexpr int kMostLevelsForAPicture = 10;
+// At this level all pictures are earned. It stays where it is when levels are added: more of them would lock pictures that
+// players have already.
+constexpr int kLevelOfTheLastPicture = 100;
 
 const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamModuleScriptable; }
 
-// So that the last level that there is unlocks the last picture.
 int LevelsForAPicture(int pictures) {
-  const auto* const levels = MyCandyLevelMaster::Instance.Get();
-  const int last = levels ? levels->GetMaxLevelCount(CandyLevelTypeEnum::MainUser) : 0;
-  return last > 0 ? std::clamp((last - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture)
-                  : kMostLevelsForAPicture;
+  return std::clamp((kLevelOfTheLastPicture - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture);
 }
 
 // The tile of a stored frame.

@@ -120,6 +120,7 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
   Note("StartMainSceneSteps Input Blocked");
   BlockInput(true);
   landing = Turns::Join(TurnOf::Landing);
+  if (IsGiftDue()) gift = Turns::Join(TurnOf::Gift);
   isLanding = true;
   // At the session's start nothing lands, and the list comes first.
   if (GlobalVariable::CurrentSessionLevelChange > 0) Run(HearEarlyPress());
@@ -157,20 +158,36 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
 }
 
 Routine PopUpAutoOpenManager::Greet() {
-  const Turn turn = Turns::Join(TurnOf::Window);
-  isRunning = co_await turn.Comes() && Scenes::Active().Name() != SceneNames::kMinigame;
+  std::optional<Turn> gifts = std::exchange(gift, {});
+  const Turn windows = Turns::Join(TurnOf::Window);
+  const Turn* turn = gifts ? &*gifts : &windows;
+  isRunning = co_await turn->Comes() && Scenes::Active().Name() != SceneNames::kMinigame;
   isListDecided = true;
   if (!isRunning) co_return;
   for (const Greeting& greeting : Greetings::All()) {
+    if (gifts && greeting.rank > Greeting::Rank::Gift) {
+      // What is new at home comes between.
+      gifts.reset();
+      turn = &windows;
+      isRunning = false;
+      isRunning = co_await turn->Comes();
+      if (!isRunning) co_return;
+    }
     if (!IsDue(greeting)) continue;
     Open(greeting);
-    co_await Until([&] { return turn.IsOver() || (Turns::IsScreenFree() && Input::Touches().empty()); });
-    isRunning = !turn.IsOver();
+    co_await Until([&] { return turn->IsOver() || (Turns::IsScreenFree() && Input::Touches().empty()); });
+    isRunning = !turn->IsOver();
     if (!isRunning) co_return;
     if (greeting.rank == Greeting::Rank::Notice || greeting.rank >= Greeting::Rank::Invitation) break;
   }
   isRunning = false;
   onListEnded.Raise();
+}
+
+bool PopUpAutoOpenManager::IsGiftDue() const {
+  return std::ranges::any_of(Greetings::All(), [this](const Greeting& greeting) {
+    return greeting.rank == Greeting::Rank::Gift && IsDue(greeting);
+  });
 }
 
 bool PopUpAutoOpenManager::IsDue(const Greeting& greeting) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
@@ -52,6 +54,7 @@ class PopUpAutoOpenManager final : public Component {
   void EndLanding();
   Routine Greet();
   bool IsDue(const Greeting& greeting) const;
+  bool IsGiftDue() const;
   void Open(const Greeting& greeting);
 
   Ref<PopupManager> popupManager;
@@ -64,4 +67,6 @@ class PopUpAutoOpenManager final : public Component {
   // While the last level's earnings land.
   Turn landing;
   bool isLanding = false;
+  // When there is one, from the landing on.
+  std::optional<Turn> gift;
 };

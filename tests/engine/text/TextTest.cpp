@@ -67,7 +67,8 @@ TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
   EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社", "一覧表"));
   EXPECT_THAT(LinesOf(Label("好，今天收拾厨房和花园", {365, 500}, kFixed)), ElementsAre("好，今天收拾", "厨房和花园"));
   EXPECT_THAT(LinesOf(Label("谢谢你的好意！", {245, 500}, kFixed)), ElementsAre("谢谢你的", "好意！"));
-  EXPECT_THAT(LinesOf(Label("Ven ya. ¡Si no vienes!", {200, 500}, kFixed)), ElementsAre("Ven ya. ", "¡Si no ", "vienes!"));
+  EXPECT_THAT(LinesOf(Label("Ven ya. ¡Si no vienes!", {200, 500}, kFixed)),
+              ElementsAre("Ven ya. ", "¡Si no ", "vienes!"));
   EXPECT_THAT(LinesOf(Label("사탕을 바꾸세요", {215, 500}, kFixed)), ElementsAre("사탕을 ", "바꾸세요"));
   EXPECT_THAT(LinesOf(Label("친구 Google로 로그인", {220, 500}, kFixed)), ElementsAre("친구 ", "Google로 ", "로그인"));
   EXPECT_EQ(Label("Wwwwwwwwwwww", {120, 500}, kFixed).LineCount(), 4);

@@ -64,6 +64,32 @@ TEST(SessionStart, BlocksInputThenGreetsByRankAndAsksForOneThing) {
   OnStage(body, Player().Level(3));
 }
 
+Routine RevealSomething() {
+  const Turn turn = Turns::Join(TurnOf::NewFeature);
+  if (co_await turn.Comes()) co_await Seconds(1);
+}
+
+TEST(SessionStart, AGiftComesBeforeWhatIsNewAtHomeAndAnInvitationAfterIt) {
+  const auto body = [](Game& game, PopupManager& popups) {
+    AddManager();
+    Row("A", Gift, Greeting::Every::Session);
+    Row("B", Invitation);
+    game.Step();
+    Signals::Process().Fire(MainSceneLoaderCompleteSignal());
+    RunFor(Forever(), RevealSomething());
+    game.Advance(2);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
+    EXPECT_FALSE(Turns::IsSpeaking(TurnOf::NewFeature));
+    popups.HideActivePopup();
+    game.Advance(0.5);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre());
+    EXPECT_TRUE(Turns::IsSpeaking(TurnOf::NewFeature));
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("B"));
+  };
+  OnStage(body, Player().Level(3));
+}
+
 TEST(SessionStart, WhatThePlayerHasNotSeenWaitsForHisNextHomecoming) {
   const auto body = [](Game& game, PopupManager& popups) {
     PopUpAutoOpenManager& list = AddManager();

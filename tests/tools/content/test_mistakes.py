@@ -22,6 +22,7 @@ BOARD = "goals RedColor 3\n  . .\n"
 LEVELS = [
     "level 1 Trial\nmoves 9\ncolours bgyr\nkind Hard <- unknown kind of level \"Hard\"; did you mean \"HardLevel\"?\n" + BOARD,
     "level 1 Trial\nmoves many <- \"many\" must be a whole number\ncolours bgyr\n" + BOARD,
+    "level 1 Trial\nmoves 900 <- a level has 1 to 99 moves, and not 900\ncolours bgyr\n" + BOARD,
     "level 1 Trial <- level 1 has no \"moves\"\ncolours bgyr\n" + BOARD,
     "level 1 Trial\nmoves 9\ncolours bgw <- unknown colour \"w\"; there is b, g, o, p, r, y\n" + BOARD,
     "level 2 Trial <- level 1 must come next\n",
@@ -37,6 +38,9 @@ LEVELS = [
     HEAD + "goals HenBlock\nkey A hen\n  A A <- the hen at 0,1 is not whole; it covers 2 x 2 squares\n  A .\n",
     HEAD + "feed BlueCup 1 <- must read like \"feed BlueCup 2,6 every 3 most 8\"\n" + BOARD,
     HEAD + "served 2 <- must read like \"served +2\"\n" + BOARD,
+    HEAD + "wins 160-72 <- must read like \"wins 60-72\", of 100 plays\n" + BOARD,
+    HEAD + "areas 3 across <- the picture has no 3 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n",
+    HEAD + "areas 2 across <- the picture has no 2 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n  . . .\n",
     HEAD + "teach note first I <- the lesson lights \"I\", which the level's picture lacks\n" + BOARD,
 ]
 

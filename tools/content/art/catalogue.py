@@ -10,6 +10,7 @@ from .icons import RIM, icon_drawing
 from .rules import LOOK, RULES_FILE, Rules, matches
 
 REST = "rest"
+READ = ".svg", ".json", ".txt", ".md"
 ICON_SIZE = 128
 ICON_OPTIONS = {"rim", "large"}
 LARGE_ICON = {"scale": 3, "atlas": "{name}"}
@@ -46,6 +47,10 @@ def read_sprites(content, faults):
 def _drawings(folder, names_from, atlas_depth, faults):
     files = files_below(folder)
     drawings = [file for file in files if file.suffix == ".svg"]
+    for file in files:
+        with faults:
+            if file.suffix not in READ:
+                raise Fault(f"{file}: is not read; a picture is drawn as an SVG")
     rules, recipes = [], []
     for file in sorted((file for file in files if file.name == RULES_FILE), key=lambda file: len(file.parts)):
         with faults:

@@ -20,9 +20,15 @@ def _is_count(value):
     return isinstance(value, int) and value > 0
 
 
+def _is_scale(value):
+    return is_number(value) and 0 < value <= MOST_SCALE
+
+
+MOST_SCALE = 8    # a slip such as 200 would draw for many minutes before its page is found too small
 COUNT = "a whole number above 0", _is_count
+SCALE = f"a number above 0, and at most {MOST_SCALE}", _is_scale
 LOOK = {
-    "atlas": TEXT, "scale": POSITIVE, "pixelsPerUnit": POSITIVE, "tiled": SWITCH,
+    "atlas": TEXT, "scale": SCALE, "pixelsPerUnit": POSITIVE, "tiled": SWITCH,
     "pivot": ('two numbers or shares such as "50%"', lambda value: is_list(value, _is_coordinate, 2)),
     "borders": ("a number, or left, top, right, bottom",
                 lambda value: is_number(value) or is_list(value, is_number, 4)),
@@ -31,7 +37,7 @@ LOOK = {
                 lambda value: isinstance(value, dict) and all(map(_is_colour, [*value, *value.values()]))),
 }
 PART = {**LOOK, "from": TEXT, "to": TEXT}
-DRAWING = {**LOOK, "parts": OBJECT, "whole": ("true, false or a scale", lambda value: isinstance(value, bool) or is_number(value) and value > 0), "variants": OBJECT,
+DRAWING = {**LOOK, "parts": OBJECT, "whole": ("true, false or a scale", lambda value: isinstance(value, bool) or _is_scale(value)), "variants": OBJECT,
            "cells": ("columns and rows", lambda value: is_list(value, _is_count, 2))}
 
 

@@ -1,12 +1,13 @@
 """Renders recipes, side by side and through the cache."""
 import functools
 import json
+import re
 from dataclasses import dataclass
 from pathlib import Path
 from xml.sax.saxutils import escape
 
 from ..cache import code_digest
-from ..faults import Fault
+from ..faults import Fault, suggestion
 from . import drawing, easel, icons, painter, raster
 from .catalogue import Recipe
 from .easel import FRAME, PICTURE
@@ -15,6 +16,7 @@ from .workers import start_painters
 CODE = code_digest(easel.__file__, painter.__file__, raster.__file__)
 ICON_CODE = code_digest(icons.__file__), icons.LINE.read_bytes()
 FONT_SETTINGS = "fonts.conf"
+FONT_FAMILY = re.compile(r"""font-family\s*[=:]\s*["']?([^"';,]+)""")
 
 
 @dataclass(frozen=True)
@@ -61,6 +63,9 @@ class Studio:
         return self._cache.start("sprites", ingredients, make, recipe.source)
 
     def _render(self, recipe, text, window, effects, folder):
+        titles = {font.title for font in self._fonts}
+        if unknown := next((family for family in FONT_FAMILY.findall(text) if family.strip() not in titles), None):
+            raise Fault(f'content/fonts.json has no font "{unknown}"{suggestion(unknown, titles)}')
         if icons.REFERENCE.search(text):
             text = icons.with_icons(text, self._packages.icons())
         if not self.painters.submit(easel.draw, text, recipe.drawing.size, window, effects, folder).result():

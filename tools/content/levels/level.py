@@ -10,6 +10,7 @@ from .source import HOLE, square
 LEVELS_TO_A_BACKDROP = 5
 COLOUR_WEIGHT = 100
 NO_LIMIT = -1
+MOST_MOVES = 99
 BALLOONS = "balloonSpawnPoint"
 BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "TransporterObstacleDown": (0, -1),
          "TransporterObstacleLeft": (-1, 0)}
@@ -59,11 +60,24 @@ class Level:
         return [at for sign in signs for at, found in (floor if sign in floor.values() else pieces).items()
                 if found == sign]
 
+    def _moves(self):
+        moves = self.source.one("moves")[0]
+        if not 0 < moves.number() <= MOST_MOVES:
+            raise Fault(f"{moves.place}: a level has 1 to {MOST_MOVES} moves, and not {moves}")
+        return moves.number()
+
+    def _check_wins(self):
+        for share, *_ in self.source.all("wins"):
+            least, _, most = share.partition("-")
+            if not (least.isdecimal() and most.isdecimal() and int(least) <= int(most) <= 100):
+                raise Fault(f'{share.place}: must read like "wins 60-72", of 100 plays')
+
     def record(self):
+        self._check_wins()
         letters = self.source.one("colours")[0]
         colours = [COLOURS[Text(letter, letters.place).among(COLOURS, "colour")] for letter in letters]
         record = {
-            "boardWidth": self.width, "boardHeight": self.height, "totalMoves": self.source.one("moves")[0].number(),
+            "boardWidth": self.width, "boardHeight": self.height, "totalMoves": self._moves(),
             "rewardStar": 1, "bgId": (self.source.number - 1) // LEVELS_TO_A_BACKDROP,
             "numberOfDrop": {"dropItemTypes": colours, "dropPosibility": [COLOUR_WEIGHT] * len(colours)},
             "targetItems": self._goals(), "limitBoardItemData": self._limits(), "multiBoardBase": self._areas(),
@@ -121,9 +135,13 @@ class Level:
         areas = []
         count, way = next(self._lines("areas", "2 across"), (None, ""))
         count = way and way.among(("across", "down"), "way") and count.number()
+        length = (self.width if way == "across" else self.height) + 1
+        if count and (length % count or any((x if way == "across" else self.height - 1 - y) % (length // count) == length // count - 1
+                                            for x, y in self._things)):
+            raise Fault(f'{self.source.place_of("areas")}: the picture has no {count} equal areas with one line of holes between them')
         for n in range(count or 0):
             left, bottom, right, top = 0, 0, self.width - 1, self.height - 1
-            step = ((self.width if way == "across" else self.height) + 1) // count
+            step = length // count
             if way == "across":
                 left, right = n * step, (n + 1) * step - 2
             else:

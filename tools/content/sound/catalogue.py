@@ -12,6 +12,7 @@ TABLE = {"instruments": OBJECT, "sounds": LIST}
 SOUND = {"name": TEXT, "for": TEXT, "length": POSITIVE, "loudness": NUMBER, "vary": NUMBER, "loop": SWITCH,
          "gap": NUMBER, "rise": LIST, "layers": LIST}
 LAYER = {"on": TEXT, "play": TEXT, "sox": TEXT, "at": NUMBER, "gain": NUMBER, "fx": TEXT}
+DIRECTIVES = "bright", "loudness", "once", "room", "swing", "MIDI"
 OGG, LENGTH = "sound.ogg", "length.json"
 
 
@@ -25,6 +26,8 @@ def start_sounds(folder, game_folder, cache, faults):
     started = {}
     for file in sorted(folder.glob("music/*.abc")):
         score = file.read_text(encoding="utf-8")
+        with faults:
+            _check_directives(score, file)
         entry = {"loop": not music.directive(score, "once", 0), "vary": 0, "loudness": music.loudness(score)}
         started[f"music/{file.stem}"] = start(score, functools.partial(music.make_music, score), file), entry
     for sound, instruments, source in _effects(folder, game_folder, faults):
@@ -37,6 +40,13 @@ def start_sounds(folder, game_folder, cache, faults):
             job = start((recipe, instruments), functools.partial(effects.make_effect, recipe, instruments), source)
             started[sound["name"]] = job, entry
     return started
+
+
+def _check_directives(score, file):
+    for number, line in enumerate(score.splitlines(), 1):
+        word = (line.removeprefix("%%").split() or [""])[0]
+        if line.startswith("%%") and word not in DIRECTIVES:
+            raise Fault(f'{file}:{number}: unknown line "%%{word}"{suggestion(word, DIRECTIVES)}')
 
 
 def gather_sounds(started, index_name, faults):

@@ -11,9 +11,9 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -32,7 +32,7 @@ LiveEvent::Standing DuelStanding(const EventEntries& stored) {
   const int wins = stored.Number(DBKeys::DavazuzevIvezaScore);
   // One that only a clock could have begun which is ahead.
   if (start > now.AddDays(1)) return {duel->StartDate};
-  const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).start.Ticks();
+  const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).from.Ticks();
   // Of two that were begun on two devices at once that goes on in which he has won more, else the earlier.
   if (now.Ticks() < duel->End30MinTime) return {period, true, wins, -duel->StartDate};
   return {period, false, duel->StartDate, duel->End30MinTime == 0, wins};
@@ -62,8 +62,7 @@ std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Du
 constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
 
 Purse::Round DuelDays() {
-  const auto period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
-  return {period.start, period.end};
+  return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
 }
 
 bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
@@ -103,7 +102,7 @@ bool DavazuzevIvezaController::HasDataKey() {
 void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   EventReset::BeginAnew(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
   // He may have paid for the new one.
-  ClosedRounds::Forget(AllEvents::Lightning_Clash);
+  Rounds::Forget(AllEvents::Lightning_Clash);
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
@@ -152,7 +151,7 @@ void DavazuzevIvezaController::EndDuel() {
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   if (!IsWin())
-    ClosedRounds::Keep(AllEvents::Lightning_Clash, DateTime::FromTicks(davazuzevIvezaUsersClass->End30MinTime));
+    Rounds::PutAside(AllEvents::Lightning_Clash, DateTime::FromTicks(davazuzevIvezaUsersClass->End30MinTime));
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;
   SaveDataKey();

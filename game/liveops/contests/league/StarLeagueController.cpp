@@ -4,9 +4,8 @@
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -80,10 +79,7 @@ void StarLeagueController::SaveDataKey() const {
 }
 
 void StarLeagueController::ClearDataKey() {
-  if (keyLeagueUsersClass)
-    ClosedRounds::Keep(AllEvents::Star_League, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent).end);
-  SPrefs::DeleteKey(DBKeys::StarLeagueDataKey);
-  SPrefs::DeleteKey(DBKeys::StarLeagueScore);
+  Rounds::Close(AllEvents::Star_League);
   keyLeagueUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
 }
@@ -142,7 +138,7 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
-         !Purse::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent));
+         !Purse::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent));
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
@@ -157,7 +153,7 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
-    Purse::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent),
+    Purse::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent),
                  prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();

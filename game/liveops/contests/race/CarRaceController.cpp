@@ -11,9 +11,8 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -36,7 +35,7 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   standing.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
   if (const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm)) {
-    const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).start.Ticks();
+    const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).from.Ticks();
     if (period >= standing.front()) won = claim->Ticks();
     standing.front() = std::max(standing.front(), period);
   }
@@ -263,13 +262,13 @@ int CarRaceController::GetFinishedUsersCount() const {
 // Who has won it may be in the next one by the time that a wrong clock is put right.
 void CarRaceController::KeepClosedRace() const {
   if (!carRaceUsersClass || carRaceUsersClass->eventGrpUsers.front().IsClaimed) return;
-  DateTime end = carRaceUsersClass->PeriodOf(DBKeys::CarRaceEvent).end;
+  DateTime end = carRaceUsersClass->PeriodOf(DBKeys::CarRaceEvent).until;
   // Or when the last prize was gone. The rivals go back only with a clock that was more than an hour ahead.
   if (IsEventFinished()) {
     const CarRaceUser last = carRaceUsersClass->Sorted()[CarRaceUser::kPaidPlaces - 1];
     end = std::min(end, DateTime::FromTicks(last.FinishedDate).AddHours(-1));
   }
-  ClosedRounds::Keep(AllEvents::Car_Race, end);
+  Rounds::PutAside(AllEvents::Car_Race, end);
 }
 
 bool CarRaceController::IsTodaysData() const {

@@ -1,6 +1,9 @@
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
 
+#include <cmath>
+
 #include "engine/objects/GameObject.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
 #include "game/liveops/contests/race/CarRacePopups.h"
@@ -30,12 +33,16 @@ bool CarRaceEventStartCheck::IsInviting() const {
   return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
 }
 
-// Spread over as many days as he needs for it, of which today is the first.
+// He plays so long on each of the days that he needs for it, of which today is the first.
 int CarRaceEventStartCheck::SecondsToWin() const {
   const int seconds = ContestStartCheck::SecondsToWin();
   if (seconds == 0 || GameTimeRecord::SecondsADay() == 0) return seconds;
-  const double furtherDays = CarRaceController::instance->TimeOfRace().TotalDays() - 1;
-  return std::max(seconds, int(TimeSpan::FromDays(furtherDays).TotalSeconds()));
+  const double days = CarRaceController::instance->TimeOfRace().TotalDays();
+  const double daysBeforeTheLast = std::ceil(days) - 1;
+  const DateTime now = GameUtilities::Now();
+  const DateTime finish =
+      now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * GameTimeRecord::SecondsADay());
+  return std::max(seconds, int((finish - now).TotalSeconds()));
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {

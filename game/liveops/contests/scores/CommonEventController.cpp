@@ -4,9 +4,8 @@
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -166,9 +165,7 @@ void CommonEventController::SaveDataKey() const {
 }
 
 void CommonEventController::ClearDataKey() {
-  if (CheckIsNotNull()) ClosedRounds::Keep(Event(), _EventClass->PeriodOf(EventNameKey).end);
-  SPrefs::DeleteKey(EventDataKey);
-  SPrefs::DeleteKey(EventScoreKey);
+  Rounds::Close(Event());
   _EventClass.reset();
 }
 
@@ -235,7 +232,7 @@ bool CommonEventController::IsFirstTimeOpen() const {
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
   return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
-         !Purse::IsPaid(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey));
+         !Purse::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
@@ -261,7 +258,7 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
-  Purse::Claim(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey), rewardData.ItemCollection());
+  Purse::Claim(EventNameKey, _EventClass->PeriodOf(EventNameKey), rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {

@@ -7,34 +7,26 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LeftPeriod.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/purse/Purse.h"
 
 namespace {
 
 constexpr char kHuntDateKey[] = "DailyHuntDateKey";
-constexpr char kHuntDateForm[] = "yyyy-MM-dd";
 // A bit for each day, from Monday on.
 constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
 constexpr char kGiftName[] = "DailyHunt";
-constexpr const char* kCounters[] = {DBKeys::DailyHuntCurrentProgress, DBKeys::DailyHuntGiftCollectedInfosKey,
-                                     DBKeys::DailyHuntOddEventKey, kPaidHuntsKey};
 
-std::optional<DateTime> StoredHuntDate() { return DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm); }
+// The day to which the stored progress belongs.
+DateTime StoredHuntDay() { return Rounds::Stored(AllEvents::Daily_Hunt).from; }
 
 int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
 
-Purse::Round TimeOfStoredHunt() {
-  const DateTime day = StoredHuntDate().value_or(GameUtilities::Now().Date());
-  return {day, day.AddDays(1)};
-}
-
 // Here, or on another device.
 bool IsStoredHuntPaid() {
-  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 || Purse::IsPaid(kGiftName, TimeOfStoredHunt());
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 ||
+         Rounds::IsPaid(AllEvents::Daily_Hunt, kGiftName);
 }
 
 std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {
@@ -54,46 +46,30 @@ bool IsStoredHuntClaimable(int day) {
 void NoteHuntPaid(int day, const std::vector<ItemAmountPair>& rewards) {
   MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day);
   MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
-  Purse::Claim(kGiftName, TimeOfStoredHunt(), rewards);
+  Rounds::Claim(AllEvents::Daily_Hunt, kGiftName, rewards);
 }
 
 // By the data of the day that is stored, before the weeks are switched.
 LiveEvent::Rewards TakeFullHunt() {
-  const std::optional<DateTime> date = StoredHuntDate();
-  if (!date || !IsStoredHuntClaimable(DayIndexOf(*date)) ||
-      !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) {
-    return {};
-  }
-  const int day = DayIndexOf(*date);
+  const int day = DayIndexOf(StoredHuntDay());
+  if (!IsStoredHuntClaimable(day) || !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) return {};
   const LiveEvent::Rewards rewards = RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType);
   NoteHuntPaid(day, rewards);
   return rewards;
 }
 
-void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
-  MyDB::SETDATA(kHuntDateKey, today.ToText(kHuntDateForm), GetTypeClass::StringType());
+void BeginHuntDay() {
+  const DateTime today = GameUtilities::Now().Date();
   MyDB::SETDATA(DBKeys::DayTimerKeyForHunt, today.Day());
-  if (last && LeftPeriod::Change(AllEvents::Daily_Hunt, *last, today, kCounters)) return;
-  if (!last || last->StartOfWeek() != today.StartOfWeek()) MyDB::SETDATA(kPaidHuntsKey, 0);
-  DailyHunt::ResetDailyHuntProgress();
+  if (StoredHuntDay().StartOfWeek() != today.StartOfWeek()) MyDB::SETDATA(kPaidHuntsKey, 0);
   if (today.DayOfWeek() == Weekday::Monday) {
     MyDB::SETDATA(DBKeys::DailyHuntOddEventKey, MyDB::GetIntData(DBKeys::DailyHuntOddEventKey) == 2 ? 1 : 2);
   }
 }
 
-// The day to which the stored progress belongs: today, unless the device's clock is in doubt.
 DateTime FollowHuntCalendar() {
-  const DateTime today = GameUtilities::Now().Date();
-  const std::optional<DateTime> last = StoredHuntDate();
-  if (last && !EventReset::IsPeriodOver(AllEvents::Daily_Hunt, *last, today, 1)) return *last;
-  EventReset::BeginAnew(AllEvents::Daily_Hunt, [&] { BeginHuntDay(today, last); });
-  DailyHunt::OnChanged.Raise();
-  return today;
-}
-
-LiveEvent::Standing HuntStanding(const EventEntries& stored) {
-  const std::optional<DateTime> day = DateTime::Parse(stored.Text(kHuntDateKey), kHuntDateForm);
-  return {day ? day->Ticks() : 0, stored.Number(DBKeys::DailyHuntGiftCollectedInfosKey)};
+  if (Rounds::Follow(AllEvents::Daily_Hunt)) DailyHunt::OnChanged.Raise();
+  return StoredHuntDay();
 }
 
 // A level has one star and one first try; the day's extra level has a first try too. Any other feat may fit into one.
@@ -108,11 +84,11 @@ int LevelsForTodaysHunt() {
 
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
-                                  .keys = {kHuntDateKey, DBKeys::DailyHuntCurrentProgress,
-                                           DBKeys::DailyHuntGiftCollectedInfosKey, kPaidHuntsKey},
+                                  .keys = {kPaidHuntsKey},
                                   .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
-                                  .standing = &HuntStanding,
-                                  .counts = {{DBKeys::DailyHuntCurrentProgress}},
+                                  .calendar = {&Purse::Round::Today, kHuntDateKey, &BeginHuntDay},
+                                  .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey, LiveEvent::Count::Join::Goal},
+                                             {DBKeys::DailyHuntCurrentProgress}},
                                   .hasClaim = DailyHunt::CanCollectReward,
                                   .levelsToWin = &LevelsForTodaysHunt});
 

@@ -27,7 +27,7 @@
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/helpers/GameExtensions.h"
@@ -354,7 +354,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
   };
   if (!lastCheck) {
     beginDay();
-  } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
+  } else if (Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Purse::Round::Today())) {
     EventReset::BeginAnew(AllEvents::Daily_Reward, [&] {
       if (!isInARow) BrokenStreak::Keep(lastCheck->Date());
       MissedDays::NoteEndOfDay();

@@ -5,17 +5,12 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
-#include "game/liveops/framework/register/LeftPeriod.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/purse/Purse.h"
 
 namespace {
-
-// Behind the event's name: since when the clock has been behind the stored period.
-constexpr char kClockBehindSince[] = "_ClockBehindSince";
 
 // The wallet comes last: whoever hears of it may ask the event, which must have begun anew by then.
 void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) {
@@ -33,26 +28,13 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
 void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
-  LeftPeriod::Forget(event.id);
-  ClosedRounds::Forget(event.id);
+  Rounds::Forget(event.id);
 }
 
 }  // namespace
 
 void EventReset::BeginAnew(AllEvents event, const std::function<void()>& begin) {
   BeginEventAnew(*LiveEvents::Find(event), begin);
-}
-
-bool EventReset::IsPeriodOver(AllEvents event, DateTime stored, DateTime present, int daysOfPeriod) {
-  const std::string behindKey = Concat(EnumName(event), kClockBehindSince);
-  if (present >= stored) SPrefs::DeleteKey(behindKey);
-  if (present == stored || TimeCheck::IsTimeMismatchFound()) return false;
-  if (present > stored || LeftPeriod::Is(event, present)) return true;
-  // Either the clock is wrong now, or it was when the period was stored. In the latter case time goes on from here.
-  const std::optional<DateTime> since = DateTime::Parse(SPrefs::GetString(behindKey));
-  if (since && *since <= present) return present >= since->AddDays(daysOfPeriod);
-  SPrefs::SetString(behindKey, present.ToText());
-  return false;
 }
 
 void EventReset::Add(Rewards& sum, const Rewards& rewards) {

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "engine/time/DateTime.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
 // The one road on which anything of an event begins anew: a day, a week, a team, an account. What was reached and not
@@ -12,10 +11,6 @@ namespace EventReset {
 using Rewards = LiveEvent::Rewards;
 
 void BeginAnew(AllEvents event, const std::function<void()>& begin);
-// Whether the stored period, named by a day of it, has been followed by the present one. Never while the clock is in
-// doubt, and not backwards in time, unless to a LeftPeriod: whoever else is behind what is stored goes on in that
-// period, for at most its length.
-bool IsPeriodOver(AllEvents event, DateTime stored, DateTime present, int daysOfPeriod);
 
 // Adds to the entry of the same kind.
 void Add(Rewards& sum, const Rewards& rewards);

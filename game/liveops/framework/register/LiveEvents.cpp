@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/json/Node.h"
+#include "game/liveops/framework/register/EventEntries.h"
+
 namespace {
 
 // Made when the first event registers, before the game starts.
@@ -10,9 +13,32 @@ std::vector<LiveEvent>& RegisteredEvents() {
   return events;
 }
 
+void AddKey(LiveEvent& event, const char* key) {
+  const auto isOne = [key](std::string_view known) { return known == key; };
+  if (std::ranges::none_of(event.keys, isOne) && std::ranges::none_of(event.furtherKeys, isOne))
+    event.keys.push_back(key);
+}
+
 }  // namespace
 
-LiveEvents::Row::Row(LiveEvent event) { RegisteredEvents().push_back(std::move(event)); }
+// A moment within its first day is as good, and is kept as ticks.
+std::optional<DateTime> LiveEvent::Calendar::StartIn(const std::string& text) const {
+  if (read) return read(text);
+  const std::optional<int64_t> ticks = Json::Node(text).AsInteger();
+  return ticks ? std::optional(DateTime::FromTicks(*ticks).Date()) : DateTime::Parse(text);
+}
+
+LiveEvents::Row::Row(LiveEvent event) {
+  if (event.calendar.start) AddKey(event, event.calendar.start);
+  for (const LiveEvent::Count& count : event.counts) AddKey(event, count.key);
+  if (!event.standing && !event.counts.empty()) {
+    event.standing = [calendar = event.calendar](const EventEntries& stored) {
+      const std::optional<DateTime> start = calendar.StartIn(stored.Text(calendar.start));
+      return LiveEvent::Standing{start ? start->Ticks() : 0};
+    };
+  }
+  RegisteredEvents().push_back(std::move(event));
+}
 
 const std::vector<LiveEvent>& LiveEvents::All() { return RegisteredEvents(); }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,29 @@ struct LiveEvent {
     std::function<Rewards()> take;
   };
 
+  // For what begins anew with the calendar; see Rounds.
+  struct Calendar {
+    // The start in a stored text.
+    std::optional<DateTime> StartIn(const std::string& text) const;
+
+    // The round in which it is now, such as Purse::Round::Today. By default that of its schedule.
+    std::function<Purse::Round()> now = {};
+    // Where the start of the stored one is kept.
+    const char* start = nullptr;
+    // What makes a new one of what is stored, but for that start and the counts, which begin at 0.
+    std::function<void()> begin = {};
+    // If `begin` stores the start in a form of its own.
+    std::function<std::optional<DateTime>(const std::string&)> read = {};
+  };
+  // What is counted in a round.
+  struct Count {
+    // Two devices add it up; or go on from the further one; or who has the greater one is further in all the rest.
+    enum class Join { Sum, Further, Goal };
+
+    const char* key;
+    Join join = Join::Sum;
+  };
+
   AllEvents id = AllEvents::none;
   // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
   // LiveEvents::OwesNothing where nothing can be lost.
@@ -32,21 +56,18 @@ struct LiveEvent {
   const char* service = nullptr;
   // The name of its stored schedule.
   const char* schedule = nullptr;
-  // What is stored of the player. It goes with his account, and that of a team's event with his membership too.
+  // What is stored of the player, besides the calendar's start and the counts. It goes with his account, and that of a
+  // team's event with his membership too.
   std::vector<const char*> keys = {};
   // How the names of further such entries begin. They go with the others to his other devices, or wait with them for a
   // player whose device somebody else has taken.
   std::vector<const char*> furtherKeys = {};
-  // Which round those entries are of, and towards which goal: first the moment, in ticks, at which the round began, or
-  // 0. Who says this is the same event on all devices of a player; see SharedEvents.
-  std::function<Standing(const EventEntries&)> standing = {};
-  // What is counted there. Two devices add it up, or go on from the further one.
-  enum class Joined { Added, Further };
-  struct Count {
-    const char* key;
-    Joined how = Joined::Added;
-  };
+  Calendar calendar = {};
+  // Who has any is the same event on all devices of a player; see SharedEvents.
   std::vector<Count> counts = {};
+  // So is who says how far the player is by those entries, where counts cannot: first the moment, in ticks, at which
+  // the round began, or 0.
+  std::function<Standing(const EventEntries&)> standing = {};
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

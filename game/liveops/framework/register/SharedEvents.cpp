@@ -13,6 +13,7 @@
 namespace {
 
 using Standing = LiveEvent::Standing;
+using Join = LiveEvent::Count::Join;
 
 const LiveEvent* FindShared(const std::string& name) {
   const auto found = std::ranges::find_if(
@@ -26,24 +27,29 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
   return entries;
 }
 
-// The round and the goal, then the counts.
+// The round and the goal.
+Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
+  Standing goal = event.standing(entries);
+  for (const auto& [key, join] : event.counts) {
+    if (join == Join::Goal) goal.push_back(entries.Number(key));
+  }
+  return goal;
+}
+
+// Then all that is counted towards it.
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
-  Standing place = event.standing(entries);
-  for (const LiveEvent::Count& count : event.counts) place.push_back(entries.Number(count.key));
+  Standing place = GoalIn(event, entries);
+  for (const auto& [key, join] : event.counts) {
+    if (join != Join::Goal) place.push_back(entries.Number(key));
+  }
   return place;
 }
 
-// Its standing is the round alone.
-bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && event.standing({}).size() == 1; }
+// It has no goal but the round.
+bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).size() == 1; }
 
 // Only a clock that is ahead begins such a round. Two right ones may still disagree about midnight.
 bool IsOfFuture(const Standing& place) { return place.front() > GameUtilities::Now().AddDays(1).Ticks(); }
-
-void Hold(const LiveEvent& event, const EventEntries& entries) {
-  EventEntries::Of(event).DeleteFromStore();
-  entries.Store();
-  if (event.reread) event.reread();
-}
 
 // Where one goal follows the other, whoever is further has been paid for those before.
 bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
@@ -58,17 +64,17 @@ bool IsRemembered(const Standing& left, const Standing& kept) {
 
 // The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
 void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
-  Hold(event, theirs);
-  EventReset::BeginAnew(event.id, [&] { Hold(event, own); });
+  theirs.StoreAs(event);
+  EventReset::BeginAnew(event.id, [&] { own.StoreAs(event); });
 }
 
 // Both have played towards the same goal.
 EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
                       const std::optional<EventEntries>& before) {
-  const bool haveMet = before && event.standing(*before) == event.standing(own);
+  const bool haveMet = before && GoalIn(event, *before) == GoalIn(event, own);
   EventEntries joined = PlaceIn(event, theirs) < PlaceIn(event, own) ? own : theirs;
-  for (const auto& [key, how] : event.counts) {
-    const bool isSum = haveMet && how == LiveEvent::Joined::Added;
+  for (const auto& [key, join] : event.counts) {
+    const bool isSum = haveMet && join == Join::Sum;
     const int number = isSum ? own.Number(key) + theirs.Number(key) - before->Number(key)
                              : std::max(own.Number(key), theirs.Number(key));
     if (number != 0) joined.numbers[key] = number;
@@ -85,9 +91,9 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   if (their == start || IsOfFuture(their)) return false;
 
   const bool haveBothChanged = ours != start && !IsOfFuture(ours);
-  if (haveBothChanged && !event.counts.empty() && event.standing(own) == event.standing(theirs)) {
+  if (haveBothChanged && !event.counts.empty() && GoalIn(event, own) == GoalIn(event, theirs)) {
     const EventEntries joined = Together(event, own, theirs, before);
-    if (joined != own) Hold(event, joined);
+    if (joined != own) joined.StoreAs(event);
     return joined != own;
   }
   if (theirs == own) return false;
@@ -96,7 +102,7 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
     return false;
   }
   // Also in place of what the payment of the round that is left has stored.
-  const auto take = [&] { Hold(event, theirs); };
+  const auto take = [&] { theirs.StoreAs(event); };
   haveBothChanged&& MayOwe(event, ours, their) ? EventReset::BeginAnew(event.id, take) : take();
   return true;
 }

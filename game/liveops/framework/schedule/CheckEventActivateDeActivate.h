@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "game/liveops/framework/schedule/EventDayData.h"
+#include "game/shell/purse/Purse.h"
 
 // The schedule and the state of every timed event, under keys made of its name. Its timer writes the schedule whenever
 // the main scene loads; everybody else asks here, also in a level.
@@ -71,11 +72,7 @@ bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
 
 // The event's days around that moment, or the next ones, from midnight to midnight.
-struct Period {
-  DateTime start;
-  DateTime end;
-};
-Period GetPeriod(Name event, DateTime moment);
+Purse::Round GetPeriod(Name event, DateTime moment);
 
 bool IsEventUnlocked(Name event);
 // Today lies in its window.

@@ -12,6 +12,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
@@ -79,8 +80,8 @@ bool TeamQuestEvent::IsPeriodOver() const {
   constexpr int kDaysOfQuest = 7;
   if (!teamQuestPlayerPrefs) return true;
   return !IsOfThisPeriod(*teamQuestPlayerPrefs) &&
-         EventReset::IsPeriodOver(AllEvents::Team_Quest, DateTime::FromTicks(teamQuestPlayerPrefs->EventStartDate),
-                                  *eventStartDateTime, kDaysOfQuest);
+         Rounds::IsOver(AllEvents::Team_Quest, DateTime::FromTicks(teamQuestPlayerPrefs->EventStartDate),
+                        {*eventStartDateTime, eventStartDateTime->AddDays(kDaysOfQuest)});
 }
 
 std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
@@ -115,10 +116,10 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
 void TeamQuestEvent::NoteCollected(const std::string& id) {
   // That of the record, which another device may have paid before the next one began.
   const int64_t began = teamQuestPlayerPrefs->EventStartDate;
-  const CheckEventActivateDeActivate::Period period = CheckEventActivateDeActivate::GetPeriod(
+  const Purse::Round period = CheckEventActivateDeActivate::GetPeriod(
       DBKeys::TeamQuestEvent,
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
-  Purse::Claim(id, {period.start, period.end}, RewardsOf(id));
+  Purse::Claim(id, period, RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 

@@ -1,4 +1,5 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/framework/register/Rounds.h"
 
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -6,7 +7,6 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -27,8 +27,8 @@ const LiveEvents::Row kTeamTournament(
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
      .furtherKeys = {DBKeys::TeamTournamentScore_Date},
-     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
      .counts = {{DBKeys::TeamTournamentScore}},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
      .isOfTeam = true,
      .hasClaim =
          [] {
@@ -127,10 +127,7 @@ void TeamTournamentController::SaveDataKey() const {
 }
 
 void TeamTournamentController::ClearDataKey() {
-  if (teamTournamentUsersClass)
-    ClosedRounds::Keep(AllEvents::Team_Tournament, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent).end);
-  SPrefs::DeleteKey(DBKeys::TeamTournamentScore);
-  SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
+  Rounds::Close(AllEvents::Team_Tournament);
   SPrefs::DeleteKey(Concat(DBKeys::TeamTournamentEvent, "_IsOpenOnce"));
   teamTournamentUsersClass.reset();
   IsTestFinished = false;
@@ -156,8 +153,7 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
-         !Purse::IsPaid(DBKeys::TeamTournamentEvent,
-                        teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
+         !Purse::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -190,8 +186,7 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
-               Rewards());
+  Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent), Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

@@ -1,9 +1,9 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/framework/register/Rounds.h"
 
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/ClosedRounds.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -19,8 +19,8 @@ const LiveEvents::Row kTeamTreasure(
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
      .furtherKeys = {DBKeys::TeamTreasureScore_Date},
-     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
      .counts = {{DBKeys::TeamTreasureScore}},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
      .isOfTeam = true,
      .hasClaim =
          [] {
@@ -156,10 +156,7 @@ void TeamTreasureController::SaveDataKey() const {
 }
 
 void TeamTreasureController::ClearDataKey() {
-  if (teamTreasureUsersClass)
-    ClosedRounds::Keep(AllEvents::Team_Treasure, teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent).end);
-  SPrefs::DeleteKey(DBKeys::TeamTreasureScore);
-  SPrefs::DeleteKey(DBKeys::TeamTreasureDataKey);
+  Rounds::Close(AllEvents::Team_Treasure);
   teamTreasureUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
 }
@@ -223,11 +220,11 @@ void TeamTreasureController::OnClaimed(int claimNo) {
 }
 
 bool TeamTreasureController::IsGiven(int number) const {
-  return Purse::IsPaid(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent));
+  return Purse::IsPaid(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent));
 }
 
 void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
-  Purse::Claim(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent), rewards);
+  Purse::Claim(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent), rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {

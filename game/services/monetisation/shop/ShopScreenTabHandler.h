@@ -4,7 +4,8 @@
 
 class GameObject;
 
-// The shop's three tabs. Offers and coins share one screen; the boosters take its place, from the first that is sold on.
+// The shop's three tabs. Offers and coins share one screen; the boosters take its place, from the first that is sold
+// on.
 class ShopScreenTabHandler final : public Component {
  public:
   enum class TabType { MadeForYou, Bundles, Boosters };

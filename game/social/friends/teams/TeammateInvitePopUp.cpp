@@ -8,6 +8,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -74,6 +75,7 @@ void TeammateInvitePopUp::OnButtonClick_GlobalInvite() {
   };
   sending.Send(post, [panel = Ref<TeammateInvitePopUp>(this)] {
     RestTime::StoreNow(kAskTimeKey);
+    ToastMessageController::Show("Message Sent!");
     if (panel) panel->SetRequestTimerUI();
     if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->ChatButtonClick();
   });

@@ -361,11 +361,11 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
   });
 }
 
-// The test's race lasts from Sunday to Wednesday, and he needs half an hour on each of five days.
+// The test's race lasts from Sunday to Wednesday, and he needs 35 minutes on each of four days.
 TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
   constexpr int kSunday = 7;
   for (const int day : {kSunday, kSunday + 1}) {
-    Play({.data = Player().Level(42).With("PlayedSecondsOfDays", "1800,")}, [day](Game& game) {
+    Play({.data = Player().Level(42).With("PlayedSecondsOfDays", "2100,")}, [day](Game& game) {
       EventPlay::Arrive(game, "CarRaceEvent", InMarch(day, 8));
       EXPECT_EQ(game.IsPopupOpen("CarRaceInfoPopup"), day == kSunday);
     });

@@ -265,6 +265,8 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
       game.Tap(Concat(button, "/face"));
       game.Tap("findMembers");
       game.UntilPopup("FriendsInviteToTeamPopUpController");
+      game.Tap("findFriends");
+      game.UntilPopup("FriendsRequestPopupController");
       for (size_t open = Manor::OpenPopups().size(); open > 0; --open) {
         game.Back();
         game.Advance(1);
