@@ -90,11 +90,14 @@ run_ninja() {
 }
 
 # Where content cannot be made, the game's own check of it is not reached. It speaks all the same, so that one start names
-# every mistake. What it says of a thing that was to be made just now ends with the mistakes above.
+# every mistake. What it says of a thing that was to be made just now ends with the mistakes above. A check that was compiled
+# before the last change of code is silent: it would call all unknown that the new code brings.
 tell_other_faults() {
   local others
   [[ -x $programs/check-content ]] && ! "$top/tools/build-content" >/dev/null 2>&1 || return 0
-  others=$(cd "$top" && "$programs/check-content" 2>&1) || printf 'Besides, by what was made last:\n%s\n' "$others" >&2
+  [[ $(ninja -C "$programs" -n check-content 9>&-) != *Building\ CXX* ]] || return 0
+  others=$(cd "$top" && "$programs/check-content" 2>&1) ||
+    printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
 }
 
 # Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.

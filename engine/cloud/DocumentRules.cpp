@@ -163,7 +163,7 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
   const auto isId = [](const auto& name) { return IsPlainNumber(name.second); };
   const auto isOwn = [&, &names = names](const auto& field) {
     const FieldValue& value = after[field.first];
-    return value.IsNull() || value == "" || value == names.at(field.second) || value == before[field.first];
+    return value.IsNull() || value == "" || value.Text() == names.at(field.second) || value == before[field.first];
   };
   return std::ranges::all_of(names, isId) && std::ranges::all_of(rule->own, isOwn) &&
          rule->has->Allows(before.GetFields(), after.GetFields(), now);

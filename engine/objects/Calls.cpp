@@ -1,6 +1,7 @@
 #include "engine/objects/Calls.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Remedy.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 
@@ -81,7 +82,12 @@ bool AuthoredCall::Parse(const Json::Node& node, Reading& reading) {
     return refuse(
         Concat("no such type \"", typeName, "\"", Strings::Suggestion(typeName, TypeInfo::RegisteredNames())));
   const OperationInfo* const found = type->FindOperation(head.substr(dot + 1));
-  if (!found) return refuse(Concat(typeName, " has no operation \"", head.substr(dot + 1), "\""));
+  if (!found) {
+    const std::string_view name = head.substr(dot + 1);
+    std::vector<std::string> known;
+    for (const OperationInfo& other : type->operations) known.emplace_back(other.name);
+    return refuse(Concat(typeName, " has no operation \"", name, "\"", Remedy(name, known)));
+  }
   operation = found->name;
 
   if (whole.size() <= head.size() + 2) return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/Remedy.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/TemplateNode.h"
 #include "engine/objects/ValueForm.h"
@@ -200,7 +201,7 @@ class ObjectPlanner {
     } else {
       std::vector<std::string> known;
       for (const FieldInfo& field : part.type->fields) known.emplace_back(field.name);
-      Complain(value, label, "no such field" + Strings::Suggestion(name, known));
+      Complain(value, label, "no such field" + Remedy(name, known));
     }
   }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <thread>
 
 #include "engine/cloud/SignedToken.h"
@@ -12,6 +13,27 @@ using testing::HasSubstr;
 std::string Tell(const std::string& database, const char* task, const char* account) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
   return SideProgram({program, "--database", database, task, account}).ReadAll();
+}
+
+TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  const std::string file = folder.Path() / "letters.json";
+  const TrialServer server(database);
+  const std::string inbox = "FBLeaderBoardNew/LeaderBoard/Inbox/";
+  const auto write = [&](const std::string& path, const std::string& fields) {
+    std::ofstream(file) << "{ \"" << path << "\": " << fields << " }";
+    return Tell(database, "--write", file.c_str());
+  };
+  const std::string good = R"({ "messageSendTime": 639100000000000001, "messageText": "Hi", "sendTo": ["Android"] })";
+  EXPECT_THAT(write(inbox + "639100000000000001", R"({ "mesageText": "Hi" })"),
+              HasSubstr("\"mesageText\" does not fit"));
+  EXPECT_THAT(write(inbox + "639100000000000002", good), HasSubstr("must be the same"));
+  EXPECT_THAT(write("FBLeaderBoardNew/LeaderBord/Inbox/639100000000000001", good),
+              HasSubstr("which documents there are"));
+  for (const Document& letter : server.OpenDatabase()->Read(DocumentSelection::Of(inbox + "639100000000000001"), {}))
+    EXPECT_FALSE(letter.IsFound());
+  EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
 }
 
 TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {

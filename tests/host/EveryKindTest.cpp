@@ -120,7 +120,8 @@ TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
     for (const Json::Node& field : kind["has"]) {
       const std::string name = WithPartsFilled(field.Key().substr(0, field.Key().find(' ')));
       Samples samples(field);
-      if (kind["own"].Has(field.Key())) samples = {kAnn, {kEve, 7}};
+      if (kind["own"].Has(field.Key()))
+        samples = field.Text() == "long" ? Samples{7, {8, "7"}} : Samples{kAnn, {kEve, 7}};
       SCOPED_TRACE(Concat(path, " ", name));
       EXPECT_EQ(Write(path, name, samples.greatest), Done);
       for (const FieldValue& value : samples.wrong)

@@ -114,6 +114,7 @@ TEST(Driver, RefusalsSayWhy) {
       {"tap hidden", "canvas/blanket lies over it"}, {"tap nothing", "nothing like it is on the screen"},
       {"tap count", "it takes no touches"},          {"tap 5000,1", "off the screen"},
       {"wait gone #add 2", "not within 2.0 s"},      {"dance", "the verbs are: "},
+      {"operate Button", "expected \"Type.Op"},      {"operate Slider.SetValue", "no Slider is running here"},
       {"sleep long", "usage: sleep SECONDS"},        {"type \"open", "a quote is not closed"},
   };
   std::string script;

@@ -45,27 +45,6 @@ bool Holds(const Box& outer, const Box& inner) {
   return outer.Grown(kSlackPixels).Contains(inner.min) && outer.Grown(kSlackPixels).Contains(inner.max);
 }
 
-// What reads badly in how its lines end, or nothing.
-std::string FlawOfLines(const TextLayout& layout) {
-  const ShapedText& text = layout.Text();
-  const std::vector<TextLayout::Line>& lines = layout.Lines();
-  if (layout.IsCut()) return "";
-  for (size_t i = 0; i + 1 < lines.size(); ++i) {
-    const int end = lines[i].end;
-    if (end == 0 || text.letters[end - 1].breakAfter == ShapedText::Break::Forced) continue;
-    if (text.letters[end - 1].breakAfter == ShapedText::Break::Never) return " breaks inside a word";
-    const auto holdsOneLetter = [&](const TextLayout::Line& line) {
-      const std::u32string_view codes =
-          std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
-      return std::ranges::count_if(codes,
-                                   [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
-    };
-    if (holdsOneLetter(lines[i]) || holdsOneLetter(lines[i + 1])) return " has a line with a single letter";
-    if (text.letters[end - 1].insidePhrase) return " breaks inside a phrase";
-  }
-  return "";
-}
-
 // The share of the sprite that shows at a share of the box which a nine-slice fills.
 Vec2 ShareOfSliced(const Sprite& sprite, Vec2 share, Vec2 extent) {
   const auto along = [](float at, float length, float size, float before, float after) {
@@ -179,9 +158,8 @@ class Inspection {
     const Box world = object.WorldTransform().Bounds(text.TextBounds());
     const Box box =
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
-    if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
-    const std::string flaw = FlawOfLines(text.GetLayout());
-    if (!flaw.empty() && !object.GetAbove<InputView>()) Note(object, quoted + flaw);
+    const std::string flaw = object.GetAbove<InputView>() ? "" : FlawOf(text);
+    if (!flaw.empty()) Note(object, Concat(quoted, " ", flaw));
     if (const Cover* const cover = isDimmed ? nullptr : CoverOf(text, shown))
       Note(object, Concat(quoted, " is hidden in part by ", Sight::ShortPath(cover->shown.drawable->Object())));
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
@@ -248,6 +226,27 @@ bool IsEnglish(const std::string& words) {
 }
 
 }  // namespace
+
+std::string FlawOf(const Text& subject) {
+  const TextLayout& layout = subject.GetLayout();
+  const ShapedText& text = layout.Text();
+  const std::vector<TextLayout::Line>& lines = layout.Lines();
+  if (layout.IsCut()) return "is cut";
+  for (size_t i = 0; i + 1 < lines.size(); ++i) {
+    const int end = lines[i].end;
+    if (end == 0 || text.letters[end - 1].breakAfter == ShapedText::Break::Forced) continue;
+    if (text.letters[end - 1].breakAfter == ShapedText::Break::Never) return "breaks inside a word";
+    const auto holdsOneLetter = [&](const TextLayout::Line& line) {
+      const std::u32string_view codes =
+          std::u32string_view(text.markup.codes).substr(line.begin, line.end - line.begin);
+      return std::ranges::count_if(codes,
+                                   [](char32_t code) { return code != ' ' && !ShapedText::IsPunctuation(code); }) == 1;
+    };
+    if (holdsOneLetter(lines[i]) || holdsOneLetter(lines[i + 1])) return "has a line with a single letter";
+    if (text.letters[end - 1].insidePhrase) return "breaks inside a phrase";
+  }
+  return "";
+}
 
 std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
 

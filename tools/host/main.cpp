@@ -113,13 +113,16 @@ void FindDatabase(const Words& words) {
   if (!exists(folder)) throw std::runtime_error(Concat("There is no folder ", folder.native(), " for the database."));
 }
 
-StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
-  const std::string& where = words.at("--database");
+DocumentRules ReadRules(const Words& words) {
   const std::string& given = words.at("--rules");
   const Json::Node kinds =
       given.empty() ? ContentFiles::ReadJson("settings/document-rules.json") : Json::Parse(ReadGiven(given), given);
   if (!kinds.IsObject()) throw std::runtime_error("There are no rules who may do what.");
-  const DocumentRules rules(kinds);
+  return DocumentRules(kinds);
+}
+
+StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Json::Node& indexes) {
+  const std::string& where = words.at("--database");
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
@@ -143,11 +146,28 @@ void HideEmails(DocumentStore& store, const Json::Node& pictures) {
   }
 }
 
-void WriteDocuments(DocumentStore& store, const std::string& file) {
+// The operator may write whatever he likes. But what he mistypes would reach all players, and they could not read it.
+void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, DateTime now) {
+  for (const DocumentWrite& write : writes) {
+    const auto refuse = [&](const std::string& why) { throw std::runtime_error(Concat(write.path, ": ", why)); };
+    for (const auto& field : write.fields) {
+      if (!rules.MightHold(write.path, {field}, now))
+        refuse(
+            Concat("\"", field.first,
+                   "\" does not fit there; settings/document-rules.json says which documents there are, and what they "
+                   "hold."));
+    }
+    if (!rules.CanHold({}, {CloudResult::Found, write.path, write.fields}, now))
+      refuse("its number in the path and in its fields must be the same, and its lists no longer than the rules say.");
+  }
+}
+
+void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const std::string& file) {
   std::string problem;
   const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
   DocumentCommit commit{.writes = ReadSeed(ReadGiven(file), file, now, problem), .serverTime = now};
   if (!problem.empty()) throw std::runtime_error(problem);
+  CheckGiven(commit.writes, rules, now);
   const size_t count = commit.writes.size();
   if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error(file + ": they cannot be stored.");
   std::cout << count << " written\n";
@@ -184,9 +204,10 @@ DocumentServer::Options ReadOptions(const Words& words) {
   // Without them anybody could say that he is anybody.
   if (settings["owners"].Text().empty())
     throw std::runtime_error("The server's settings are missing. Start it where it was built.");
+  const DocumentRules rules = ReadRules(words);
   DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int(),
                                            words.at("--certificate"), words.at("--private-key")},
-                                  .makeStore = OpenDatabase(words, settings["indexes"]),
+                                  .makeStore = OpenDatabase(words, rules, settings["indexes"]),
                                   .owners = settings["owners"].Text(),
                                   .deviceField = settings["device"].Text(),
                                   .content = Setup::ProjectFolder() / "build/server"};
@@ -204,7 +225,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
   HideEmails(*store, settings["pictures"]);
-  if (!words.at("--write").empty()) WriteDocuments(*store, words.at("--write"));
+  if (!words.at("--write").empty()) WriteDocuments(*store, rules, words.at("--write"));
   ChangeAccount(*store, words, settings);
   return options;
 }

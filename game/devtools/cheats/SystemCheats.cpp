@@ -8,9 +8,11 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
+#include "game/devtools/aids/SceneOperations.h"
 #include "game/devtools/cheats/FrameRateMonitor.h"
 #include "game/devtools/cheats/PanelCheat.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "game/startup/screen/SafeAreaManager.h"
 
@@ -58,6 +60,24 @@ class RestartTest final : public PanelCheat {
   void ApplyCheat() override { QuitHelper::RestartGame("CheatRestart"); }
 };
 REGISTER_CHEAT(RestartTest);
+
+// For all test operations that have no button.
+class OperationTest final : public CheatBase {
+  void Prepare() override {
+    SetStringArgument(*this, "Operation", operation);
+    SetStringArgument(*this, "Fields", fields);
+  }
+  void ApplyCheat() override {
+    operation = GetStringArgument(*this, "Operation").value();
+    fields = GetStringArgument(*this, "Fields").value();
+    const std::string problem = SceneOperations::Run(operation, fields);
+    ToastMessageController::Show(problem.empty() ? operation : problem, false);
+  }
+
+  std::string operation = "TeamTournamentController.Tst_AddScore";
+  std::string fields;
+};
+REGISTER_CHEAT(OperationTest);
 
 class SafeAreaTest final : public CheatBase {
  public:

@@ -15,7 +15,6 @@
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"

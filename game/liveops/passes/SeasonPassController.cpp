@@ -17,7 +17,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"

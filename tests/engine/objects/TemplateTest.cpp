@@ -205,7 +205,7 @@ TEST_F(Templates, AllFaultsOfAFileAreNamedAndCostOnlyThemselves) {
                                    at(2, ": Gadget.count: expected a whole number"),
                                    at(2, R"(: Gadget.target: no object "nobody" in this template)"),
                                    at(3, R"(: Gadgte: no such component; did you mean "Gadget"?)"),
-                                   at(5, R"(: press: Gadget has no operation "Not")"),
+                                   at(5, R"(: press: Gadget has no operation "Not"; did you mean "Note"?)"),
                                    at(6, R"(: from: no such template "t/mad"; did you mean "t/Made"?)"),
                                    at(7, R"(: name: no object "ghost")"), at(8, ": color: nothing is drawn here")));
 }

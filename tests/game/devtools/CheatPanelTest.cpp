@@ -74,7 +74,7 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
       Select(game, cheat->GetCheatName());
       names += cheat->GetCheatName() + " ";
     }
-    EXPECT_EQ(std::ranges::count(names, ' '), 26);
+    EXPECT_EQ(std::ranges::count(names, ' '), 27);
     EXPECT_THAT(names, testing::StartsWith("Quest GotoLevelTest GraphicChangeTest HardModeTest MansionIntroTest"));
 
     Select(game, "ScoresTest");
@@ -146,6 +146,14 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
     game.Get<TutorialManager>()->CompleteTutorial(TutorialDataType::JamCupsTutorial);
     Cheat(game, "MansionJamCupsTutorialTest");
     EXPECT_FALSE(game.Get<TutorialManager>()->IsTutorialComplete(TutorialDataType::JamCupsTutorial));
+
+    Select(game, "OperationTest");
+    Enter(game, "Operation", "PopupButton.Show");
+    Enter(game, "Fields", "popup=FAQPopUp");
+    Apply(game);
+    game.Until("what has no button of its own is done", [&] { return game.IsPopupOpen("FAQPopUp"); });
+    PopupManager::Instance->HideActivePopup();
+    game.Advance(1);
 
     Select(game, "MansionTestCrash");
     EXPECT_EXIT(Apply(game), testing::KilledBySignal(SIGABRT), "");

@@ -5,7 +5,6 @@
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/AllUsers.h"

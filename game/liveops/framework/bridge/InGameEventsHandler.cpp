@@ -27,7 +27,6 @@
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/core/items/AllEvents.h"
-#include "game/shell/purse/Purse.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 
 // What an event stores belongs to a round: a day, a week, a pass's month. It is never wiped. When another round has
 // come, the event pays what the last one owes and puts it aside with all that was gathered in it. A clock that was

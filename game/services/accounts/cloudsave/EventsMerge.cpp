@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/json/Node.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
@@ -17,18 +18,17 @@ std::string FieldOf(const std::string& event) { return ProgressDocuments::EventM
 
 // As games have written them that had no record for the event: each entry is a field. An event takes what is its own.
 std::string OlderRecordsIn(const Fields& document) {
-  Json::Node texts = Json::Node::Object();
-  Json::Node numbers = Json::Node::Object();
+  StoredEntries entries;
   for (const SavedValues::Value& value : SavedValues::All()) {
     const auto field = document.find(value.Field());
     if (value.join != SavedValues::WithItsRound || field == document.end()) continue;
-    if (value.place.isText) texts.Set(value.key, field->second.Text());
-    if (!value.place.isText && SavedValues::IsCount(field->second)) numbers.Set(value.key, field->second.Int());
+    if (value.place.isText) {
+      entries.texts[value.key] = field->second.Text();
+    } else if (SavedValues::IsCount(field->second)) {
+      entries.numbers[value.key] = field->second.Int();
+    }
   }
-  Json::Node records;
-  records.Set("texts", std::move(texts));
-  records.Set("numbers", std::move(numbers));
-  return records.ToText();
+  return Json::Write(entries);
 }
 
 }  // namespace

@@ -1,12 +1,10 @@
 #include "game/services/accounts/signin/AbsentPlayers.h"
 
-#include <map>
-
 #include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
-#include "engine/objects/Description.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/StoredEntries.h"
 
 namespace {
 
@@ -14,41 +12,24 @@ constexpr char kFile[] = "absent-players.json";
 // What the game keeps of a player beside the store: the tile-match game's progress.
 constexpr const char* kFilesOfPlayer[] = {"save"};
 
-// The store by the forms of its entries.
-struct LeftBehind {
-  static void Describe(Description<LeftBehind>& type) {
-    type.Field("numbers", &LeftBehind::numbers)
-        .Field("fractions", &LeftBehind::fractions)
-        .Field("texts", &LeftBehind::texts)
-        .Field("files", &LeftBehind::files);
-  }
+struct LeftBehind : StoredEntries {
+  static void Describe(Description<LeftBehind>& type) { type.Base<StoredEntries>().Field("files", &LeftBehind::files); }
 
   static LeftBehind Here() {
-    LeftBehind left;
-    for (const std::string& key : Preferences::Keys()) {
-      const Preferences::Value value = *Preferences::Get(key);
-      if (const auto* const number = std::get_if<int32_t>(&value)) left.numbers[key] = *number;
-      if (const auto* const fraction = std::get_if<float>(&value)) left.fractions[key] = *fraction;
-      if (const auto* const text = std::get_if<std::string>(&value)) left.texts[key] = *text;
-    }
+    LeftBehind left{Those([](const std::string& /*key*/) { return true; })};
     for (const char* const file : kFilesOfPlayer) {
       if (const auto bytes = UserFiles::Read(file)) left.files[file] = *bytes;
     }
     return left;
   }
 
-  void Store() const {
-    for (const auto& [key, value] : numbers) Preferences::Set(key, value);
-    for (const auto& [key, value] : fractions) Preferences::Set(key, value);
-    for (const auto& [key, value] : texts) Preferences::Set(key, value);
+  void Return() const {
+    Store();
     for (const char* const file : kFilesOfPlayer) {
       if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::Keep(file, bytes->second);
     }
   }
 
-  std::map<std::string, int> numbers;
-  std::map<std::string, float> fractions;
-  std::map<std::string, std::string> texts;
   std::map<std::string, std::string> files;
 };
 
@@ -77,7 +58,7 @@ void AbsentPlayers::Return(const std::string& player) {
   const LeftByPlayers all = Load();
   const auto left = all.find(player);
   if (left == all.end()) return;
-  left->second.Store();
+  left->second.Return();
   MyDB::IsNewGameFirstStart = false;
 }
 

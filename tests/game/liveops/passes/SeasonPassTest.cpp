@@ -20,8 +20,10 @@
 #include "game/liveops/passes/screens/SeasonPassRewardsVerticleRecyclableScrollView.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/turns/Turns.h"
@@ -432,6 +434,10 @@ TEST(SeasonPass, WhoHasPressedPastTheGreetingsIsToldWhatThePeriodsEndPays) {
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
+    for (const char* const gift : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) {
+      game.UntilPopup(gift);
+      game.Back();
+    }
     game.Until("home speaks", [] { return Turns::IsAnybodySpeaking() && Turns::MayEnd(); }, 30);
     Passes::Open(game);
     game.Advance(60);
@@ -505,6 +511,23 @@ TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
       EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), id(mergedDay)) << textsDay << " " << keysDay;
       EXPECT_EQ(game.Prefs().GetInt("CoinPassCollectedKeyCount"), mergedKeys) << textsDay << " " << keysDay;
     }
+  });
+}
+
+TEST(SeasonPass, KeysThatTwoDevicesHaveWonApartAreAddedUp) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    game.SetUtc(InMarch2026(23));
+    game.Prefs().Set("SeasonPassActiveID", "RURA#03/22/2026 00:00:00#");
+    const auto copyWith = [](int keys) {
+      Passes::SetKeys(keys);
+      return DataToWriteOnServer::GetGameOtherIntData();
+    };
+    KnownCopy::NoteShares(copyWith(2));
+    const Fields theirs = copyWith(5);
+    Passes::SetKeys(3);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
+    EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 6);
   });
 }
 

@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/devtools/aids/DebugComponents.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -20,8 +21,11 @@
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/meta/cutscenes/Theatre.h"
+#include "tools/driver/Blemishes.h"
 
 namespace {
 
@@ -206,6 +210,24 @@ TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
     game.Advance(1);
     EXPECT_TRUE(end.IsResolved() && !MansionChatWindow::Instance->Object().IsActiveHere());
     EXPECT_EQ(theatre.heard, "[()()]");
+  });
+}
+
+TEST(Dialogues, EveryLineOfTheStoryReadsWellInEveryLanguage) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.WriteDialogue("chat", {Line(1, "x", {At(Side::Left, "D-happy")})});
+    const Promise<> end = theatre.Start({Talk("chat")});
+    game.Advance(1);
+    Text& line = *MansionChatWindow::Instance->Speech->text;
+    for (const LanguageData& language : MyLocalizationManager::Instance->GetLanguages()) {
+      MyLocalizationManager::Instance->ChangeLanguage(language.LanguageCode);
+      game.Until("it is spoken", [&] { return Terms::Language() == language.LanguageCode; });
+      for (const TermStore::Term& term : TermStore::Get().All()) {
+        if (!term.key.starts_with("Story")) continue;
+        line.SetTerm(term.key);
+        EXPECT_EQ(FlawOf(line), "") << language.LanguageCode << " " << term.key << ": " << line.Shown();
+      }
+    }
   });
 }
 
