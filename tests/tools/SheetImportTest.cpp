@@ -86,7 +86,8 @@ TEST(TuningCommand, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
       folder.Write(file, text.substr(0, at) + to + text.substr(at + from.size()));
     };
     const std::string schedules = ReadWholeFile(folder.Path() / "schedules.json").value();
-    for (const auto& [from, to] : {std::pair("\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 9"), {"Priority", "Prioriti"}}) {
+    for (const auto& [from, to] :
+         {std::pair("\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 9"), {"Priority", "Prioriti"}}) {
       change("schedules.json", from, to);
       EXPECT_THROW(content.Tune(folder.Path()), std::runtime_error) << to;
       folder.Write("schedules.json", schedules);

@@ -40,7 +40,8 @@ Script::Answer Swap(Game& game, Words& words) {
   const Square from = SquareFrom(words);
   const Square to = SquareFrom(words);
   words.End();
-  if (std::abs(from.column - to.column) + std::abs(from.row - to.row) != 1) throw DriverFailure("only neighbours change places");
+  if (std::abs(from.column - to.column) + std::abs(from.row - to.row) != 1)
+    throw DriverFailure("only neighbours change places");
   game.Swipe(from, to);
   return {};
 }

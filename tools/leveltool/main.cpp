@@ -92,7 +92,8 @@ Request Parse(std::span<char*> words) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
       if (request.task == "table") refuse("table takes all levels, and no \"", words[i], "\"");
-      if (!AddRange(request.numbers, words[i])) refuse("\"", words[i], "\" is no option, no level and no range such as 12-20");
+      if (!AddRange(request.numbers, words[i]))
+        refuse("\"", words[i], "\" is no option, no level and no range such as 12-20");
       continue;
     }
     const std::optional<int> value = ++i < words.size() ? NumberIn(words[i]) : std::nullopt;
