@@ -1,6 +1,7 @@
 #include "engine/cloud/DocumentWire.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/FieldList.h"
@@ -155,6 +156,11 @@ NewPlayer ReadNewPlayer(const Json::Node& node) {
   NewPlayer player{FieldJson::Read(node["owner"]).Members(), node["leaves"].Text()};
   Require(std::ranges::any_of(player.owner, [](const auto& field) { return !field.second.Items().empty(); }),
           "A new player has an account.");
+  // Each is looked up.
+  for (const auto& [field, accounts] : player.owner) {
+    const std::set<FieldValue> different(accounts.Items().begin(), accounts.Items().end());
+    Require(different.size() == accounts.Items().size(), "An account stands there twice.");
+  }
   Require(player.leaves.empty() || IsPlainNumber(player.leaves), "That is not the id of a player.");
   return player;
 }

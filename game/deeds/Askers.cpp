@@ -4,6 +4,7 @@
 
 #include "engine/cloud/FieldList.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/Lines.h"
 
 namespace {
 
@@ -75,26 +76,29 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   const auto kindOf = [&](const std::string& asker) { return noted[kAsker + asker].Text(); };
   const std::string kind =
       isFriend ? kFriend : Concat(deed.IsPlayerNew() ? "new " : "old ", deed.Origin().substr(0, 20));
-  const auto count = [&](const auto& belongs) {
-    return size_t(std::ranges::count_if(waiting, [&](const auto& one) { return belongs(kindOf(one.first)); }));
+  const auto givesWay = [&](const auto& one) {
+    const auto& [asker, second] = one;
+    if (second + kLongestWait < deed.Second()) return true;
+    return kindOf(asker) != kFriend && (isFriend || Lines::IsOlder(deed.Player(), asker));
+  };
+  std::vector<std::string> gone;
+  const auto makeRoom = [&](size_t most, const auto& belongs) {
+    const auto isOfThem = [&](const auto& one) { return belongs(kindOf(one.first)); };
+    while (size_t(std::ranges::count_if(waiting, isOfThem)) >= most) {
+      auto next = waiting.end();
+      for (auto one = waiting.begin(); one != waiting.end(); ++one) {
+        if (isOfThem(*one) && givesWay(*one) && (next == waiting.end() || one->second < next->second)) next = one;
+      }
+      deed.Require(next != waiting.end(), "crowded");
+      gone.push_back(next->first);
+      waiting.erase(next);
+    }
   };
   if (!isFriend && !deed.Origin().empty())
-    deed.Require(count([&](const std::string& other) { return other == kind; }) < kMostOfAddress, "crowded");
+    makeRoom(kMostOfAddress, [&](const std::string& other) { return other == kind; });
   if (!isFriend && deed.IsPlayerNew())
-    deed.Require(count([](const std::string& other) { return other.starts_with("new "); }) < most / kPartOfNew,
-                 "crowded");
-
-  std::vector<std::string> gone;
-  while (waiting.size() >= most) {
-    auto next = waiting.end();
-    for (auto one = waiting.begin(); one != waiting.end(); ++one) {
-      const bool givesWay = one->second + kLongestWait < deed.Second() || (isFriend && kindOf(one->first) != kFriend);
-      if (givesWay && (next == waiting.end() || one->second < next->second)) next = one;
-    }
-    deed.Require(next != waiting.end(), "crowded");
-    gone.push_back(next->first);
-    waiting.erase(next);
-  }
+    makeRoom(most / kPartOfNew, [](const std::string& other) { return other.starts_with("new "); });
+  makeRoom(most, [](const std::string&) { return true; });
 
   Fields changes = {{kAsker + deed.Player(), kind}};
   for (const auto& [name, value] : noted.GetFields()) {

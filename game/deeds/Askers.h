@@ -26,8 +26,8 @@ class Askers {
   // For who comes in without asking. Refuses him as "full" where too many of his address are, sooner if he is new in
   // the game.
   void Enter(const OrderedSet<std::string>& others) const;
-  // Takes the player in among so many at most. Refuses him as "crowded" where all places are taken, or those of his
-  // address. Gives who makes way for him: strangers do for a friend, and for all who waits too long.
+  // Takes the player in among so many at most. Gives who makes way for him: a stranger does for a friend and for
+  // whoever came to the game before him, and for all who waits too long. Refuses him as "crowded" where nobody does.
   std::vector<std::string> Admit(Waiting waiting, size_t most, bool isFriend) const;
 
  private:

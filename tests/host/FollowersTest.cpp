@@ -107,13 +107,11 @@ TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
     return Json::Parse(RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
   };
   std::string told = ask("changes", R"({"places": ["chat"]})")["cursor"].Text();
-  std::atomic<bool> isOver = false;
+  std::string read = ask("news", R"({"place": "chat"})")["cursor"].Text();
   std::jthread crowd([&] {
     for (int i = 0; i < 400; ++i) Say(i);
-    isOver = true;
   });
   int tellings = 0;
-  std::string read = ask("news", R"({"place": "chat"})")["cursor"].Text();
   std::set<std::string> heard;
   for (const auto limit = std::chrono::steady_clock::now() + 60s;
        heard.size() < 400 && std::chrono::steady_clock::now() < limit; ++tellings) {

@@ -362,12 +362,19 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   };
   store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
   store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "crowded");
+  DeedCall late = FriendDeeds::Ask("4");
+  late.player = "5000";
+  late.now = Now();
+  EXPECT_EQ(direct->Perform(late).Why(), "crowded");
   EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
-  // For his team mate the first of them makes way.
+  // The first of them makes way for his team mate, and the next one for who has played longer.
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
   EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
+  direct->Perform(late);
+  EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "");
+  EXPECT_EQ(Stored("UserGameFriendDataBase/4")["UserGameFriendsData"].Text().find(request(kFirst + 1)),
+            std::string::npos);
   for (const std::string& id : {std::string("4"), Concat(kFirst)})
     EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
               std::string::npos);

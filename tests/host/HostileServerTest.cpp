@@ -274,6 +274,10 @@ void MakeManyPlayers(Site& site) {
   };
   for (std::string id = enterAnew(); !id.empty() && ids.size() < 10; id = enterAnew()) ids.push_back(id);
   EXPECT_THAT(ids.size(), testing::AllOf(testing::Ge(3u), testing::Le(4u)));
+  // Each of them would be looked up.
+  NewPlayer twice = TrialServer::EntryOf("tablet");
+  twice.owner["Goolge"] = FieldValue::List({"account of tablet", "account of tablet"});
+  EXPECT_EQ(tablet.Enter(twice), "");
   // Who only asks again, and others.
   EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("tablet")), ids.back());
   EXPECT_NE(HostedDocuments(site.server.LineOf("other")).Enter(TrialServer::EntryOf("other")), "");

@@ -222,7 +222,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     return Link(store, *device, account, question);
   }
 
-  const std::string byAddress = OfAddress(address);
+  const std::string byAddress = "address " + address;
   const std::string byName = "name " + name;
   const std::string byBoth = Concat(byName, " ", address);
   DocumentList accounts = AccountsNamed(store, name);

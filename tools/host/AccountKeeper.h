@@ -32,9 +32,6 @@ class AccountKeeper {
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::string& address);
 
-  // Whether several wrong passwords have come from there of late.
-  bool HasGuessed(const std::string& address) { return tries.MinutesLeft(OfAddress(address), kFewTries) > 0; }
-
   // For the operator: the ids of the accounts of that name, or that id.
   static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);
   // Gives the new password. All devices must sign in again.
@@ -67,9 +64,6 @@ class AccountKeeper {
     std::mutex mutex;
     std::map<std::string, Entry> entries;
   };
-
-  static constexpr int kFewTries = 4;
-  static std::string OfAddress(const std::string& address) { return "address " + address; }
 
   // Of a device's secret, which begins with its salt.
   std::string SecretOf(const std::string& device, const std::string& salt) const;

@@ -31,6 +31,12 @@ ClientLine::ClientLine(Socket accepted) : socket(std::move(accepted)) {
   std::ignore = socket.native_non_blocking(true, ignored);
 }
 
+// A socket that is not closed by name forgets that it should not linger.
+ClientLine::~ClientLine() {
+  boost::system::error_code ignored;
+  std::ignore = socket.close(ignored);
+}
+
 asio::awaitable<boost::system::error_code> ClientLine::Listen() {
   if (secure && SSL_has_pending(secure.get())) co_return boost::system::error_code();
   co_return std::get<0>(co_await socket.async_wait(Socket::wait_read, kAwait));

@@ -19,6 +19,9 @@ class ClientLine {
   };
 
   explicit ClientLine(Socket accepted);
+  ClientLine(const ClientLine&) = delete;
+  ClientLine& operator=(const ClientLine&) = delete;
+  ~ClientLine();
 
   // Waits until the client has sent something, and takes none of it.
   boost::asio::awaitable<boost::system::error_code> Listen();

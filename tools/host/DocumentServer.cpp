@@ -14,11 +14,13 @@
 namespace {
 
 constexpr int kWorkers = 5;
+constexpr int kNewsWorkers = 3;
 constexpr int kHeavyWorkers = 2;
 constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
+constexpr size_t kMostRepeats = 3;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
 constexpr int kMostConflicts = 25;
@@ -34,11 +36,14 @@ constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByOne = 3000;
 constexpr size_t kMostFollowedFromAddress = 200'000;
 constexpr int kSecondsForRoom = 20;
+constexpr std::string_view kNews = "documents/news";
 constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
-constexpr size_t kMostAtTheDoor = 120;
-constexpr size_t kMostFromAddress = 2;
+constexpr size_t kMostAtTheDoor = 500;
+// Sign-ins from an address that go before those of crowds.
+constexpr double kRareGuestsASecond = 1.0 / 300;
+constexpr double kRareGuestsAtOnce = 2;
 constexpr size_t kMostAtTheBack = 60;
 constexpr size_t kMostFromAddressAtTheBack = 6;
 
@@ -60,6 +65,9 @@ constexpr double kMinutesOfNewsSaved = 5;
 // 0.05, a won level 0.005.
 constexpr double kLightWorkASecond = 0.005;
 constexpr double kLightWorkSaved = 0.1;
+// The same for hearing what others do. Who needs more asks for what he has heard already.
+constexpr double kHeardWorkASecond = 0.02;
+constexpr double kHeardWorkSaved = 0.5;
 // What it costs to read, judge and store a document.
 constexpr double kWorkForByte = 4e-8;
 
@@ -180,20 +188,26 @@ DocumentServer::DocumentServer(Options given)
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
       newDevices(options.limits.newDevices / kDay, options.limits.newDevices * kPartOfDayAtOnce),
       lightWork(kLightWorkASecond, kLightWorkSaved),
+      heardWork(kHeardWorkASecond, kHeardWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      newsWorkers(kNewsWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
                    [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       fileWorkers(kFileWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      registrar(1, 1, options.makeStore,
+                [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      rareGuests(kRareGuestsASecond, kRareGuestsAtOnce),
       backDoorman(1, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      atTheDoor(kMostAtTheDoor, kMostFromAddress),
+      atTheDoor(kMostAtTheDoor, size_t(kRareGuestsAtOnce)),
       atTheBackDoor(kMostAtTheBack, kMostFromAddressAtTheBack),
       followed(kMostFollowed, kMostFollowedByOne),
       followedByNew(kMostFollowed, kMostFollowedFromAddress),
@@ -229,11 +243,16 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const Asker asker{isAlone ? device : request.address, device, IsNew(claims["since"].AsInteger())};
 
   if (request.path != "accounts/sign-in") {
-    StoreWorkers<Job>& line = request.method != "POST" ? fileWorkers : IsHeavy(request, asker) ? heavyWorkers : workers;
+    StoreWorkers<Job>& line = request.method != "POST"        ? fileWorkers
+                              : request.path == "players/new" ? registrar
+                              : IsHeavy(request, asker)       ? heavyWorkers
+                              : request.path == kNews         ? newsWorkers
+                                                              : workers;
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
-  // Whoever comes with many, or has guessed, does not stand in the others' way.
-  auto place = keeper.HasGuessed(request.address) ? nullptr : atTheDoor.Take(request.address);
+  // From where several came of late, the next do not stand in the others' way.
+  const bool isRare = HttpServer::IsOwnMachine(request.address) || rareGuests.Take(request.address, 1) == 0;
+  auto place = isRare ? atTheDoor.Take(request.address) : nullptr;
   StoreWorkers<Job>& door = place ? doormen : backDoorman;
   if (!place) place = atTheBackDoor.Take(request.address);
   if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
@@ -299,7 +318,10 @@ void DocumentServer::ChargeForDeed(const PendingCommit& done, size_t bytes) {
 void DocumentServer::Answer(DocumentStore& store, Job& job) {
   const double start = WorkDone();
   AnswerOrRefuse(store, job);
-  if (!job.isOthersDoing) lightWork.Spend(job.asker.NameForAccounts(), WorkDone() - start);
+  const std::string& name = job.asker.NameForAccounts();
+  const double work = WorkDone() - start;
+  const bool isHearing = job.request.path == kNews;
+  if (!job.isOthersDoing || (isHearing && heardWork.Take(name, work) > 0)) lightWork.Spend(name, work);
 }
 
 void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
@@ -315,7 +337,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));
   // Each answer tells it.
   if (request.path == "time") return reply(AsJson(Json::Node::Object()));
-  const bool isReading = request.path == "documents/read" || request.path == "documents/news";
+  const bool isReading = request.path == "documents/read" || request.path == kNews;
   if (caller.device.empty() && !(isReading && IsPublic(store, question)))
     throw Refusal{401, "Only a device with a pass may ask that."};
 
@@ -444,7 +466,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job) {
-  const bool wantsNews = job.request.path == "documents/news";
+  const bool wantsNews = job.request.path == kNews;
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
@@ -495,7 +517,6 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   const NewPlayer player = DocumentWire::ReadNewPlayer(question);
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};
-  const std::scoped_lock lock(entering);
   // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
   if (store.PlayerOf(player).empty() && newPlayers.Take(caller.device, 1) > 0)
     throw Refusal{403, "That device has had enough new players for today."};
@@ -508,7 +529,11 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
 
 void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   const Asker asker = pending.asker;
-  (IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
+  std::set<std::string_view> paths;
+  for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
+  // Each write to the same document copies it anew.
+  const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
+  (repeats || IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
 }
 
 // The others come to the database in between.

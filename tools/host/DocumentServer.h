@@ -125,23 +125,28 @@ class DocumentServer {
   Allowances newPlayers;
   Allowances newDevices;
   Allowances lightWork;
+  // On hearing what others do.
+  Allowances heardWork;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;
   // By path, with the moment until which it counts as fresh.
   StringMap<std::pair<std::chrono::steady_clock::time_point, HttpAnswer>> servedFiles;
-  // Held by whoever is being entered: the next one needs the next id.
-  std::mutex entering;
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
+  // For followers, who may have to wait for each other.
+  StoreWorkers<Job> newsWorkers;
   StoreWorkers<Job> heavyWorkers;
   StoreWorkers<Job> fileWorkers;
   // Passwords take much of a processor and of memory.
+  // Alone, as each new player needs the next id.
+  StoreWorkers<Job> registrar;
   StoreWorkers<Job> doormen;
-  // For those who come with many or have guessed of late, so that nobody else waits behind them.
+  Allowances rareGuests;
+  // For the others, so that nobody waits behind a crowd, or behind those who guess passwords.
   StoreWorkers<Job> backDoorman;
   Holdings atTheDoor;
   Holdings atTheBackDoor;

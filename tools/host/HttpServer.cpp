@@ -1,5 +1,7 @@
 #include "tools/host/HttpServer.h"
 
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
 #include <sys/resource.h>
 
 #include <boost/asio/as_tuple.hpp>
@@ -41,7 +43,12 @@ constexpr size_t kPiece = 64 << 10;
 constexpr size_t kMostHeldEach = 64 << 20;
 constexpr size_t kMostHeld = 1 << 30;
 // What the system takes beforehand for one who reads slowly.
-constexpr int kSendBuffer = 256 << 10;
+constexpr int kSendBuffer = 64 << 10;
+// It takes twice as much, also for a file whose bytes are shared.
+constexpr size_t kBuffered = 2 * kSendBuffer;
+constexpr size_t kMostBuffered = 768 << 20;
+constexpr size_t kMostBufferedEach = 128 << 20;
+constexpr Span kLongestPause{0.05};
 constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kLongestHeaders = 8 << 10;
 constexpr int kMostHeaders = 100;
@@ -51,12 +58,12 @@ constexpr Span kLongestSending{300};
 constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
+constexpr Span kFirstPause{0.005};
 // In a turn, as between two of them all others have theirs.
 constexpr int kAcceptedAtOnce = 16;
 constexpr int kSecondsForCrowd = 5;
 // Of a greeting a client has two, and a third when he guessed the wrong curve.
 constexpr int kMostWords = 6;
-constexpr Span kFirstPause{0.005};
 // All open ones together; a silent one costs some KB.
 constexpr size_t kMostOpen = 50'000;
 // For the database, the files and the log.
@@ -91,6 +98,7 @@ struct Door {
   std::map<uint64_t, Mailbox*> waiting;
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
   Holdings bytes{kMostHeld, kMostHeldEach};
+  Holdings buffers{kMostBuffered, kMostBufferedEach};
   std::set<ClientAddress::Ip> proxies;
 };
 
@@ -139,11 +147,41 @@ class Connection : public std::enable_shared_from_this<Connection> {
     });
   }
 
+  // Of what was written.
+  int CountUnread() {
+    int count = 0;
+    ioctl(line.socket.native_handle(), SIOCOUTQ, &count);
+    return count;
+  }
+
+  // What the client does not read lies with the system, and still counts as his.
+  asio::awaitable<bool> IsTaken() {
+    int left = INT_MAX;
+    Span stoodStill{0};
+    for (Span pause{0.001}; !hasLeft && stoodStill < kLongestStandstill;
+         pause = std::min(pause * 2, kLongestPause)) {
+      const int now = CountUnread();
+      if (now == 0) co_return true;
+      stoodStill = std::exchange(left, now) > now ? Span{0} : stoodStill + pause;
+      rest.expires_after(Ticks(pause));
+      co_await rest.async_wait(kAwait);
+    }
+    co_return false;
+  }
+
   // Nothing can be read or written from now on. The coroutine notices, wherever it is.
   void Leave() {
+    hasLeft = true;
     boost::system::error_code ignored;
     std::ignore = line.socket.shutdown(Socket::shutdown_both, ignored);
     rest.cancel();
+    ForgetWhatIsUnread();
+  }
+
+  // Or the system would keep it for minutes, for a client who does not read.
+  void ForgetWhatIsUnread() {
+    boost::system::error_code ignored;
+    std::ignore = line.socket.set_option(asio::socket_base::linger(true, 0), ignored);
   }
 
   // Who does not send a whole greeting has cost the server nothing.
@@ -248,9 +286,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::HouseholdOf(ClientOf(parser.get(), *door));
     const bool isClear = error || IsPlainlyFramed(parser);
-    const auto hold = [&](size_t size) {
+    const auto hold = [&](Holdings& held, size_t size) {
       const std::string pass(parser.get()["Authorization"]);
-      return door->bytes.Take(accountOf ? (*accountOf)(client, pass) : client, size);
+      return held.Take(accountOf ? (*accountOf)(client, pass) : client, size);
     };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
@@ -258,7 +296,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     while (!error && isClear && isRoom && !parser.is_done()) {
       error = co_await Take(parser);
       while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
-        isRoom = room.emplace_back(hold(kPiece)) != nullptr;
+        isRoom = room.emplace_back(hold(door->bytes, kPiece)) != nullptr;
     }
     const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
@@ -276,9 +314,14 @@ class Connection : public std::enable_shared_from_this<Connection> {
     }
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
-    const std::shared_ptr<const void> owed = isShort ? nullptr : hold(answer.body.size());
-    if (!isShort && !owed) answer = ComeAgain("First read what was sent to your address.\n");
-    co_return co_await Send(answer, isHead, keepsOpen) && keepsOpen;
+    const std::shared_ptr<const void> owed = isShort ? nullptr : hold(door->bytes, answer.body.size());
+    const bool isSmall = isShort && (!answer.shared || isHead || answer.shared->size() <= kSmallBody);
+    const std::shared_ptr<const void> buffered = isSmall ? nullptr : hold(door->buffers, kBuffered);
+    if ((!isShort && !owed) || (!isSmall && !buffered))
+      answer = ComeAgain("First read what was sent to your address.\n");
+    const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
+    if (!isSent) Leave();
+    co_return isSent && keepsOpen;
   }
 
   std::optional<ClientAddress::Ip> ClientOf(const http::fields& headers, const Door& door) const {
@@ -355,6 +398,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     buffer.clear();
     while (!error && !isLate)
       error = std::get<0>(co_await line.socket.async_read_some(buffer.prepare(16 * kReadAtOnce), kAwait));
+    if (CountUnread() > 0) ForgetWhatIsUnread();
   }
 
   ClientLine line;
@@ -368,6 +412,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const std::optional<ClientAddress::Ip> caller;
   bool isRefused = false;
   bool isLate = false;
+  bool hasLeft = false;
   Guests::Visit visit;
 };
 

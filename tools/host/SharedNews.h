@@ -26,13 +26,16 @@ class SharedNews {
   struct Shelf {
     // Held while they are fetched, so that the others who ask wait for them.
     std::mutex mutex;
-    std::unordered_map<std::string, Copy> copies;
+    // Whole ones, and those that stand in lists.
+    std::unordered_map<std::string, Copy> whole;
+    std::unordered_map<std::string, Copy> listed;
     size_t bytes = 0;
   };
 
-  std::vector<std::shared_ptr<const Document>> Fetch(DocumentStore& store, const std::string& collection,
+  std::vector<std::shared_ptr<const Document>> Fetch(DocumentStore& store, const DocumentSelection& selection,
                                                      const std::vector<ChangeLog::Change>& changes);
-  void Fill(Shelf& shelf, DocumentStore& store, const std::vector<std::string>& paths) const;
+  void Fill(Shelf& shelf, DocumentStore& store, const DocumentSelection& selection,
+            const std::vector<std::string>& paths) const;
 
   const ChangeLog& log;
   std::array<Shelf, 16> shelves;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -11,7 +12,8 @@
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
-// Threads with a store each. One that is free takes the jobs that have piled up, so many at most. Addresses take turns,
+// Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one address,
+// as those of all others may wait for them. Addresses take turns,
 // and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only
 // makes himself wait.
 template <class Job>
@@ -37,6 +39,8 @@ class StoreWorkers {
   }
 
  private:
+  static constexpr int kShareOfAddress = 2;
+
   struct Line {
     std::deque<Job> jobs;
     bool isServed = false;
@@ -52,7 +56,8 @@ class StoreWorkers {
     while (wake.wait(lock, stop, [this] { return !turns.empty(); })) {
       std::vector<Job> taken;
       std::vector<Asker> askers;
-      while (taken.size() < mostAtOnce && !turns.empty()) taken.push_back(TakeNext(askers));
+      const auto hasShare = [&] { return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress; };
+      while (taken.size() < mostAtOnce && !turns.empty() && hasShare()) taken.push_back(TakeNext(askers));
       lock.unlock();
       work(store, taken);
       lock.lock();

@@ -212,3 +212,31 @@ TEST(Texts, AThemeChangesOnlyWhatItNames) {
     EXPECT_EQ(label.Get<ThemeChanger>()->ThemeIndex, 5);
   });
 }
+
+// The story's lines have a test beside their window (tests/game/meta/cutscenes).
+TEST(Texts, WhateverIsSaidInOnePlaceReadsWellThereInEveryLanguage) {
+  constexpr std::tuple<const char*, const char*, const char*> kPlaces[] = {
+      {"cutscenes/remark-card", "line", "Remarks/"},
+      {"level/bubble", "words", "lesson."},
+      {"makeover/choices/option", "caption", "choice."},
+      {"loading/tips", "tip", "LoadingHint."},
+      {"shop/tool-description", "toolName", "BoosterType.title."},
+      {"shop/tool-description", "what", "BoosterType.info."},
+      {"dailytasks/note", "description", "dailyTask."},
+      {"achievements/AchievementCell", "header", "Achievement.title."},
+      {"achievements/AchievementCell", "goal", "Achievement.goal."}};
+  OnStage([&](Game& game) {
+    for (const auto& [place, label, terms] : kPlaces) {
+      Text& text = *GameObject::Spawn(place, Scenes::Find("MainCanvas"))->Find(label)->Get<Text>();
+      for (const std::string& language : MyLocalizationManager::Instance->GetLanguageCodes()) {
+        MyLocalizationManager::Instance->ChangeLanguage(language);
+        game.Until("it is spoken", [&] { return Terms::Language() == language; });
+        for (const TermStore::Term& term : TermStore::Get().All()) {
+          if (!term.key.starts_with(terms)) continue;
+          text.SetTerm(term.key, 888);
+          EXPECT_EQ(FlawOf(text), "") << language << " " << term.key << ": " << text.Shown();
+        }
+      }
+    }
+  });
+}
