@@ -48,8 +48,10 @@ struct StoredMessage {
 // So ends the notice of a leave that was not his own will.
 inline constexpr std::string_view kRemovedFromTeam = " was removed from this Team";
 
-// In a mailbox a life stands as "<helper's id>:<helper's name>", and one from a private chat with this behind it.
+// In a mailbox a life stands as "<helper's id>:<helper's name>", and one from a private chat or the world's with this
+// behind it.
 inline constexpr std::string_view kFromFriend = ":friend";
+inline constexpr std::string_view kFromWorld = ":world";
 
 // What a player may write at once, in letters.
 inline constexpr int kLongestMessage = 500;

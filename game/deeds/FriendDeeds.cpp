@@ -261,7 +261,7 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
   GameFriendChatData* const request = LineAt(friendship, deed);
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
   request->chatMessage = Lines::Sign(deed, request->chatUserID, request->chatMessage).ToText();
-  Lines::AddLife(deed, request->chatUserID, /*isFromFriend=*/true);
+  Lines::AddLife(deed, request->chatUserID, kFromFriend);
   StoreFriendship(deed, friendship);
 });
 

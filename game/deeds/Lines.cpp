@@ -81,7 +81,7 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
   return lives;
 }
 
-void Lines::AddLife(Deed& deed, const std::string& asker, bool isFromFriend) {
+void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view source) {
   const std::string mailbox = Places::Lives(asker);
   const Document waiting = deed.Get(mailbox);
   Fields changes;
@@ -91,8 +91,7 @@ void Lines::AddLife(Deed& deed, const std::string& asker, bool isFromFriend) {
   }
   deed.Require(waiting.GetFields().size() - changes.size() < kMostLives, "full");
   const std::string name = PlainText(deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
-  changes[Concat(FreeSecond(deed, waiting))] =
-      Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), isFromFriend ? kFromFriend : "");
+  changes[Concat(FreeSecond(deed, waiting))] = Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), source);
   deed.Merge(mailbox, std::move(changes));
 }
 

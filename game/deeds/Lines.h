@@ -38,8 +38,8 @@ std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
 // The asker's request with the player's signature. Refuses one's own, and a second one in a day.
 LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
-// Puts the life into the asker's mailbox, in the helper's name.
-void AddLife(Deed& deed, const std::string& asker, bool isFromFriend);
+// Puts the life into the asker's mailbox, in the helper's name; from his team unless the `source` says otherwise.
+void AddLife(Deed& deed, const std::string& asker, std::string_view source = {});
 // These fields of a player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
 // little ahead for those whose clocks are fast.
 Fields Stamped(const Deed& deed, Fields changed);

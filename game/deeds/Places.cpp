@@ -26,7 +26,6 @@ std::string TeamOutsiders(std::string_view team) { return Social(LBTeamChat, tea
 std::string WorldChat() { return Concat(GlobalChatRoot, "/", GlobalChatDocumentDataID, "/", GlobalChatMessagesDataID); }
 std::string WorldChat(std::string_view player) { return Below(WorldChat(), player); }
 std::string Lives(std::string_view player) { return Social(LBLivesData, player); }
-std::string AcceptedLives(std::string_view player) { return Below(Below(Lives(player), "Accepted"), "Lives"); }
 std::string Letter(std::string_view id) { return Social(LBInbox, id); }
 std::string LetterClaim(std::string_view letter, std::string_view player) {
   return Below(Below(Letter(letter), kClaims), player);

@@ -260,7 +260,7 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
   deed.Merge(request.place,
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
-  Lines::AddLife(deed, asker, /*isFromFriend=*/false);
+  Lines::AddLife(deed, asker);
   deed.Update(helper, Lines::Stamped(deed, {{"Help", Lines::OneMore(deed.Get(helper)["Help"])}}));
   const std::string asking = Places::Player(asker);
   deed.Update(asking, Lines::Stamped(deed, {{"Request", Lines::OneMore(deed.Get(asking)["Request"])}}));

@@ -27,11 +27,6 @@ constexpr size_t kMostOfHouse = 15;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // Each line sends all that its writer has said to all games.
 constexpr size_t kMostBytesOfTalk = 20'000;
-// More than anybody gives before they are accepted; his document has no room for any number.
-constexpr size_t kMostLivesOfOne = 150;
-constexpr size_t kMostAskersSeen = 20;
-// The game reads only so many documents, and others need theirs.
-constexpr ptrdiff_t kMostNewHelpers = 100;
 
 // Until when its writer counts as new. All other fields are lines.
 constexpr char kNewTill[] = "NewTill";
@@ -58,42 +53,10 @@ void WriteOwn(Deed& deed, const Entry& entry) {
   if (!deed.IsPlayerNew() && deed.Get(place).Has(kNewTill)) deed.Merge(place, {{kNewTill, FieldValue::DeleteField()}});
 }
 
+// Lives have waited here before they had a place of their own, the mailbox.
 bool IsLife(const Document& said, const std::string& name) {
   const std::optional<Entry> entry = ReadEntry(said, name);
   return entry && entry->Is(MessageType::HelpType);
-}
-
-// Of all these lines, the lives that nobody has accepted yet: the places of their givers and their names there. Unless
-// it `looks`, all may be such. To look at all askers would take long where there are many, so some have to wait their
-// turn.
-std::set<std::pair<std::string, std::string>> WaitingLives(const Deed& deed, const std::vector<Document>& all,
-                                                           bool looks) {
-  // The source that an accepted life is noted with.
-  constexpr int kFromTheWorld = 2;
-  std::set<std::pair<std::string, std::string>> waiting;
-  // By their places, the fields that would say so.
-  std::map<std::string, std::map<std::string, std::pair<std::string, std::string>>> notes;
-  for (const Document& said : all) {
-    for (const auto& [name, text] : said.GetFields()) {
-      const int64_t second = Json::Node(name).AsInteger().value_or(0);
-      if (!IsLife(said, name) || second + Lines::kSecondsOfALife < deed.Second()) continue;
-      const std::string asker = ReadEntry(said, name)->chatMessage;
-      const std::string note = Concat(asker, ":", kFromTheWorld, ":", name, ":", said.Id());
-      const std::string accepted = Places::AcceptedLives(asker);
-      if (accepted.empty()) continue;
-      waiting.emplace(said.path, name);
-      if (notes.size() < kMostAskersSeen || notes.contains(accepted)) notes[accepted][note] = {said.path, name};
-    }
-  }
-  if (!looks) return waiting;
-  std::vector<std::string> places;
-  for (const auto& [place, lives] : notes) places.push_back(place);
-  for (const Document& accepted : deed.Look(places)) {
-    for (const auto& [note, life] : notes[accepted.path]) {
-      if (accepted.Has(note)) waiting.erase(life);
-    }
-  }
-  return waiting;
 }
 
 // Of what may go: more than a fair share of the talk, then all else, the oldest first.
@@ -107,8 +70,6 @@ struct OldLine {
   // How many of its writer's are newer.
   size_t newer;
   bool isOfNew;
-  // A life that was accepted, or has waited too long.
-  bool isSpent;
   // Empty where it is not known.
   std::string address;
 };
@@ -143,16 +104,15 @@ Document NotedWriters(const Deed& deed) {
 }
 
 // As they stand now, without the one that is being written.
-std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all, bool isFull) {
-  const auto waiting = WaitingLives(deed, all, isFull);
+std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all) {
   const Document writers = NotedWriters(deed);
   std::vector<OldLine> lines;
   for (const Document& said : all) {
     size_t newer = 0;
     for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
       const std::optional<int64_t> second = Json::Node(name).AsInteger();
-      if (!second || waiting.contains({said.path, name})) continue;
-      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said), IsLife(said, name),
+      if (!second || (IsLife(said, name) && *second + Lines::kSecondsOfALife > deed.Second())) continue;
+      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said),
                        writers[kFrom + said.Id()].Text()});
       ++newer;
     }
@@ -183,7 +143,7 @@ void ClearOldLines(Deed& deed) {
   for (const Document& said : all) count += said.GetFields().size();
   if (count < kShown) return;
 
-  std::vector<OldLine> lines = LinesThatMayGo(deed, all, count > kMostWorldLines + kLinesOver);
+  std::vector<OldLine> lines = LinesThatMayGo(deed, all);
   const auto isTalk = [&](const OldLine& line) { return line.second + kSecondsOfTalk > deed.Second(); };
   const auto talk = size_t(std::ranges::count_if(lines, isTalk));
   // The new one comes on top.
@@ -191,7 +151,7 @@ void ClearOldLines(Deed& deed) {
   size_t tooMany = lines.size() <= kMostWorldLines + kLinesOver ? 0 : lines.size() + 1 - kMostWorldLines;
   std::erase_if(lines, [&](const OldLine& line) {
     const bool isTooMuch = tooMuchTalk > 0 && !line.isFair && isTalk(line);
-    const bool goes = isTooMuch || tooMany > 0 || line.isSpent;
+    const bool goes = isTooMuch || tooMany > 0;
     if (isTooMuch) --tooMuchTalk;
     if (goes && tooMany > 0) --tooMany;
     return !goes;
@@ -245,20 +205,12 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
 
 const DeedKind kHelpWorld("world.help", [](Deed& deed) {
   const std::string asker = deed["sender"].Text();
-  const std::string own = Places::WorldChat(deed.Player());
-  deed.Expect({Places::WorldChat(asker), own});
+  deed.Expect({Places::WorldChat(asker), Places::Lives(asker), Places::Player(deed.Player())});
   std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
   request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
-  if (deed.IsPlayerNew() && !deed.Get(own).IsFound()) {
-    const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
-    const auto isOfNew = [&](const Document& said) { return IsOfNew(deed, said); };
-    deed.Require(std::ranges::count_if(all, isOfNew) < kMostNewHelpers, "often");
-  }
   WriteEntry(deed, *request);
-  const std::vector<std::string> lives = LinesOf(deed.Get(own), true);
-  if (lives.size() >= kMostLivesOfOne) deed.Merge(own, {{lives.front(), FieldValue::DeleteField()}});
-  WriteOwn(deed, {deed.Player(), Lines::FreeSecond(deed, deed.Get(own)), int(MessageType::HelpType), asker});
+  Lines::AddLife(deed, asker, kFromWorld);
 });
 
 }  // namespace

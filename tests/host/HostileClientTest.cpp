@@ -334,9 +334,9 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
   }
   // She takes her words along, but not the life that she has given.
-  EXPECT_EQ(Stored("GlobalChat/9").GetFields().size(), 1u);
-  // Beside these two a very old one has ended.
-  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 2u);
+  EXPECT_FALSE(Stored("GlobalChat/9").IsFound());
+  // Beside these three a very old one has ended.
+  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
@@ -385,13 +385,12 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
                      FieldValue(Concat(R"({"chatUserID":")", who, R"(","chatTime":)", second, R"(,"chatMessageType":)",
                                        int(kind), R"(,"chatMessage":")", text, R"("})")));
   };
-  // Ann has given Bob two lives, of which he has accepted the later one, and then said much.
+  // Before lives went into the mailbox, Ann has given Bob one, and then said much.
   const int64_t old = now - 90'000;
-  Fields said = {line("1", old, HelpType, "2"), line("1", old + 1, HelpType, "2")};
-  for (int i = 2; i < 20; ++i) said.insert(line("1", old + i, ChatType, "Hello"));
+  Fields said = {line("1", old, HelpType, "2")};
+  for (int i = 1; i < 20; ++i) said.insert(line("1", old + i, ChatType, "Hello"));
   store(Places::WorldChat("1"), said);
   store(Places::WorldChat("4"), {line("4", old, ChatType, "Hello")});
-  store(Places::AcceptedLives("2"), {{Concat("2:2:", old + 1, ":1"), now}});
   for (int stranger = kFirst; stranger < kFirst + 4; ++stranger) {
     Fields flood;
     for (int i = 1; i < 60; ++i) flood.insert(line(Concat(stranger), now - i, ChatType, "Buy!"));
@@ -400,7 +399,6 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   EXPECT_EQ(perform("9", WorldDeeds::Say(ChatType, "Hello")), "");
   const Document left = Stored("GlobalChat/1");
   EXPECT_TRUE(left.Has(Concat(old)));
-  EXPECT_FALSE(left.Has(Concat(old + 1)));
   EXPECT_EQ(left.GetFields().size(), 11u);
   EXPECT_TRUE(Stored("GlobalChat/4").IsFound());
 }

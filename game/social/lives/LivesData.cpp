@@ -38,14 +38,16 @@ const char* WhyNoLifeNow() {
   return LifeManager::Instance->GetLife() >= LifeManager::MaxLife ? "Your Life is already Full" : nullptr;
 }
 
-// The lives that friends give lie in one document with those of the team.
+// All lives lie in one document with those of the team, but for those of the world from before it was so.
 const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
   const auto& waiting = LifeReqSendGetFunctionality::LivesData();
   const auto stored = waiting.find(life.time);
-  const bool isFromFriend =
-      life.source == HeartHelpSourceChat::TEAM_CHAT && stored != waiting.end() && stored->second.ends_with(kFromFriend);
-  return isFromFriend ? "mailbox.friend" : kSourceTerms[int(life.source)];
+  if (life.source == HeartHelpSourceChat::TEAM_CHAT && stored != waiting.end()) {
+    if (stored->second.ends_with(kFromFriend)) return "mailbox.friend";
+    if (stored->second.ends_with(kFromWorld)) return "mailbox.world";
+  }
+  return kSourceTerms[int(life.source)];
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/deeds/Places.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/globalchat/GlobalChatUIPanel.h"
 #include "game/social/globalchat/GlobalTabContent.h"
@@ -42,6 +43,13 @@ void EnterWorld(const std::function<void(Game&)>& body) {
     OpenWorld(game);
     body(game);
   });
+}
+
+std::vector<std::string> WaitingLivesOf(const std::string& player) {
+  std::vector<std::string> lives;
+  for (const auto& [second, life] : StagedCloud::Current().Peek(Places::Lives(player)).GetFields())
+    lives.push_back(life.Text());
+  return lives;
 }
 
 TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
@@ -167,13 +175,14 @@ TEST(GlobalChat, AHelpJoinsEarlierOnesAndTheThirdIsTheLast) {
     game.Advance(0.5);
     EXPECT_EQ(game.Text("help"), "Full");
     EXPECT_THAT(WorldTexts(game, "62"), testing::ElementsAre(testing::StartsWith("3/3/{1_a:1},{2_b:1},{3_57:")));
-    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("62", "61"));
+    EXPECT_THAT(WaitingLivesOf("62"), testing::ElementsAre("57:Poppy:world"));
+    EXPECT_THAT(WaitingLivesOf("61"), testing::ElementsAre("57:Poppy:world"));
     EXPECT_EQ(Chat::Coins(game), Social::kCoins);
 
     ask("62", "3/3/{1_a:1},{2_b:1},{3_c:1},");
     GlobalChatManager::Instance->GiveLife(seen);
     game.Advance(0.5);
-    EXPECT_EQ(WorldTexts(game, "57").size(), 2u);
+    EXPECT_EQ(WaitingLivesOf("62").size(), 1u);
   });
 }
 
@@ -266,7 +275,8 @@ TEST(GlobalChat, AnAskRightAfterAHelpKeepsTheGivenLife) {
     game.Advance(0.3);
     game.Tap("ask");
     game.Advance(0.3);
-    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("61", "0/3/"));
+    EXPECT_EQ(WaitingLivesOf("61").size(), 1u);
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("0/3/"));
   });
 }
 

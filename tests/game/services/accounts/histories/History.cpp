@@ -10,7 +10,7 @@ struct Change {
   Goods goods;
 };
 // By Deal. Few sums, so that purses often come back to one that they have held before.
-constexpr Change kChanges[] = {{"wins a level", {.coins = 50, .stars = 1}},
+constexpr Change kChanges[] = {{"wins a level", {.coins = 50, .stars = 1, .keys = 1}},
                                {"buys the pack of 1,000", {.coins = 1000}},
                                {"buys three crackers", {.coins = -1000, .crackers = 3}},
                                {"uses a cracker", {.crackers = -1}},
@@ -81,12 +81,13 @@ Goods& Goods::operator+=(const Goods& more) {
   savings += more.savings;
   undos += more.undos;
   minutesOfLives += more.minutesOfLives;
+  keys += more.keys;
   return *this;
 }
 
 std::string Goods::ToText() const {
   return Concat(coins, " coins, ", stars, " stars, ", crackers, " crackers, ", savings, " saved, ", undos,
-                " steps back, ", minutesOfLives, " min of lives");
+                " steps back, ", minutesOfLives, " min of lives, ", keys, " keys");
 }
 
 const Goods& ChangeBy(int deal) { return kChanges[deal].goods; }

@@ -15,6 +15,8 @@ struct Goods {
   // Steps back in the tray game.
   int undos = 0;
   int minutesOfLives = 0;
+  // Of this month's pass.
+  int keys = 0;
 
   bool operator==(const Goods&) const = default;
   Goods& operator+=(const Goods& more);

@@ -17,6 +17,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/liveops/passes/SeasonPassData.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
@@ -62,6 +63,9 @@ void Add(const Goods& goods) {
     SPrefs::SetInt(DBKeys::PiggyBankAmount, SPrefs::GetInt(DBKeys::PiggyBankAmount) + goods.savings);
   if (goods.undos != 0) SPrefs::SetInt(kUndo, SPrefs::GetInt(kUndo) + goods.undos);
   if (goods.minutesOfLives != 0) DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, goods.minutesOfLives);
+  if (goods.keys != 0)
+    SPrefs::SetInt(DBKeys::SeasonPassCollectedKeysCount,
+                   SPrefs::GetInt(DBKeys::SeasonPassCollectedKeysCount) + goods.keys);
 }
 
 void SignIn() {
@@ -124,7 +128,8 @@ class OwnedDevice::Process {
                       .stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star),
                       .crackers = DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers),
                       .savings = SPrefs::GetInt(DBKeys::PiggyBankAmount),
-                      .undos = SPrefs::GetInt(kUndo)},
+                      .undos = SPrefs::GetInt(kUndo),
+                      .keys = SPrefs::GetInt(DBKeys::SeasonPassCollectedKeysCount)},
             .now = Clock::Utc().Unix(),
             .endOfLives = Clock::Utc().Unix() + lives,
             .passesPaid = CountPasses()};
@@ -147,6 +152,7 @@ class OwnedDevice::Process {
     game.SetUtc(DateTime::FromUnix(order.now));
     MyDB::ResetDatabase();
     MyDB::SETDATA(DBKeys::Level, kLevel);
+    SPrefs::SetString(DBKeys::SeasonPassActiveID, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(options.start));
     UnlimitedTypeManager::Instance->End(UnlimitedTypeEnum::Life);
     DataSaveWithoutLogin::ChangeUserID(Concat(order.player));
     SignIn();
