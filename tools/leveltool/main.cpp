@@ -27,7 +27,9 @@ constexpr char kUsage[] =
     R"(usage: tools/levels check [LEVELS]             holds the files against the rules for authors
        tools/levels play [LEVELS] [OPTIONS]    the semi-professional player plays them; lost plays go on with more moves
        tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them;
-                                               a "!" marks what lies outside the wins that its author wants
+                                               "quick" are the wins of who moves every two seconds, as with --haste 20;
+                                               a "!" marks what lies outside the wins that its author wants, and
+                                               where quick play costs more than 8 points
 
   LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
   --plays N    of each level: 30, for the table 200
@@ -41,6 +43,7 @@ constexpr char kUsage[] =
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
 constexpr char kServed[] = "build/server/tandrel/tilvessa/android/LevelData/A/Level";
 constexpr int kMisused = 2;
+constexpr float kQuickHaste = 2;
 
 struct Request {
   std::string task;
@@ -52,6 +55,8 @@ struct Request {
   int seed = 1;
   int haste = 0;
   int each = 0;
+
+  bool IsTable() const { return task == "table"; }
 };
 
 struct Level {
@@ -151,8 +156,12 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   std::vector<PlayOrder> orders;
   for (const Level& level : levels) {
     if (request.moves > 0) level.data->totalMoves = request.moves;
-    for (int play = 0; play < request.plays; ++play)
-      orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, float(request.haste) / 10});
+    const auto ask = [&](float haste) {
+      for (int play = 0; play < request.plays; ++play)
+        orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, haste});
+    };
+    ask(float(request.haste) / 10);
+    if (request.IsTable()) ask(kQuickHaste);
   }
   return orders;
 }
@@ -184,10 +193,13 @@ bool Play(std::vector<Level> levels, const Request& request) {
   std::map<int, LevelWish> wishes = ReadLevelWishes();
   const auto plays = size_t(request.plays);
   for (size_t i = 0; i < levels.size(); ++i) {
-    const auto asked = std::span(orders).subspan(i * plays, plays);
-    const auto played = std::span(results).subspan(i * plays, plays);
+    const size_t first = i * orders.size() / levels.size();
+    const auto asked = std::span(orders).subspan(first, plays);
+    const auto played = std::span(results).subspan(first, plays);
+    const auto playedQuickly = std::span(results).subspan(first + plays, request.IsTable() ? plays : 0);
     if (request.each > 0) PrintEach(levels[i], asked, played);
-    const LevelReport& report = reports.emplace_back(levels[i].number, wishes[levels[i].number], asked, played);
+    const LevelReport& report =
+        reports.emplace_back(levels[i].number, wishes[levels[i].number], asked, played, playedQuickly);
     table += report.Row() + (request.ample > 0 ? report.MovesForRates() : "");
     troubles += report.Troubles();
   }
@@ -195,8 +207,8 @@ bool Play(std::vector<Level> levels, const Request& request) {
   int64_t frames = 0;
   for (const PlayResult& result : results) frames += result.frames;
   Print(Concat(table, troubles, orders.size(), " plays of together ", frames, " frames in ", took.count(), " s\n"));
-  if (request.task == "table" && !(std::ofstream(Setup::ProjectFolder() / kTable) << "Made by `tools/levels table`.\n\n"
-                                                                                  << table << std::flush))
+  if (request.IsTable() && !(std::ofstream(Setup::ProjectFolder() / kTable) << "Made by `tools/levels table`.\n\n"
+                                                                            << table << std::flush))
     throw std::runtime_error(Concat("cannot write ", kTable));
   return troubles.empty();
 }
