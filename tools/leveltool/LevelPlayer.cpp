@@ -89,7 +89,8 @@ PlayResult::End LevelPlayer::PlayToTheEnd(float haste) {
   if (haste == 0) Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
   int made = Moves().GetMadeMoves();
   double nextMove = Clock::Unscaled();
-  for (double lastMove = Clock::Unscaled(); Clock::Unscaled() < lastMove + kHangSeconds; game.LongFrame(kFrameSeconds)) {
+  for (double lastMove = Clock::Unscaled(); Clock::Unscaled() < lastMove + kHangSeconds;
+       game.LongFrame(kFrameSeconds)) {
     if (State().IsComplete()) return PlayResult::End::GoalsMet;
     if (isOutOfMoves) return PlayResult::End::OutOfMoves;
     if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Unscaled();

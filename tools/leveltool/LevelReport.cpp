@@ -14,6 +14,7 @@ using End = PlayResult::End;
 
 constexpr int kLastLearningLevel = 19;
 constexpr float kMostMovesLeftWhileLearning = 8;
+constexpr float kMostLostByQuickPlay = 8;
 constexpr int kLevelsOfARow = 10;
 constexpr int kRates[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 95, 100};
 constexpr int kTroublesShown = 2;
@@ -23,17 +24,10 @@ struct Column {
   size_t width;
 };
 
-constexpr Column kColumns[] = {{"level", 5},
-                               {"new", 16},
-                               {"moves", 5},
-                               {"plays", 5},
-                               {"won", 5},
-                               {"wanted", 6},
-                               {"left", 4},
-                               {"", 1},
-                               {"shuffles", 8},
-                               {"faults", 6},
-                               {"open when lost: share of losses, mean missing", 0}};
+constexpr Column kColumns[] = {{"level", 5},    {"new", 16},   {"moves", 5},
+                               {"plays", 5},    {"won", 5},    {"quick", 5},
+                               {"wanted", 6},   {"left", 4},   {"", 1},
+                               {"shuffles", 8}, {"faults", 6}, {"open when lost: share of losses, mean missing", 0}};
 
 std::string Line(const std::vector<std::string>& cells) {
   std::string line;
@@ -56,8 +50,13 @@ bool HadTrouble(const PlayResult& result) { return result.end == End::Crash || r
 }  // namespace
 
 LevelReport::LevelReport(int number, LevelWish wish, std::span<const PlayOrder> orders,
-                         std::span<const PlayResult> results)
-    : number(number), wish(std::move(wish)), orders(orders), results(results), moves(orders[0].level->totalMoves) {
+                         std::span<const PlayResult> results, std::span<const PlayResult> quickResults)
+    : number(number),
+      wish(std::move(wish)),
+      orders(orders),
+      results(results),
+      quickResults(quickResults),
+      moves(orders[0].level->totalMoves) {
   for (const PlayResult& result : results) {
     if (result.end == End::GoalsMet) movesNeeded.push_back(result.movesMade);
   }
@@ -75,12 +74,21 @@ std::string LevelReport::Row() const {
   const int won = Percent(wins, results.size());
   const bool isOutside = wish.wins && (won < wish.wins->first || won > wish.wins->second);
   const bool isTooLong = number <= kLastLearningLevel && MovesLeft() > kMostMovesLeftWhileLearning;
+  const bool punishesHaste = !quickResults.empty() && WinRate() - QuickWinRate() > kMostLostByQuickPlay;
   const std::string wanted = wish.wins ? Concat(wish.wins->first, "-", wish.wins->second) : "-";
   int shuffles = 0;
   for (const PlayResult& result : results) shuffles += result.shuffles;
-  return Line({Concat(number), wish.role, Concat(moves), Concat(results.size()), Concat(won, "%"), wanted,
-               wins == 0 ? "-" : OneDigit(MovesLeft()), isOutside || isTooLong ? "!" : "",
-               Mean(shuffles, results.size()), Concat(std::ranges::count_if(results, HadTrouble)), OpenGoals()});
+  return Line({Concat(number), wish.role, Concat(moves), Concat(results.size()), Concat(won, "%"),
+               quickResults.empty() ? "-" : Concat(std::lround(QuickWinRate()), "%"), wanted,
+               wins == 0 ? "-" : OneDigit(MovesLeft()), isOutside || isTooLong || punishesHaste ? "!" : "",
+               Mean(shuffles, results.size()),
+               Concat(std::ranges::count_if(results, HadTrouble) + std::ranges::count_if(quickResults, HadTrouble)),
+               OpenGoals()});
+}
+
+float LevelReport::QuickWinRate() const {
+  const auto isWon = [this](const PlayResult& play) { return play.end == End::GoalsMet && play.movesMade <= moves; };
+  return 100 * float(std::ranges::count_if(quickResults, isWon)) / float(quickResults.size());
 }
 
 float LevelReport::MovesLeft() const {
@@ -135,12 +143,13 @@ std::string LevelReport::MovesForRates() const {
 std::string LevelReport::Troubles() const {
   std::string text;
   int shown = 0;
-  for (size_t i = 0; i < results.size() && shown < kTroublesShown; ++i) {
-    if (!HadTrouble(results[i])) continue;
-    ++shown;
-    const char* const what =
-        results[i].end == End::Crash ? "crashes, or a frame never ends" : results[i].trouble.data();
-    text += Concat("level ", number, " with --seed ", orders[i].seed, ": ", what, "\n");
+  for (const auto& [plays, option] : {std::pair(results, ""), std::pair(quickResults, "--haste 20 ")}) {
+    for (size_t i = 0; i < plays.size() && shown < kTroublesShown; ++i) {
+      if (!HadTrouble(plays[i])) continue;
+      ++shown;
+      const char* const what = plays[i].end == End::Crash ? "crashes, or a frame never ends" : plays[i].trouble.data();
+      text += Concat("level ", number, " with ", option, "--seed ", orders[i].seed, ": ", what, "\n");
+    }
   }
   return text;
 }

@@ -10,7 +10,9 @@
 // What the plays of one level say about it.
 class LevelReport {
  public:
-  LevelReport(int number, LevelWish wish, std::span<const PlayOrder> orders, std::span<const PlayResult> results);
+  // `quickResults` are those of a player who does not wait for the board; none when he was not asked.
+  LevelReport(int number, LevelWish wish, std::span<const PlayOrder> orders, std::span<const PlayResult> results,
+              std::span<const PlayResult> quickResults);
 
   static std::string Heading();
   // Wins and moves left by tens of levels, without the bonus levels.
@@ -24,6 +26,7 @@ class LevelReport {
  private:
   std::string OpenGoals() const;
   float WinRate() const { return 100 * float(wins) / float(results.size()); }
+  float QuickWinRate() const;
   // Mean over the won plays.
   float MovesLeft() const;
 
@@ -31,6 +34,7 @@ class LevelReport {
   LevelWish wish;
   std::span<const PlayOrder> orders;
   std::span<const PlayResult> results;
+  std::span<const PlayResult> quickResults;
   int moves;
   // Of the plays that met the goals, with extra moves or without; the fewest first.
   std::vector<int> movesNeeded;

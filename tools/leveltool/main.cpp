@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <stdexcept>
 #include <thread>
 
 #include "engine/files/Assets.h"
@@ -26,7 +27,9 @@ constexpr char kUsage[] =
     R"(usage: tools/levels check [LEVELS]             holds the files against the rules for authors
        tools/levels play [LEVELS] [OPTIONS]    the semi-professional player plays them; lost plays go on with more moves
        tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them;
-                                               a "!" marks what lies outside the wins that its author wants
+                                               "quick" are the wins of who moves every two seconds, as with --haste 20;
+                                               a "!" marks what lies outside the wins that its author wants, and
+                                               where quick play costs more than 8 points
 
   LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
   --plays N    of each level: 30, for the table 200
@@ -40,6 +43,7 @@ constexpr char kUsage[] =
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
 constexpr char kServed[] = "build/server/tandrel/tilvessa/android/LevelData/A/Level";
 constexpr int kMisused = 2;
+constexpr float kQuickHaste = 2;
 
 struct Request {
   std::string task;
@@ -51,6 +55,8 @@ struct Request {
   int seed = 1;
   int haste = 0;
   int each = 0;
+
+  bool IsTable() const { return task == "table"; }
 };
 
 struct Level {
@@ -77,8 +83,10 @@ bool AddRange(std::set<int>& numbers, std::string_view word) {
   return true;
 }
 
-std::optional<Request> Parse(std::span<char*> words) {
-  if (words.empty()) return std::nullopt;
+// Throws what is wrong.
+Request Parse(std::span<char*> words) {
+  const auto refuse = [](const auto&... why) { throw std::invalid_argument(Concat(why...)); };
+  if (words.empty()) refuse("");
   Request request = words[0] == std::string_view("table") ? Request{.plays = 200, .ample = 0} : Request{};
   request.task = words[0];
   const std::map<std::string_view, int*> options = {{"--plays", &request.plays}, {"--cores", &request.cores},
@@ -88,15 +96,19 @@ std::optional<Request> Parse(std::span<char*> words) {
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
-      if (request.task == "table" || !AddRange(request.numbers, words[i])) return std::nullopt;
+      if (request.task == "table") refuse("table takes all levels, and no \"", words[i], "\"");
+      if (!AddRange(request.numbers, words[i]))
+        refuse("\"", words[i], "\" is no option, no level and no range such as 12-20");
       continue;
     }
     const std::optional<int> value = ++i < words.size() ? NumberIn(words[i]) : std::nullopt;
-    if (!value) return std::nullopt;
+    if (!value) refuse(option->first, " takes a number");
     *option->second = *value;
   }
   const bool isTask = request.task == "check" || request.task == "play" || request.task == "table";
-  return isTask && request.plays > 0 && request.cores > 0 ? std::optional(request) : std::nullopt;
+  if (!isTask) refuse("there is no \"", request.task, "\"");
+  if (request.plays == 0 || request.cores == 0) refuse("--plays and --cores begin at 1");
+  return request;
 }
 
 // Players meet the level that the content server holds, where there is one.
@@ -144,8 +156,12 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   std::vector<PlayOrder> orders;
   for (const Level& level : levels) {
     if (request.moves > 0) level.data->totalMoves = request.moves;
-    for (int play = 0; play < request.plays; ++play)
-      orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, float(request.haste) / 10});
+    const auto ask = [&](float haste) {
+      for (int play = 0; play < request.plays; ++play)
+        orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, haste});
+    };
+    ask(float(request.haste) / 10);
+    if (request.IsTable()) ask(kQuickHaste);
   }
   return orders;
 }
@@ -177,10 +193,13 @@ bool Play(std::vector<Level> levels, const Request& request) {
   std::map<int, LevelWish> wishes = ReadLevelWishes();
   const auto plays = size_t(request.plays);
   for (size_t i = 0; i < levels.size(); ++i) {
-    const auto asked = std::span(orders).subspan(i * plays, plays);
-    const auto played = std::span(results).subspan(i * plays, plays);
+    const size_t first = i * orders.size() / levels.size();
+    const auto asked = std::span(orders).subspan(first, plays);
+    const auto played = std::span(results).subspan(first, plays);
+    const auto playedQuickly = std::span(results).subspan(first + plays, request.IsTable() ? plays : 0);
     if (request.each > 0) PrintEach(levels[i], asked, played);
-    const LevelReport& report = reports.emplace_back(levels[i].number, wishes[levels[i].number], asked, played);
+    const LevelReport& report =
+        reports.emplace_back(levels[i].number, wishes[levels[i].number], asked, played, playedQuickly);
     table += report.Row() + (request.ample > 0 ? report.MovesForRates() : "");
     troubles += report.Troubles();
   }
@@ -188,8 +207,8 @@ bool Play(std::vector<Level> levels, const Request& request) {
   int64_t frames = 0;
   for (const PlayResult& result : results) frames += result.frames;
   Print(Concat(table, troubles, orders.size(), " plays of together ", frames, " frames in ", took.count(), " s\n"));
-  if (request.task == "table" && !(std::ofstream(Setup::ProjectFolder() / kTable) << "Made by `tools/levels table`.\n\n"
-                                                                                  << table << std::flush))
+  if (request.IsTable() && !(std::ofstream(Setup::ProjectFolder() / kTable) << "Made by `tools/levels table`.\n\n"
+                                                                            << table << std::flush))
     throw std::runtime_error(Concat("cannot write ", kTable));
   return troubles.empty();
 }
@@ -197,13 +216,16 @@ bool Play(std::vector<Level> levels, const Request& request) {
 }  // namespace
 
 int main(int count, char** words) {
-  const std::optional<Request> request = Parse(std::span(words + 1, count - 1));
-  if (!request) return std::fputs(kUsage, stderr), kMisused;
+  if (count == 2 && words[1] == std::string_view("--help")) return Print(kUsage), EXIT_SUCCESS;
   try {
-    const std::vector<Level> levels = ReadAll(request->numbers);
+    const Request request = Parse(std::span(words + 1, count - 1));
+    const std::vector<Level> levels = ReadAll(request.numbers);
     const bool followRules = PrintProblems(levels);
-    const bool playWell = request->task == "check" || Play(levels, *request);
+    const bool playWell = request.task == "check" || Play(levels, request);
     return followRules && playWell ? EXIT_SUCCESS : EXIT_FAILURE;
+  } catch (const std::invalid_argument& misuse) {
+    std::fprintf(stderr, "%s%s%s", misuse.what(), *misuse.what() ? "\n" : "", kUsage);
+    return kMisused;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return EXIT_FAILURE;

@@ -20,6 +20,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -617,6 +618,34 @@ TEST(EventResets, WhatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
   // Paid is the first step of the pass that came too early, and not again when its month has come.
   start(InMarch(27, 14), {8, 20, 60, 3}, {}, true);
   start(InMarch(33), {2, 5, 1, 2}, {}, false);
+}
+
+// It runs from Sunday to Wednesday. Once the clock is set back, and the round that came too early is paid.
+TEST(EventResets, AnEventThatIsARowAloneBeginsAnewWithItsDaysAndPaysFirst) {
+  static constexpr char kApples[] = "PicnicApples";
+  Play({.data = Player().Level(30).Coins(0)}, [&](Game& game) {
+    const auto takeBasket = [] {
+      if (SPrefs::GetInt(kApples) < 40 || Rounds::IsPaid(Mystery_Box, "Basket")) return Rewards();
+      Rounds::Claim(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
+      return Rewards{{RewardableItemEnum::Coin, 70}};
+    };
+    const LiveEvents::Row kPicnic({.id = Mystery_Box,
+                                   .due = takeBasket,
+                                   .schedule = DBKeys::GrannyMissionEvent,
+                                   .calendar = {.start = "PicnicBegan"},
+                                   .counts = {{kApples}}});
+    Manor::GoHome(game);
+    const struct {
+      int day, apples, coins;
+    } cases[] = {{1, 0, 0}, {3, 44, 0}, {5, 44, 0}, {7, 0, 70}, {8, 44, 70}, {3, 44, 140}, {8, 44, 140}, {15, 0, 140}};
+    for (const auto& [day, apples, coins] : cases) {
+      game.SetUtc(InMarch(day));
+      Rounds::Follow(Mystery_Box);
+      EXPECT_EQ(SPrefs::GetInt(kApples), apples) << day;
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << day;
+      SPrefs::SetInt(kApples, 44);
+    }
+  });
 }
 
 TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
