@@ -104,7 +104,8 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
 // Each change of a record goes to all who follow the players.
 TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
   const auto ask = [&](std::string_view path, const std::string& body) {
-    return Json::Parse(RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
+    return Json::Parse(
+        RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
   };
   std::string told = ask("changes", R"({"places": ["chat"]})")["cursor"].Text();
   std::string read = ask("news", R"({"place": "chat"})")["cursor"].Text();
@@ -116,7 +117,8 @@ TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
   for (const auto limit = std::chrono::steady_clock::now() + 60s;
        heard.size() < 400 && std::chrono::steady_clock::now() < limit; ++tellings) {
     told = ask("changes", Concat(R"({"wait": true, "places": ["chat"], "cursor": ")", told, "\"}"))["cursor"].Text();
-    const Json::Node news = ask("news", Concat(R"({"place": "chat", "seen": ")", told, R"(", "cursor": ")", read, "\"}"));
+    const Json::Node news =
+        ask("news", Concat(R"({"place": "chat", "seen": ")", told, R"(", "cursor": ")", read, "\"}"));
     read = news["cursor"].Text();
     for (const Json::Node& document : news["documents"]) heard.insert(document[0].Text());
   }

@@ -7,6 +7,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
+#include "tools/host/ClientAddress.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/PostgresDocuments.h"
 
@@ -152,6 +153,17 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
     const std::string cursor = Strings::Join(parts, " ");
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);
+  }
+}
+
+TEST(Strangers, AHouseholdAndItsNetworkCountAsOne) {
+  for (const auto& [address, household, network] :
+       {std::array{"2001:db8:7:12ab::5", "2001:db8:7:1200::", "2001:db8:7::"},
+        {"192.0.2.7", "192.0.2.7", "192.0.2.7"},
+        {"::ffff:192.0.2.7", "192.0.2.7", "192.0.2.7"},
+        {"::1", "::1", "::1"}}) {
+    EXPECT_EQ(ClientAddress::HouseholdOf(ClientAddress::Parse(address)), household);
+    EXPECT_EQ(ClientAddress::NetworkOf(household), network);
   }
 }
 

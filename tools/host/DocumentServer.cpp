@@ -8,6 +8,7 @@
 #include "engine/files/Digest.h"
 #include "engine/files/Sqlite.h"
 #include "engine/web/Serving.h"
+#include "tools/host/ClientAddress.h"
 #include "tools/host/Postgres.h"
 #include "tools/host/PublishedFiles.h"
 
@@ -264,13 +265,14 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
   // From where several came of late, the next do not stand in the others' way.
-  const bool isRare = HttpServer::IsOwnMachine(request.address) || rareGuests.Take(request.address, 1) == 0;
-  auto place = isRare ? atTheDoor.Take(request.address) : nullptr;
+  const std::string network = ClientAddress::NetworkOf(request.address);
+  const bool isRare = HttpServer::IsOwnMachine(network) || rareGuests.Take(network, 1) == 0;
+  auto place = isRare ? atTheDoor.Take(network) : nullptr;
   StoreWorkers<Job>& door = place ? doormen : backDoorman;
-  if (!place) place = atTheBackDoor.Take(request.address);
+  if (!place) place = atTheBackDoor.Take(network);
   if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
   const auto leave = [reply, place](HttpAnswer answer) { reply(std::move(answer)); };
-  door.Add({std::move(request), leave, std::move(claims), asker}, asker);
+  door.Add({std::move(request), leave, std::move(claims), asker}, {.address = network, .player = asker.player});
 }
 
 bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
@@ -551,8 +553,8 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
   StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
-                                      : pending.deed                      ? deedCommitters
-                                                                          : committers;
+                                      : pending.deed                     ? deedCommitters
+                                                                         : committers;
   line.Add(std::move(pending), asker);
 }
 

@@ -159,8 +159,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::awaitable<bool> IsTaken() {
     int left = INT_MAX;
     Span stoodStill{0};
-    for (Span pause{0.001}; !hasLeft && stoodStill < kLongestStandstill;
-         pause = std::min(pause * 2, kLongestPause)) {
+    for (Span pause{0.001}; !hasLeft && stoodStill < kLongestStandstill; pause = std::min(pause * 2, kLongestPause)) {
       const int now = CountUnread();
       if (now == 0) co_return true;
       stoodStill = std::exchange(left, now) > now ? Span{0} : stoodStill + pause;
@@ -325,7 +324,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       answer = ComeAgain("First read what was sent to your address.\n");
     const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
     if (!isSent) Leave();
-    co_return isSent && keepsOpen;
+    co_return isSent&& keepsOpen;
   }
 
   std::optional<ClientAddress::Ip> ClientOf(const http::fields& headers, const Door& door) const {
@@ -377,8 +376,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
-    HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
-                        std::string(read["Player"]),       std::move(read.body()), client,
+    HttpRequest request{std::string(read.method_string()),
+                        PathOf(read.target()),
+                        std::string(read["Authorization"]),
+                        std::string(read["Player"]),
+                        std::move(read.body()),
+                        client,
                         [handle = line.socket.native_handle()] { return ClientLine::HasLeft(handle); }};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);

@@ -139,9 +139,9 @@ Postgres& PostgresDocuments::Database() {
   if (isChanging || (line.IsConnected() && !epoch.empty())) return line;
   epoch.clear();
   line.Connect();
-  // Plans made while the tables were small must still go by the indexes, and a ranking by the one that has its order: the
-  // database cannot know how many players a country has. A server that hangs must not keep its locks,
-  // nor a question the server.
+  // Plans made while the tables were small must still go by the indexes, and a ranking by the one that has its order:
+  // the database cannot know how many players a country has. A server that hangs must not keep its locks, nor a
+  // question the server.
   line.Ask(
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
       "set_config('enable_sort', 'off', false), "
@@ -382,10 +382,11 @@ bool PostgresDocuments::Tidy() {
   constexpr int kMostAtOnce = 1000;
   const std::string age = Concat(2 * kCursorSeconds, " seconds");
   const int deleted = Database()
-                          .Ask("DELETE FROM documents WHERE deleted < now() - $1::interval AND (collection, id) IN "
-                               "(SELECT collection, id FROM documents WHERE deleted < now() - $1::interval LIMIT $2) "
-                               "RETURNING id",
-                               {age, Concat(kMostAtOnce)})
+                          .Ask(
+                              "DELETE FROM documents WHERE deleted < now() - $1::interval AND (collection, id) IN "
+                              "(SELECT collection, id FROM documents WHERE deleted < now() - $1::interval LIMIT $2) "
+                              "RETURNING id",
+                              {age, Concat(kMostAtOnce)})
                           .Count();
   const Postgres::Rows few = line.Ask(
       "WITH few AS (SELECT sender FROM receipts WHERE sender > $1 ORDER BY sender LIMIT $2), gone AS "

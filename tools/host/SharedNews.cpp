@@ -39,8 +39,7 @@ DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& sel
   return news;
 }
 
-std::vector<std::shared_ptr<const Document>> SharedNews::Fetch(DocumentStore& store,
-                                                               const DocumentSelection& selection,
+std::vector<std::shared_ptr<const Document>> SharedNews::Fetch(DocumentStore& store, const DocumentSelection& selection,
                                                                const std::vector<ChangeLog::Change>& changes) {
   std::vector<std::shared_ptr<const Document>> documents;
   if (changes.empty()) return documents;
@@ -54,8 +53,7 @@ std::vector<std::shared_ptr<const Document>> SharedNews::Fetch(DocumentStore& st
     if (copy == copies.end() || copy->second.step < step) outdated.push_back(std::move(path));
   }
   if (!outdated.empty()) Fill(shelf, store, selection, outdated);
-  for (const auto& [id, step] : changes)
-    documents.push_back(copies.at(Concat(selection.collection, "/", id)).document);
+  for (const auto& [id, step] : changes) documents.push_back(copies.at(Concat(selection.collection, "/", id)).document);
   if (shelf.bytes > kMostBytesOnShelf) {
     shelf.whole.clear();
     shelf.listed.clear();

@@ -12,10 +12,9 @@
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
-// Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one address,
-// as those of all others may wait for them. Addresses take turns,
-// and so do the players of each; of one player one job is done at a time. So who comes with thousands of jobs only
-// makes himself wait.
+// Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one
+// address, as those of all others may wait for them. Addresses take turns, and so do the players of each; of one player
+// one job is done at a time. So who comes with thousands of jobs only makes himself wait.
 template <class Job>
 class StoreWorkers {
  public:
@@ -56,7 +55,9 @@ class StoreWorkers {
     while (wake.wait(lock, stop, [this] { return !turns.empty(); })) {
       std::vector<Job> taken;
       std::vector<Asker> askers;
-      const auto hasShare = [&] { return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress; };
+      const auto hasShare = [&] {
+        return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress;
+      };
       while (taken.size() < mostAtOnce && !turns.empty() && hasShare()) taken.push_back(TakeNext(askers));
       lock.unlock();
       work(store, taken);
