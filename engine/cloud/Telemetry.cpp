@@ -13,6 +13,7 @@ constexpr size_t kMostEntries = 2000;
 
 std::string JournalLine(const TelemetryEntry& entry) {
   static constexpr const char* kKinds[] = {"event", "progression", "crash-key", "crash-log", "error"};
+  static_assert(std::size(kKinds) == size_t(Kind::Error) + 1);
   std::vector<std::string> parameters;
   for (const auto& [key, value] : entry.parameters)
     parameters.push_back(Concat(Json::Node(key).ToText(), ":", FieldJson::Write(value).ToText()));

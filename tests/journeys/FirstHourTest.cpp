@@ -181,6 +181,8 @@ class Newcomer {
  private:
   void Look(const std::string& screen) {
     game.Advance(kSettle);
+    // A trophy may be announced just now, and grows yet.
+    if (!FindBlemishes().empty()) game.Advance(kSettle);
     EXPECT_THAT(FindBlemishes(), IsEmpty()) << screen << " at level " << Level();
   }
 

@@ -85,6 +85,13 @@ TEST(TuningCommand, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
       ASSERT_NE(at, text.npos) << from;
       folder.Write(file, text.substr(0, at) + to + text.substr(at + from.size()));
     };
+    const std::string schedules = ReadWholeFile(folder.Path() / "schedules.json").value();
+    for (const auto& [from, to] :
+         {std::pair("\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 9"), {"Priority", "Prioriti"}}) {
+      change("schedules.json", from, to);
+      EXPECT_THROW(content.Tune(folder.Path()), std::runtime_error) << to;
+      folder.Write("schedules.json", schedules);
+    }
     change("schedules.json", "\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 1");
     change("race-prizes.json", "\"amount\": 300", "\"amount\": 310");
     EXPECT_THAT(content.Tune(folder.Path()), ElementsAre(HasSubstr("CarRaceEvent.json"), HasSubstr("rules.json")));

@@ -1,7 +1,11 @@
+#include <cstdlib>
+
+#include "engine/files/Assets.h"
 #include "engine/time/Random.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/BoardSight.h"
@@ -19,6 +23,9 @@ Square SquareFrom(Words& words) {
 Script::Answer Level(Game& game, Words& words) {
   const int level = int(words.Number());
   words.End();
+  game.Begin();
+  if (!Assets::Exists<std::string>(LoadLevelFromScriptable::PathOf(level)))
+    throw DriverFailure(Concat("there is no level ", level));
   Manor::EnterLevel(game, level);
   return {};
 }
@@ -33,6 +40,8 @@ Script::Answer Swap(Game& game, Words& words) {
   const Square from = SquareFrom(words);
   const Square to = SquareFrom(words);
   words.End();
+  if (std::abs(from.column - to.column) + std::abs(from.row - to.row) != 1)
+    throw DriverFailure("only neighbours change places");
   game.Swipe(from, to);
   return {};
 }
@@ -47,6 +56,7 @@ Script::Answer Press(Game& game, Words& words) {
 Script::Answer Moves(Game&, Words& words) {
   const int moves = int(words.Number());
   words.End();
+  if (moves < 0) throw Script::Misused();
   auto* const limits = FindRole<I_LevelLimits>();
   if (!limits) throw DriverFailure("there is no move counter");
   limits->SetMovesLeft(moves);

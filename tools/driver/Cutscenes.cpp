@@ -1,9 +1,11 @@
 #include "tools/driver/Cutscenes.h"
 
 #include "engine/input/Input.h"
+#include "engine/objects/Remedy.h"
 #include "engine/time/Clock.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
+#include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -24,6 +26,10 @@ constexpr double kLookAtAChoice = 0.8;
 const bool kCutsceneVerb = Script::AddVerb("cutscene NAME", [](Game&, Words& words) {
   const std::string name = words.Word();
   words.End();
+  std::vector<std::string> known;
+  for (const CutsceneData& scene : CutsceneManager::Instance->GetCutsceneDataList()) known.push_back(scene.name);
+  if (std::ranges::count(known, name) == 0)
+    throw DriverFailure(Concat("there is no cutscene \"", name, "\" here", Remedy(name, known)));
   CutsceneManager::Instance->PlayCutsceneByName(name);
   return Script::Answer{};
 });

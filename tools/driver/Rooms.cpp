@@ -8,6 +8,7 @@
 #include "game/meta/makeover/episodes/SlotCollector.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -18,6 +19,9 @@
 namespace {
 
 void DownloadEpisode(Game& game, int episode) {
+  const auto story = Lookup::Collection<StoryQuestCollection>("StoryQuests");
+  if (std::ranges::count(story->StoryQuests, episode, &StoryQuest::EpisodeNo) == 0)
+    throw DriverFailure(Concat("there is no episode ", episode));
   const Ref<MyAssetBundleManager> bundles = MyAssetBundleManager::instance;
   if (bundles->IsAreaLocallyCached(episode)) return;
   bundles->Run(bundles->GetAssetBundle(episode, DownloadStringType::Area_OR_EpisodeID, {bundles, [] {}}));

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Scroll.h"
 #include "game/core/json/JsonSupport.h"
@@ -58,6 +59,7 @@ void StoreQuests(const KovrinQuestsData& quests) {
 Script::Answer StoryVerb(Game& game, Words& words) {
   const int task = int(words.Number());
   words.End();
+  if (!Scenes::Active().Name().empty()) throw DriverFailure("the game has begun; a story is told before it does");
   Story::StartAt(task);
   // Before it a newcomer has no room yet.
   Preferences::SetInt(DBKeys::Level, std::max(Preferences::GetInt(DBKeys::Level), kFirstLevelWithARoom));

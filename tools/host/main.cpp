@@ -60,7 +60,8 @@ constexpr std::string_view kPublish = "--publish";
 
 using Words = std::map<std::string_view, std::string>;
 
-std::optional<Words> ReadWords(std::span<char*> given) {
+// Throws what is wrong.
+Words ReadWords(std::span<char*> given) {
   Words words = {{"--host", "127.0.0.1"},
                  {"--port", "8750"},
                  {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
@@ -79,16 +80,18 @@ std::optional<Words> ReadWords(std::span<char*> given) {
       --i;
       continue;
     }
-    if (!words.contains(given[i]) || i + 1 == given.size()) return {};
+    if (!words.contains(given[i])) throw std::invalid_argument(Concat("there is no option \"", given[i], "\""));
+    if (i + 1 == given.size()) throw std::invalid_argument(Concat(given[i], " lacks its value"));
     words.find(given[i])->second = given[i + 1];
   }
-  const auto isNumber = [&](std::string_view word, int64_t most) {
+  const auto checkNumber = [&](std::string_view word, int64_t most) {
     const std::optional<int64_t> number = Json::Node(words[word]).AsInteger();
-    return number >= 0 && number <= most;
+    if (!number || *number < 0 || *number > most)
+      throw std::invalid_argument(Concat(word, " takes a whole number up to ", most));
   };
-  const bool areLimits =
-      std::ranges::all_of(kLimits, [&](const auto& limit) { return isNumber(limit.first, INT_MAX); });
-  return areLimits && isNumber("--port", UINT16_MAX) ? std::optional(words) : std::nullopt;
+  for (const auto& limit : kLimits) checkNumber(limit.first, INT_MAX);
+  checkNumber("--port", UINT16_MAX);
+  return words;
 }
 
 std::string ReadGiven(const std::string& file) {
@@ -280,30 +283,29 @@ void AllowManySockets() {
 }  // namespace
 
 int main(int count, char** given) try {
-  const std::optional<Words> words = ReadWords(std::span(given + 1, count - 1));
-  if (!words) {
-    const bool isAsked = count == 2 && std::string_view(given[1]) == "--help";
-    (isAsked ? std::cout : std::cerr) << kUsage;
-    return isAsked ? EXIT_SUCCESS : kUsageError;
-  }
+  if (count == 2 && std::string_view(given[1]) == "--help") return std::cout << kUsage, EXIT_SUCCESS;
+  const Words words = ReadWords(std::span(given + 1, count - 1));
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
-  DocumentServer::Options options = ReadOptions(*words);
+  DocumentServer::Options options = ReadOptions(words);
   for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
-    if (!words->at(task).empty()) return EXIT_SUCCESS;
+    if (!words.at(task).empty()) return EXIT_SUCCESS;
   }
   const std::unique_ptr<DocumentStore> store = options.makeStore();
-  const std::string& released = words->at("--released");
+  const std::string& released = words.at("--released");
   if (!released.empty()) NoteProgram(*store, released);
-  if (words->contains(kPublish)) Publish(*store);
-  if (!released.empty() || words->contains(kPublish)) return EXIT_SUCCESS;
+  if (words.contains(kPublish)) Publish(*store);
+  if (!released.empty() || words.contains(kPublish)) return EXIT_SUCCESS;
   // A file may have come from a backup since the last time.
-  const std::string& where = words->at("--database");
+  const std::string& where = words.at("--database");
   if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetNumber(int32_t(std::random_device()() / 2));
   const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
   NoteNewProgram(*store);
   pause();
+} catch (const std::invalid_argument& misuse) {
+  std::cerr << misuse.what() << '\n' << kUsage;
+  return kUsageError;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';
   return EXIT_FAILURE;

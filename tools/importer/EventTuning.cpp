@@ -1,5 +1,6 @@
 #include "tools/importer/EventTuning.h"
 
+#include <map>
 #include <regex>
 
 #include "engine/files/Assets.h"
@@ -53,6 +54,32 @@ std::string TextOf(const std::filesystem::path& file) {
   return *text;
 }
 
+// What the content's files are to hold; written only when all of it makes sense.
+using Changes = std::map<std::filesystem::path, std::string>;
+
+// What the game would pass over in a download is a mistake here.
+template <class T>
+Json::Node Checked(const std::string& json, const char* file) {
+  const Json::Node node = Json::Parse(json, file);
+  if (!Json::Error().empty()) throw std::runtime_error(Json::Error());
+  Reading reading(Reading::Strict);
+  T value;
+  ValueTypeOf<T>().Read(&value, node, reading);
+  if (!reading.Problems().empty()) throw std::runtime_error(reading.Problems().front());
+  return node;
+}
+
+template <class E>
+std::string NameOf(E value) {
+  const std::string name = EnumName(value);
+  if (Json::Node(name).AsInteger()) {
+    std::vector<std::string> known;
+    for (const EnumEntry& entry : EnumEntriesOf(value)) known.push_back(Concat(entry.value, " (", entry.name, ")"));
+    throw std::runtime_error(Concat("There is no value ", name, "; there is ", Strings::Join(known, ", ")));
+  }
+  return Concat('"', name, '"');
+}
+
 // Puts the value where the field stands, or else behind the last one.
 void SetField(std::string& text, const std::string& field, const std::string& value) {
   const std::regex place("(\"" + field + R"re(": *)("[^"]*"|\[[^\]]*\]|[^,}\s]+))re");
@@ -66,19 +93,19 @@ void SetField(std::string& text, const std::string& field, const std::string& va
 
 // As authors write it: with names.
 std::string AuthoredValue(const EventDayData& schedule, const Json::Node& field) {
-  const auto quoted = [](auto value) { return Concat('"', EnumName(value), '"'); };
   const std::string_view name = field.Key();
-  if (name == "unlockedType") return quoted(schedule.unlockedType);
-  if (name == "timerType") return quoted(schedule.timerType);
-  if (name == "WeeklyStartDay") return quoted(schedule.WeeklyStartDay);
-  if (name == "WeeklyEndDay") return quoted(schedule.WeeklyEndDay);
+  if (name == "unlockedType") return NameOf(schedule.unlockedType);
+  if (name == "timerType") return NameOf(schedule.timerType);
+  if (name == "WeeklyStartDay") return NameOf(schedule.WeeklyStartDay);
+  if (name == "WeeklyEndDay") return NameOf(schedule.WeeklyEndDay);
   if (name != "SpecificDays") return field.ToText();
   std::vector<std::string> days;
-  for (const Weekday day : schedule.SpecificDays) days.push_back(quoted(day));
+  for (const Weekday day : schedule.SpecificDays) days.push_back(NameOf(day));
   return "[" + Strings::Join(days, ", ") + "]";
 }
 
-void TakeSchedules(const std::string& json, const std::filesystem::path& content, std::vector<std::string>& changed) {
+void TakeSchedules(const std::string& json, const std::filesystem::path& content, Changes& changes) {
+  const Json::Node records = Checked<std::vector<EventDayData>>(json, kSchedules);
   EventTimerHandler& timers = Holder<EventTimerHandler>();
   timers.eventDayDatas = AllSchedules();
   std::vector<Json::Node> before;
@@ -90,25 +117,28 @@ void TakeSchedules(const std::string& json, const std::filesystem::path& content
     const std::filesystem::path file = content / kScheduleFolder / (before[i]["EventName"].Text() + ".json");
     const std::string original = TextOf(file);
     std::string text = original;
+    const auto record = std::ranges::find(records, before[i]["MyEventType"].Int(),
+                                          [](const Json::Node& each) { return each["MyEventType"].Int(); });
     for (const Json::Node& field : after) {
       const std::string name(field.Key());
+      // What a record does not name stays as it is.
+      if (record != records.end() && !record->Has(name)) continue;
       if (field.ToText() != before[i][name].ToText())
         SetField(text, name, AuthoredValue(*timers.eventDayDatas[i], field));
     }
-    if (text == original) continue;
-    WriteTextFile(file, text);
-    changed.push_back(file);
+    if (text != original) changes[file] = text;
   }
 }
 
 std::string ListOf(const std::vector<ItemAmountPair>& rewards) {
   std::vector<std::string> items;
   for (const ItemAmountPair& reward : rewards)
-    items.push_back(Concat(R"({ "itemType": ")", EnumName(reward.itemType), R"(", "amount": )", reward.amount, " }"));
+    items.push_back(Concat(R"({ "itemType": )", NameOf(reward.itemType), R"(, "amount": )", reward.amount, " }"));
   return "[ " + Strings::Join(items, ", ") + " ]";
 }
 
-void TakePrizes(const std::string& json, const std::filesystem::path& content, std::vector<std::string>& changed) {
+void TakePrizes(const std::string& json, const std::filesystem::path& content, Changes& changes) {
+  Checked<CarRaceRewardData>(json, kRacePrizes);
   CarRaceEventRewardDataSO& race = RacePrizes();
   std::vector<std::string> before;
   for (const CarRaceRankData& place : race.CarRaceRewardData->CarRaceRankDataList)
@@ -128,9 +158,7 @@ void TakePrizes(const std::string& json, const std::filesystem::path& content, s
     text.replace(start, end - start, after);
     at = start + after.size();
   }
-  if (text == original) return;
-  WriteTextFile(file, text);
-  changed.push_back(file);
+  if (text != original) changes[file] = text;
 }
 
 }  // namespace
@@ -155,8 +183,13 @@ std::vector<std::string> EventTuning::TakeFrom(const std::filesystem::path& fold
   const bool hasPrizes = exists(folder / kRacePrizes);
   if (!hasSchedules && !hasPrizes)
     throw std::runtime_error(Concat(folder.string(), " has neither ", kSchedules, " nor ", kRacePrizes));
+  Changes changes;
+  if (hasSchedules) TakeSchedules(TextOf(folder / kSchedules), content, changes);
+  if (hasPrizes) TakePrizes(TextOf(folder / kRacePrizes), content, changes);
   std::vector<std::string> changed;
-  if (hasSchedules) TakeSchedules(TextOf(folder / kSchedules), content, changed);
-  if (hasPrizes) TakePrizes(TextOf(folder / kRacePrizes), content, changed);
+  for (const auto& [file, text] : changes) {
+    WriteTextFile(file, text);
+    changed.push_back(file);
+  }
   return changed;
 }

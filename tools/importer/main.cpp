@@ -83,6 +83,7 @@ int main(int count, char** values) try {
                         : isTable ? ImportTable(words[1], *text, Words(words.begin() + 2, words.end()), content)
                                   : SheetImport::Run(words[0], *text, content);
   for (const std::string& file : changed) std::cout << "changed " << file << "\n";
+  if (changed.empty()) std::cout << "The content has all of that already.\n";
   return EXIT_SUCCESS;
 } catch (const std::exception& error) {
   std::cerr << error.what() << "\nNothing was written.\n";

@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <stdexcept>
 #include <thread>
 
 #include "engine/files/Assets.h"
@@ -82,8 +83,10 @@ bool AddRange(std::set<int>& numbers, std::string_view word) {
   return true;
 }
 
-std::optional<Request> Parse(std::span<char*> words) {
-  if (words.empty()) return std::nullopt;
+// Throws what is wrong.
+Request Parse(std::span<char*> words) {
+  const auto refuse = [](const auto&... why) { throw std::invalid_argument(Concat(why...)); };
+  if (words.empty()) refuse("");
   Request request = words[0] == std::string_view("table") ? Request{.plays = 200, .ample = 0} : Request{};
   request.task = words[0];
   const std::map<std::string_view, int*> options = {{"--plays", &request.plays}, {"--cores", &request.cores},
@@ -93,15 +96,19 @@ std::optional<Request> Parse(std::span<char*> words) {
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
-      if (request.task == "table" || !AddRange(request.numbers, words[i])) return std::nullopt;
+      if (request.task == "table") refuse("table takes all levels, and no \"", words[i], "\"");
+      if (!AddRange(request.numbers, words[i]))
+        refuse("\"", words[i], "\" is no option, no level and no range such as 12-20");
       continue;
     }
     const std::optional<int> value = ++i < words.size() ? NumberIn(words[i]) : std::nullopt;
-    if (!value) return std::nullopt;
+    if (!value) refuse(option->first, " takes a number");
     *option->second = *value;
   }
   const bool isTask = request.task == "check" || request.task == "play" || request.task == "table";
-  return isTask && request.plays > 0 && request.cores > 0 ? std::optional(request) : std::nullopt;
+  if (!isTask) refuse("there is no \"", request.task, "\"");
+  if (request.plays == 0 || request.cores == 0) refuse("--plays and --cores begin at 1");
+  return request;
 }
 
 // Players meet the level that the content server holds, where there is one.
@@ -209,13 +216,16 @@ bool Play(std::vector<Level> levels, const Request& request) {
 }  // namespace
 
 int main(int count, char** words) {
-  const std::optional<Request> request = Parse(std::span(words + 1, count - 1));
-  if (!request) return std::fputs(kUsage, stderr), kMisused;
+  if (count == 2 && words[1] == std::string_view("--help")) return Print(kUsage), EXIT_SUCCESS;
   try {
-    const std::vector<Level> levels = ReadAll(request->numbers);
+    const Request request = Parse(std::span(words + 1, count - 1));
+    const std::vector<Level> levels = ReadAll(request.numbers);
     const bool followRules = PrintProblems(levels);
-    const bool playWell = request->task == "check" || Play(levels, *request);
+    const bool playWell = request.task == "check" || Play(levels, request);
     return followRules && playWell ? EXIT_SUCCESS : EXIT_FAILURE;
+  } catch (const std::invalid_argument& misuse) {
+    std::fprintf(stderr, "%s%s%s", misuse.what(), *misuse.what() ? "\n" : "", kUsage);
+    return kMisused;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return EXIT_FAILURE;

@@ -67,7 +67,8 @@ bool Turns::IsSpeaking(TurnOf kind) {
 
 bool Turns::MayEnd() {
   return Instance && !IsScreenTaken() && std::ranges::none_of(Instance->line, [](const PlacePtr& place) {
-           return !place->hasLeft && (place->kind == TurnOf::Kept || place->kind == TurnOf::NewFeature);
+           return !place->hasLeft &&
+                  (place->kind == TurnOf::Kept || place->kind == TurnOf::NewGiver || place->kind == TurnOf::NewFeature);
          });
 }
 
