@@ -392,8 +392,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   job.reply(AnswerToException());
 }
 
-// Whoever asks again and again has it read a few times a second only.
-HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+// Whoever asks again and again, by whatever other spelling, has it read a few times a second only.
+HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& asked) {
+  const std::string path = std::filesystem::path(asked).lexically_normal();
   constexpr std::chrono::milliseconds kFresh{250};
   const auto now = std::chrono::steady_clock::now();
   {

@@ -98,7 +98,7 @@ class DocumentServer {
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, Job& job);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
-  HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
+  HttpAnswer ServeFile(DocumentStore& store, const std::string& asked);
   HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const HttpRequest& request);
