@@ -21,7 +21,7 @@ void Complain(const Json::Node& node, std::string_view what) {
 
 constexpr std::string_view kOwnField = "this:";
 // In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
-constexpr size_t kLongestTextsInList = 2000;
+constexpr size_t kLongestTextsInList = 1000;
 constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }

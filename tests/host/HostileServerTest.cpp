@@ -370,7 +370,7 @@ const Row kRows[] = {
     {"StreamToOnePlayer", StreamToOnePlayer, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
-    {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "5", "--proxy", "127.0.0.1,127.0.0.9"}},
+    {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "1", "--proxy", "127.0.0.1,127.0.0.9"}},
     {"AskWithAWrongCursor", AskWithAWrongCursor},
     {"FollowARestoredDatabase", FollowARestoredDatabase},
 };

@@ -163,7 +163,8 @@ int main(int count, char** words) {
     return std::ranges::none_of(Strings::Split(wishes->name, ','),
                                 [&](const std::string& part) { return state.name.find(part) != part.npos; });
   });
-  if (states.empty()) return std::fprintf(stderr, "no screen has \"%s\" in its name\n", wishes->name.c_str()), 2;
+  if (states.empty())
+    return std::fprintf(stderr, "\"%s\" is no language, and no screen has it in its name\n", wishes->name.c_str()), 2;
 
   std::string list;
   for (const std::string& device : wishes->devices) {

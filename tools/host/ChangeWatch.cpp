@@ -13,7 +13,7 @@ constexpr auto kLongestWait = 25s;
 constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
 constexpr auto kRestForChange = 20ms;
-constexpr Time::duration kLongestRest = 5s;
+constexpr Time::duration kLongestRest = 10s;
 
 void AddOnce(std::vector<std::string>& places, const std::string& place) {
   if (std::ranges::count(places, place) == 0) places.push_back(place);

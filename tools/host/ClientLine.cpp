@@ -17,11 +17,6 @@ namespace asio = boost::asio;
 constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr size_t kLargestRecord = 16 << 10;
 
-bool HasGone(int socket) {
-  pollfd state{socket, POLLRDHUP, 0};
-  return poll(&state, 1, 0) != 0;
-}
-
 }  // namespace
 
 void ClientLine::Freeing::operator()(ssl_st* ssl) const { SSL_free(ssl); }
@@ -29,6 +24,11 @@ void ClientLine::Freeing::operator()(ssl_st* ssl) const { SSL_free(ssl); }
 ClientLine::ClientLine(Socket accepted) : socket(std::move(accepted)) {
   boost::system::error_code ignored;
   std::ignore = socket.native_non_blocking(true, ignored);
+}
+
+bool ClientLine::HasLeft(int socket) {
+  pollfd state{socket, POLLRDHUP, 0};
+  return poll(&state, 1, 0) != 0;
 }
 
 // A socket that is not closed by name forgets that it should not linger.
@@ -46,7 +46,7 @@ asio::awaitable<boost::system::error_code> ClientLine::Listen() {
 std::optional<bool> ClientLine::HasWholeWord() {
   std::array<uint8_t, 5> head{};
   const int handle = socket.native_handle();
-  const ssize_t count = HasGone(handle) ? 0 : recv(handle, head.data(), head.size(), MSG_PEEK | MSG_DONTWAIT);
+  const ssize_t count = HasLeft(handle) ? 0 : recv(handle, head.data(), head.size(), MSG_PEEK | MSG_DONTWAIT);
   if (count <= 0 || head[0] < SSL3_RT_CHANGE_CIPHER_SPEC || head[0] > SSL3_RT_APPLICATION_DATA) return {};
   boost::system::error_code error;
   const size_t length = std::min<size_t>(head[3] << 8 | head[4], kLargestRecord);
@@ -54,7 +54,7 @@ std::optional<bool> ClientLine::HasWholeWord() {
 }
 
 std::optional<bool> ClientLine::Greet(SslContext& tls) {
-  if (HasGone(socket.native_handle())) return {};
+  if (HasLeft(socket.native_handle())) return {};
   ERR_clear_error();
   if (!secure) {
     secure.reset(SSL_new(&tls));

@@ -23,6 +23,9 @@ class ClientLine {
   ClientLine& operator=(const ClientLine&) = delete;
   ~ClientLine();
 
+  // Whether the other end of that socket has been closed.
+  static bool HasLeft(int socket);
+
   // Waits until the client has sent something, and takes none of it.
   boost::asio::awaitable<boost::system::error_code> Listen();
   // Whether all of the client's next word has come; none when he has gone, or speaks no TLS.

@@ -13,7 +13,10 @@
 
 namespace {
 
-constexpr int kWorkers = 5;
+// Each kind of work has its own, so that nobody's save waits behind it.
+constexpr int kWorkers = 4;
+constexpr int kDeedWorkers = 3;
+constexpr int kReadWorkers = 3;
 constexpr int kNewsWorkers = 3;
 constexpr int kHeavyWorkers = 2;
 constexpr int kFileWorkers = 2;
@@ -36,6 +39,9 @@ constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByOne = 3000;
 constexpr size_t kMostFollowedFromAddress = 200'000;
 constexpr int kSecondsForRoom = 20;
+constexpr std::string_view kSignIn = "accounts/sign-in";
+constexpr std::string_view kDeed = "documents/deed";
+constexpr std::string_view kRead = "documents/read";
 constexpr std::string_view kNews = "documents/news";
 constexpr std::string_view kBearer = "Bearer ";
 // Each takes a doorman a third of a second, and nobody waits longer than half a minute.
@@ -191,9 +197,14 @@ DocumentServer::DocumentServer(Options given)
       heardWork(kHeardWorkASecond, kHeardWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
+      deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      deedWorkers(kDeedWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      readWorkers(kReadWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       newsWorkers(kNewsWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
@@ -242,11 +253,13 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const bool isAlone = HttpServer::IsOwnMachine(request.address) && !device.empty();
   const Asker asker{isAlone ? device : request.address, device, IsNew(claims["since"].AsInteger())};
 
-  if (request.path != "accounts/sign-in") {
+  if (request.path != kSignIn) {
     StoreWorkers<Job>& line = request.method != "POST"        ? fileWorkers
                               : request.path == "players/new" ? registrar
                               : IsHeavy(request, asker)       ? heavyWorkers
                               : request.path == kNews         ? newsWorkers
+                              : request.path == kDeed         ? deedWorkers
+                              : request.path == kRead         ? readWorkers
                                                               : workers;
     return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
   }
@@ -283,14 +296,14 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
   // Or he would begin his game among those who make the server work.
-  job.isOthersDoing = path == "accounts/sign-in";
-  if (path == "accounts/sign-in") return keeper.SignIn(store, device, question, job.request.address);
+  job.isOthersDoing = path == kSignIn;
+  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
 
 int DocumentServer::Charge(const HttpRequest& request, const Asker& asker) {
-  const bool isDeed = request.path == "documents/deed";
-  const bool makes = request.path == "accounts/sign-in" || request.path == "players/new";
+  const bool isDeed = request.path == kDeed;
+  const bool makes = request.path == kSignIn || request.path == "players/new";
   const double written = makes ? kPlayerBytes : isDeed || request.path == "documents/commit" ? request.body.size() : 0;
   int wait = requests.Take(asker, 1);
   if (wait == 0 && written > 0) wait = writtenBytes.Take(asker, written);
@@ -316,6 +329,9 @@ void DocumentServer::ChargeForDeed(const PendingCommit& done, size_t bytes) {
 }
 
 void DocumentServer::Answer(DocumentStore& store, Job& job) {
+  // Passwords are too dear for those who have gone.
+  if (job.request.path == kSignIn && job.request.hasLeft && job.request.hasLeft())
+    return job.reply(Sentence(408, "You have gone."));
   const double start = WorkDone();
   AnswerOrRefuse(store, job);
   const std::string& name = job.asker.NameForAccounts();
@@ -337,7 +353,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));
   // Each answer tells it.
   if (request.path == "time") return reply(AsJson(Json::Node::Object()));
-  const bool isReading = request.path == "documents/read" || request.path == kNews;
+  const bool isReading = request.path == kRead || request.path == kNews;
   if (caller.device.empty() && !(isReading && IsPublic(store, question)))
     throw Refusal{401, "Only a device with a pass may ask that."};
 
@@ -359,7 +375,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
     return Commit({std::move(commit), reply, job.asker}, request);
   }
-  if (request.path == "documents/deed") {
+  if (request.path == kDeed) {
     DeedCall call = DocumentWire::ReadDeed(question);
     call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
@@ -392,8 +408,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   job.reply(AnswerToException());
 }
 
-// Whoever asks again and again has it read a few times a second only.
-HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) {
+// Whoever asks again and again, by whatever other spelling, has it read a few times a second only.
+HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& asked) {
+  const std::string path = std::filesystem::path(asked).lexically_normal();
   constexpr std::chrono::milliseconds kFresh{250};
   const auto now = std::chrono::steady_clock::now();
   {
@@ -533,7 +550,10 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
-  (repeats || IsHeavy(request, asker) ? heavyCommitters : committers).Add(std::move(pending), asker);
+  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
+                                      : pending.deed                      ? deedCommitters
+                                                                          : committers;
+  line.Add(std::move(pending), asker);
 }
 
 // The others come to the database in between.

@@ -98,7 +98,7 @@ class DocumentServer {
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, Job& job);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
-  HttpAnswer ServeFile(DocumentStore& store, const std::string& path);
+  HttpAnswer ServeFile(DocumentStore& store, const std::string& asked);
   HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const HttpRequest& request);
@@ -135,8 +135,12 @@ class DocumentServer {
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
+  // Deeds in the same document are worked out anew until they fit, which costs nobody's saves any time.
+  StoreWorkers<PendingCommit> deedCommitters;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
+  StoreWorkers<Job> deedWorkers;
+  StoreWorkers<Job> readWorkers;
   // For followers, who may have to wait for each other.
   StoreWorkers<Job> newsWorkers;
   StoreWorkers<Job> heavyWorkers;

@@ -46,7 +46,7 @@ constexpr size_t kMostHeld = 1 << 30;
 constexpr int kSendBuffer = 64 << 10;
 // It takes twice as much, also for a file whose bytes are shared.
 constexpr size_t kBuffered = 2 * kSendBuffer;
-constexpr size_t kMostBuffered = 768 << 20;
+constexpr size_t kMostBuffered = 512 << 20;
 constexpr size_t kMostBufferedEach = 128 << 20;
 constexpr Span kLongestPause{0.05};
 constexpr size_t kReadAtOnce = 4096;
@@ -99,6 +99,7 @@ struct Door {
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
+  Holdings strangersBuffers{kMostBuffered, kMostBufferedEach};
   std::set<ClientAddress::Ip> proxies;
 };
 
@@ -316,7 +317,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const bool isShort = answer.body.size() <= kSmallBody;
     const std::shared_ptr<const void> owed = isShort ? nullptr : hold(door->bytes, answer.body.size());
     const bool isSmall = isShort && (!answer.shared || isHead || answer.shared->size() <= kSmallBody);
-    const std::shared_ptr<const void> buffered = isSmall ? nullptr : hold(door->buffers, kBuffered);
+    // With a bad pass nobody is sent much.
+    const bool isStranger = parser.get()["Authorization"].empty();
+    const std::shared_ptr<const void> buffered =
+        isSmall ? nullptr : hold(isStranger ? door->strangersBuffers : door->buffers, kBuffered);
     if ((!isShort && !owed) || (!isSmall && !buffered))
       answer = ComeAgain("First read what was sent to your address.\n");
     const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
@@ -374,7 +378,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
     HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
-                        std::string(read["Player"]),       std::move(read.body()), client};
+                        std::string(read["Player"]),       std::move(read.body()), client,
+                        [handle = line.socket.native_handle()] { return ClientLine::HasLeft(handle); }};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;

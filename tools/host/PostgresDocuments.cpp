@@ -139,10 +139,12 @@ Postgres& PostgresDocuments::Database() {
   if (isChanging || (line.IsConnected() && !epoch.empty())) return line;
   epoch.clear();
   line.Connect();
-  // Plans made while the tables were small must still go by the indexes. A server that hangs must not keep its locks,
+  // Plans made while the tables were small must still go by the indexes, and a ranking by the one that has its order: the
+  // database cannot know how many players a country has. A server that hangs must not keep its locks,
   // nor a question the server.
   line.Ask(
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
+      "set_config('enable_sort', 'off', false), "
       "set_config('default_transaction_isolation', 'read committed', false), "
       "set_config('idle_in_transaction_session_timeout', '5s', false), "
       "set_config('statement_timeout', '30s', false)");

@@ -170,6 +170,14 @@ TimeSpan CarRaceController::TimeOfRace() const {
                          : TimeSpan::FromSeconds(double(secondsOfPlay) * SecondsForOneOfPlay);
 }
 
+int CarRaceController::MinutesOfRivals() const {
+  constexpr int kStep = 5;
+  constexpr double kMinutesOfADay = 24 * 60;
+  const int secondsADay = PlayersSecondsADay();
+  const double minutes = secondsADay > 0 ? secondsADay / 60. : kMinutesOfADay / SecondsForOneOfPlay;
+  return int(std::lround(minutes / kStep)) * kStep;
+}
+
 // Since the last look at this race; another device counts its own.
 void CarRaceController::NotePlay() {
   CarRaceUsersClass& race = *carRaceUsersClass;

@@ -79,6 +79,8 @@ class CarRaceController final : public Component {
   int GetBotScore(double TotalSpendTime, int LevelTime) const;
   // How long the player is going to need for it, as he plays lately.
   TimeSpan TimeOfRace() const;
+  // Of each day, in a race that begins now.
+  int MinutesOfRivals() const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;

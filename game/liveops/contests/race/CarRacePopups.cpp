@@ -41,12 +41,14 @@ void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   IsPlaying = false;
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   StartText->SetActive(isPlay);
-  const int days = std::max(1, int(std::lround(CarRaceController::instance->TimeOfRace().TotalDays())));
-  const std::string time = Terms::Get("race.takes", {Terms::Get("time.long.days", {days})});
+  CarRaceController& race = *CarRaceController::instance;
+  const int days = std::max(1, int(std::lround(race.TimeOfRace().TotalDays())));
+  const std::string time = Terms::Get(
+      "race.takes", {Terms::Get("time.long.days", {days}), Terms::Get("time.long.minutes", {race.MinutesOfRivals()})});
   StartText->Get<Text>()->SetPlain(
       Concat(Terms::Get("Beat 15 Levels before others to win amazing Rewards!"), "\n", time));
   EndText->SetActive(!isPlay);
-  const char* const afterTheEnd = CarRaceController::instance->CheckIsClaimedReward() ? "Claim" : "Finished";
+  const char* const afterTheEnd = race.CheckIsClaimedReward() ? "Claim" : "Finished";
   ButtonText->SetTerm(isPlay ? "Play" : afterTheEnd);
 }
 

@@ -372,6 +372,18 @@ TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
   }
 }
 
+TEST(CarRace, TellsHowLongADayTheRivalsPlay) {
+  for (const auto& [playedDays, minutes] :
+       {std::pair("2100,", "35 minutes"), {"120,", "20 minutes"}, {"", "110 min"}}) {
+    Play({.data = Player().Level(42).With("PlayedSecondsOfDays", playedDays)}, [minutes = minutes](Game& game) {
+      EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
+      CloseAllPopups(game);
+      game.Open("CarRaceInfoPopup");
+      game.UntilShows(Concat("your rivals play ", minutes));
+    });
+  }
+}
+
 TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
   Play({.data = Player().Level(42)}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(1));
