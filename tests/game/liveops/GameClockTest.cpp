@@ -436,6 +436,21 @@ TEST(GameClock, WhoPlaysOnEachOfHisOwnDaysKeepsHisStreak) {
   });
 }
 
+TEST(GameClock, WhoseSleepingGameIsClosedDaysLaterHasNotBeenThereMeanwhile) {
+  const DataFolder data = Player().Level(12).With(DBKeys::DailyRewardCurrentStreak, 4);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(8));
+    LevelRoad::GoHome(game);
+    game.SetInBackground(true);
+    game.SetUtc(InMarch(11));
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(11));
+    LevelRoad::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 0);
+  });
+}
+
 TEST(GameClock, PeriodsAndStoredCountdowns) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);

@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
@@ -73,6 +74,10 @@ int CountUp(std::string_view key) {
   return count;
 }
 
+void NotePresence() {
+  if (!TimeCheck::IsTimeMismatchFound()) LastSeen::Note();
+}
+
 // The calendar waits on its first day until the player can open it.
 void MoveCalendar() {
   if (MyDB::GetIntData(DBKeys::Level) <= DBKeys::adsVisibleAfterThisLevel) return;
@@ -124,11 +129,16 @@ void InGameEventsHandler::OnDestroyed() {
   GameDelegates::onCoinsUsedInGame.RemoveAll(this);
 }
 
-void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
+void InGameEventsHandler::OnPause(bool paused) {
+  if (!paused) return SetDaysRelatedData();
+  OnQuit();
+  NotePresence();
+}
 
+// A game that sleeps may be closed days after its player was there.
 void InGameEventsHandler::OnQuit() {
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
-  if (!TimeCheck::IsTimeMismatchFound()) LastSeen::Note();
+  if (!App::Current()->IsInBackground()) NotePresence();
 }
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
