@@ -15,10 +15,10 @@
 namespace {
 
 // Each kind of work has its own, so that nobody's save waits behind it.
-constexpr int kWorkers = 4;
-constexpr int kDeedWorkers = 3;
+constexpr int kWorkers = 5;
+constexpr int kDeedWorkers = 4;
 constexpr int kReadWorkers = 3;
-constexpr int kNewsWorkers = 3;
+constexpr int kNewsWorkers = 5;
 constexpr int kHeavyWorkers = 2;
 constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
