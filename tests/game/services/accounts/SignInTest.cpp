@@ -669,7 +669,10 @@ TEST(SignIn, TheGiftComesWhereverHeSignsInAndOnce) {
       SignIn::As(game);
       if (i == 0) game.UntilShows("Welcome gift");
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
-      if (i == 0) game.TapText("Claim");
+      if (i == 0) {
+        game.TapText("Claim");
+        game.Tap("DailyRewardInitilizer/close");
+      }
       game.Open("MiniLoginPopup");
       game.Tap("signOut");
       AwaitAnswer(game);
