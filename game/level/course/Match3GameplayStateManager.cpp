@@ -352,8 +352,9 @@ void Match3GameplayStateManager::SettleRewards() {
 
 // What skipping the rest of the ending brings.
 int Match3GameplayStateManager::CoinsOfTheRest() const {
-  return Moves().GetRemainingMoves() + trailsInFlight + int(PowerUpSquares::Uncovered().size()) +
-         Goals().GetActiveCoinItemTweenAmount();
+  const int coins = Moves().GetRemainingMoves() + trailsInFlight + int(PowerUpSquares::Uncovered().size()) +
+                    Goals().GetActiveCoinItemTweenAmount();
+  return coins * LevelPay::CoinFactor();
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.

@@ -180,17 +180,20 @@ TEST(Ending, TurnsMovesIntoCoinsWhereThereIsNoRoom) {
 }
 
 TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
-  PlayBoard(Field(8, 8).Moves(30), [](Board& board) {
-    WinAsLevel(5);
-    board.game.Until("some are placed", [] { return Moves().GetRemainingMoves() < 25; }, 20);
-    board.game.Tap("skip");
-    Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
-    AwaitSuccess(board.game);
-    EXPECT_EQ(ExtraCoins(), 30 + 1) << "as much as for who watches";
-    const int moves = Moves().GetRemainingMoves();
-    board.game.Advance(2);
-    EXPECT_EQ(Moves().GetRemainingMoves(), moves);
-  });
+  constexpr std::pair<int, int> kLevelsAndFactors[] = {{5, 1}, {30, 2}};
+  for (const auto& [level, factor] : kLevelsAndFactors) {
+    PlayBoard(Field(8, 8).Moves(30), [&](Board& board) {
+      WinAsLevel(level);
+      board.game.Until("some are placed", [] { return Moves().GetRemainingMoves() < 25; }, 20);
+      board.game.Tap("skip");
+      Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
+      AwaitSuccess(board.game);
+      EXPECT_EQ(ExtraCoins(), factor * (30 + 1)) << "as much as for who watches";
+      const int moves = Moves().GetRemainingMoves();
+      board.game.Advance(2);
+      EXPECT_EQ(Moves().GetRemainingMoves(), moves);
+    });
+  }
 }
 
 TEST(Ending, ClearsAboutAsMuchAsTheEventsWereToldAtTheWin) {
