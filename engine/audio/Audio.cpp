@@ -90,7 +90,6 @@ void Audio::SetMuted(Bus bus, bool muted) { Mix::Get().Level(bus).muted = muted;
 
 bool Audio::IsMuted(Bus bus) { return Mix::Get().Level(bus).muted; }
 
-
 void Audio::Duck(Owner owner, float decibels) {
   Unduck(owner);
   if (owner) Mix::Get().dips.push_back({Tenure(owner), decibels});

@@ -99,10 +99,7 @@ void SkeletonSlot::SetOffsets(std::vector<Vec2> moves) {
 }
 
 SkeletonPose::SkeletonPose(SkeletonPtr data)
-    : bones(data->bones.size()),
-      slots(data->slots.size()),
-      skeleton(std::move(data)),
-      places(bones.size()) {
+    : bones(data->bones.size()), slots(data->slots.size()), skeleton(std::move(data)), places(bones.size()) {
   Reset();
 }
 

@@ -24,8 +24,8 @@
 namespace {
 
 constexpr int kMostLevelsForAPicture = 10;
-// At this level all pictures are earned. It stays where it is when levels are added: more of them would lock pictures that
-// players have already.
+// At this level all pictures are earned. It stays where it is when levels are added: more of them would lock pictures
+// that players have already.
 constexpr int kLevelOfTheLastPicture = 100;
 
 const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamModuleScriptable; }

@@ -35,7 +35,6 @@ std::string ReportedUserId() {
 
 int UserSessionEvents::UniqueTaskNo() { return SPrefs::GetInt(DBKeys::UniqueTask); }
 
-
 void UserSessionEvents::OnCreated() {
   if (instance) return Object().Destroy();
   instance = this;
