@@ -11,7 +11,7 @@
 
 namespace {
 
-// The day, and the windows that the player has seen on it, with spaces between.
+// The day, and the windows that the player has seen on it, sorted, with spaces between.
 constexpr char kSeenTodayKey[] = "SeenGreetings";
 
 std::vector<Greeting>& Rows() {
@@ -61,7 +61,7 @@ void Greetings::NoteSeen(std::string_view window) {
   seen.emplace(window);
   std::vector<std::string> words = DayAndSeen();
   if (std::ranges::find(words, window) != words.end()) return;
-  words.emplace_back(window);
+  words.insert(std::ranges::upper_bound(words.begin() + 1, words.end(), window), std::string(window));
   SPrefs::SetString(kSeenTodayKey, Strings::Join(words, " "));
 }
 
