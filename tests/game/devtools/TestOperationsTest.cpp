@@ -89,32 +89,37 @@ TEST(TestOperations, ThoseOfHome) {
     const auto hasLetter = [](Game&) {
       return std::ranges::count(InboxHandler::instance->inboxMessages, "Hello there", &InboxMessage::messageText) == 1;
     };
-    PressAll(game, {
-      {"AllEventCollectionEffectManager._CheatTestAnimation", "", Logs("<color=yellow>Move TestCompleted</color>")},
-      {"CacheAssetBundlesController.PrintActiveArea", "", Logs("1")},
-      {"CacheAssetBundlesController.DebugActiveQuestID", "", Logs("ActiveQuest : 1")},
-      {"DownloadCanvasScript.CheckAreaCache", "TestCheckAreaCacheID=1", Logs("Area is Cached Area : 1")},
-      {"DownloadCanvasScript.CheckAreaCache", "TestCheckAreaCacheID=4", Logs("Area not cached : 4")},
-      {"APIHandler.TestAddUser", "", Logs("username : found user in firebase , name Poppy")},
-      {"InboxHandler.SendDummyMessage", R"(dummyMessage={"messageText": "Hello there", "sendTo": ["57"]})", Says("Message sent!")},
-      {"InboxHandler.ReadMyInbox", "", hasLetter},
-      {"LevelCompleteAds._Cheat_TimeToShowAd", "", Says("You Can Now watch ad after level complete")},
-      {"LevelCompleteAds._Cheat_TimeToLoadAd", "", Says("Level Complete ad started Loading")},
-      {"SeasonPassController.AddSeasonPassKeys_Tst", "keysToAdd=4", keys(4)},
-      {"SeasonPassController.ClearSeasonPassPlayerData", "", keys(0)},
-      {"DavazuzevIvezaController._CheatSetScore(7)", "", Stores("DavazuzevIvezaScore", 7)},
-      {"DavazuzevIvezaController._ClearFirstTimeActiveInWeek", "", Forgets("IsActivateOnceInAWeek")},
-      {"FrozenQuestEvent.Tst_AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
-      {"ScratchTemplateGenerator.DebugCurrentTaskNumber", "", Logs("-1")},
-      {"MyMapTask.Validate", "", Logs("Found....")},
-      {"MakeOverUIButtonsManager.MakeSalonUnlocked", "", Says("Hair")},
-      {"MakeOverUIButtonsManager.MakeSalonLocked", "", [](Game& game) { return !game.Shows("Hair"); }},
-      {"TeamModuleScriptable.TestUsersGenerator", "", [](Game&) { return APIHandler::THIS->teamModuleScriptable->AllUserList.size() == 10; }},
-      {"TeamModuleScriptable.GenerateDummyTeams", "", [](Game&) { return !APIHandler::THIS->teamModuleScriptable->AllTeamList.empty(); }},
-      {"TeamModuleScriptable.LoadUsersAndTeamsOnServer", "", Logs("<color=green>TeamAdded</color>")},
-      {"OfflineAdHandler.ShowBannerSquareAdForTest", "", Says("Shortcake Street")},
-      {"SceneButtonsUI.AchievementTestAnim", "", Opens("AchievementPopAnimation")},
-    });
+    PressAll(game,
+             {
+                 {"AllEventCollectionEffectManager._CheatTestAnimation", "",
+                  Logs("<color=yellow>Move TestCompleted</color>")},
+                 {"CacheAssetBundlesController.PrintActiveArea", "", Logs("1")},
+                 {"CacheAssetBundlesController.DebugActiveQuestID", "", Logs("ActiveQuest : 1")},
+                 {"DownloadCanvasScript.CheckAreaCache", "TestCheckAreaCacheID=1", Logs("Area is Cached Area : 1")},
+                 {"DownloadCanvasScript.CheckAreaCache", "TestCheckAreaCacheID=4", Logs("Area not cached : 4")},
+                 {"APIHandler.TestAddUser", "", Logs("username : found user in firebase , name Poppy")},
+                 {"InboxHandler.SendDummyMessage", R"(dummyMessage={"messageText": "Hello there", "sendTo": ["57"]})",
+                  Says("Message sent!")},
+                 {"InboxHandler.ReadMyInbox", "", hasLetter},
+                 {"LevelCompleteAds._Cheat_TimeToShowAd", "", Says("You Can Now watch ad after level complete")},
+                 {"LevelCompleteAds._Cheat_TimeToLoadAd", "", Says("Level Complete ad started Loading")},
+                 {"SeasonPassController.AddSeasonPassKeys_Tst", "keysToAdd=4", keys(4)},
+                 {"SeasonPassController.ClearSeasonPassPlayerData", "", keys(0)},
+                 {"DavazuzevIvezaController._CheatSetScore(7)", "", Stores("DavazuzevIvezaScore", 7)},
+                 {"DavazuzevIvezaController._ClearFirstTimeActiveInWeek", "", Forgets("IsActivateOnceInAWeek")},
+                 {"FrozenQuestEvent.Tst_AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
+                 {"ScratchTemplateGenerator.DebugCurrentTaskNumber", "", Logs("-1")},
+                 {"MyMapTask.Validate", "", Logs("Found....")},
+                 {"MakeOverUIButtonsManager.MakeSalonUnlocked", "", Says("Hair")},
+                 {"MakeOverUIButtonsManager.MakeSalonLocked", "", [](Game& game) { return !game.Shows("Hair"); }},
+                 {"TeamModuleScriptable.TestUsersGenerator", "",
+                  [](Game&) { return APIHandler::THIS->teamModuleScriptable->AllUserList.size() == 10; }},
+                 {"TeamModuleScriptable.GenerateDummyTeams", "",
+                  [](Game&) { return !APIHandler::THIS->teamModuleScriptable->AllTeamList.empty(); }},
+                 {"TeamModuleScriptable.LoadUsersAndTeamsOnServer", "", Logs("<color=green>TeamAdded</color>")},
+                 {"OfflineAdHandler.ShowBannerSquareAdForTest", "", Says("Shortcake Street")},
+                 {"SceneButtonsUI.AchievementTestAnim", "", Opens("AchievementPopAnimation")},
+             });
     game.Advance(2);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup")) << "inventing players has ended the sign-in";
   });
@@ -125,45 +130,55 @@ TEST(TestOperations, ThoseOfItsScreens) {
     TeamEventPlay::Arrive(game, "none", InMarch(2));
     game.Prefs().Set("Level", 60);
     TeamEventPlay::ComeHome(game, "SpringSeasonEvent", InMarch(5));
-    OnScreen(game, "DailyRewardInitilizer", {{"DailyRewardInitilizer.AddCheatDay", "_cheatDay=3", Stores("DailyRewardDayIndex", 3)}});
-    OnScreen(game, "PlayTimeRewardController", {
-      {"PlayTimeRewardController.AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
-      {"GiftOfDay._cheatRemoveTimer", "", Says("Removed Gift of day timer")}});
-    OnScreen(game, "JackpotSpinerPopUp", {{"SpinnerEventHandler._Cheat_RemoveSpinnerTime", "", Says("Removed Spin Timer")}});
+    OnScreen(game, "DailyRewardInitilizer",
+             {{"DailyRewardInitilizer.AddCheatDay", "_cheatDay=3", Stores("DailyRewardDayIndex", 3)}});
+    OnScreen(game, "PlayTimeRewardController",
+             {{"PlayTimeRewardController.AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
+              {"GiftOfDay._cheatRemoveTimer", "", Says("Removed Gift of day timer")}});
+    OnScreen(game, "JackpotSpinerPopUp",
+             {{"SpinnerEventHandler._Cheat_RemoveSpinnerTime", "", Says("Removed Spin Timer")}});
     OnScreen(game, "RateUs", {{"RateUs.ResetKeysForTest", "", Forgets("RateUsShowTime")}});
     OnScreen(game, "SeasonPassSummaryPopUp", {{"SeasonPassCollectionSummaryView.OnTestAnimation", "", Says("100")}});
-    OnScreen(game, "GranyMissionPopUp", {
-      {"GranyMissionPopUp.OnClickOnTestButton", "", Says("10/20")},
-      {"GranyMissionPopUp.SetGrannyMissionLastReward", "", Says("Step 24 of 24")}});
-    OnScreen(game, "AchievementPopup", {{"AchievementPopupController.Tst_AddProgress", "Tst_Progress=7", Says("7 / 10")}});
-    OnScreen(game, "TeamTournamentMainPopUp", {
-      {"TeamTournamentMainPopUp.TestAdd1Score", "", Stores("TeamTournamentScore", 1)},
-      {"TeamTournamentMainPopUp.TestRemove1Score", "", Stores("TeamTournamentScore", 0)},
-      {"TeamTournamentMainPopUp.TestFinish", "", [](Game& game) { return !game.IsPopupOpen("TeamTournamentMainPopUp"); }}});
-    OnScreen(game, "SpringSeasonPlayAreaPopUp", {
-      {"CommonEventTestModule.TestAddScore", "", Stores("SpringScore", 10)},
-      {"CommonEventTestModule.TestRemoveScore", "", Stores("SpringScore", 0)},
-      {"CommonEventTestModule.TestFinishedEvent", "", [](Game& game) { return !game.IsPopupOpen("SpringSeasonPlayAreaPopUp"); }}});
-    OnScreen(game, "StarLeaguePlayAreaPopup", {
-      {"StarLeaguePlayAreaPopup.TestAddScore(5)", "", Says("Your place: 1")},
-      {"StarLeaguePlayAreaPopup.TestAddScore(-5)", "", Stores("StarLeagueScore", 0)},
-      {"StarLeaguePlayAreaPopup.TestFinish", "", Says("The final standings!")}});
-    OnScreen(game, "LevelEnterPopup", {
-      {"LevelEnterPopup.TestUnlimited", "", Says("1h")},
-      {"LevelEnterBoosterItem.Test", "", Stores("BombAndRocket_UnlockedEffect", 1)},
-      {"LevelEnterBoosterItem.TestEffectCheck", "", Logs("Unlock effect of BombAndRocket")}});
-    OnScreen(game, "HenryFortuneMainPopUp", {{"HenryFortuneMainPopUp.ResetHenry", "", [](Game& game) { return !game.IsPopupOpen("HenryFortuneMainPopUp"); }}});
-    OnScreen(game, "TeamQuestMainPopUp", {
-      {"TeamQuestTestView.Hide", "", [](Game& game) { return !game.Shows("Last step"); }},
-      {"TeamQuestTestView.Show", "", Says("Last step")}});
+    OnScreen(game, "GranyMissionPopUp",
+             {{"GranyMissionPopUp.OnClickOnTestButton", "", Says("10/20")},
+              {"GranyMissionPopUp.SetGrannyMissionLastReward", "", Says("Step 24 of 24")}});
+    OnScreen(game, "AchievementPopup",
+             {{"AchievementPopupController.Tst_AddProgress", "Tst_Progress=7", Says("7 / 10")}});
+    OnScreen(game, "TeamTournamentMainPopUp",
+             {{"TeamTournamentMainPopUp.TestAdd1Score", "", Stores("TeamTournamentScore", 1)},
+              {"TeamTournamentMainPopUp.TestRemove1Score", "", Stores("TeamTournamentScore", 0)},
+              {"TeamTournamentMainPopUp.TestFinish", "",
+               [](Game& game) { return !game.IsPopupOpen("TeamTournamentMainPopUp"); }}});
+    OnScreen(game, "SpringSeasonPlayAreaPopUp",
+             {{"CommonEventTestModule.TestAddScore", "", Stores("SpringScore", 10)},
+              {"CommonEventTestModule.TestRemoveScore", "", Stores("SpringScore", 0)},
+              {"CommonEventTestModule.TestFinishedEvent", "",
+               [](Game& game) { return !game.IsPopupOpen("SpringSeasonPlayAreaPopUp"); }}});
+    OnScreen(game, "StarLeaguePlayAreaPopup",
+             {{"StarLeaguePlayAreaPopup.TestAddScore(5)", "", Says("Your place: 1")},
+              {"StarLeaguePlayAreaPopup.TestAddScore(-5)", "", Stores("StarLeagueScore", 0)},
+              {"StarLeaguePlayAreaPopup.TestFinish", "", Says("The final standings!")}});
+    OnScreen(game, "LevelEnterPopup",
+             {{"LevelEnterPopup.TestUnlimited", "", Says("1h")},
+              {"LevelEnterBoosterItem.Test", "", Stores("BombAndRocket_UnlockedEffect", 1)},
+              {"LevelEnterBoosterItem.TestEffectCheck", "", Logs("Unlock effect of BombAndRocket")}});
+    OnScreen(game, "HenryFortuneMainPopUp", {{"HenryFortuneMainPopUp.ResetHenry", "", [](Game& game) {
+                                                return !game.IsPopupOpen("HenryFortuneMainPopUp");
+                                              }}});
+    OnScreen(game, "TeamQuestMainPopUp",
+             {{"TeamQuestTestView.Hide", "", [](Game& game) { return !game.Shows("Last step"); }},
+              {"TeamQuestTestView.Show", "", Says("Last step")}});
     OnScreen(game, "FreeCoinsPopup", {{"FreeCoinLogic._cheat_DeleteKey", "", Says("Updated key")}});
-    OnScreen(game, "DailyTaskMaster", {
-      {"DailyTaskMaster.Test", "TestType=GreenCandy", SaysJust("5")},
-      {"AchivementButtonTemplate.TestAddProgress", "", SaysJust("6")}});
-    OnScreen(game, "TasksPopup", {
-      {"EpisodeGiftBoxDetail.PlaceLastGiftBoxIndex(2)", "", [](Game&) { return EpisodeGiftBoxDetail::LastGiftBoxIndex == 2; }},
-      {"EpisodeGiftBoxDetail.GiveRewardTest", "", Opens("RibbonRewardChestScreen")}});
-    OnScreen(game, "TasksPopup", {{"TasksTab.DoRandomTask", "", [](Game&) { return DataStoreManager::GetAmount(ScoreTypeEnum::Star) == 8; }}});
+    OnScreen(game, "DailyTaskMaster",
+             {{"DailyTaskMaster.Test", "TestType=GreenCandy", SaysJust("5")},
+              {"AchivementButtonTemplate.TestAddProgress", "", SaysJust("6")}});
+    OnScreen(game, "TasksPopup",
+             {{"EpisodeGiftBoxDetail.PlaceLastGiftBoxIndex(2)", "",
+               [](Game&) { return EpisodeGiftBoxDetail::LastGiftBoxIndex == 2; }},
+              {"EpisodeGiftBoxDetail.GiveRewardTest", "", Opens("RibbonRewardChestScreen")}});
+    OnScreen(
+        game, "TasksPopup",
+        {{"TasksTab.DoRandomTask", "", [](Game&) { return DataStoreManager::GetAmount(ScoreTypeEnum::Star) == 8; }}});
   });
 }
 
@@ -173,37 +188,34 @@ TEST(TestOperations, ThoseOfWhatIsSeldomThere) {
     TeamEventPlay::Arrive(game, "none", InMarch(5));
     GameObject& canvas = *Scenes::Find("MainCanvas");
     GameObject* const card = GameObject::Spawn("mansion/episode-card", &canvas);
-    PressAll(game, {
-      {"MansionEpisodeAbout.TestIncreaseArea", "", Stores("ActiveAreaNo", 2)},
-      {"MansionEpisodeAbout.TestDecreaseArea", "", Stores("ActiveAreaNo", 1)},
-      {"MansionEpisodeAbout.OpenDownload", "", Logs("Open Downlaod Popup")}});
+    PressAll(game, {{"MansionEpisodeAbout.TestIncreaseArea", "", Stores("ActiveAreaNo", 2)},
+                    {"MansionEpisodeAbout.TestDecreaseArea", "", Stores("ActiveAreaNo", 1)},
+                    {"MansionEpisodeAbout.OpenDownload", "", Logs("Open Downlaod Popup")}});
     card->Destroy();
     GameObject* const row = GameObject::Spawn("tasks/row", &canvas);
     row->Find("steps")->SetActive(true);
-    PressAll(game, {
-      {"TaskItemSlider.Test2", "", Says("0/2")},
-      {"TaskItemSlider.Test3", "", Says("1/3")},
-      {"MultiTaskBoxChecker.Test3", "", Says("1/3")}});
+    PressAll(game, {{"TaskItemSlider.Test2", "", Says("0/2")},
+                    {"TaskItemSlider.Test3", "", Says("1/3")},
+                    {"MultiTaskBoxChecker.Test3", "", Says("1/3")}});
     row->Destroy();
     GameObject::Spawn("Prefabs/TransitionEffect/SomeTimeLater", &canvas);
     PressAll(game, {{"SomeTimeLaterTransEffect.TestHide", "", Says("Some time later")}});
     for (const char* const type : {"EventProgressFetcher", "DebugTracker", "ExceptionManager", "BackButton"})
       GameObject::Create(type, &canvas).Add(*TypeInfo::Find(type));
-    PressAll(game, {
-      {"EventProgressFetcher._CheatAddStreak", "", Stores("CurrentWinStreak", 5)},
-      {"DebugTracker.DebugMsg(here)", "", Logs("here")},
-      {"ExceptionManager.TestError", "", [](Game&) { return true; }},
-      {"BackButton.BackToEditor", "", [](Game&) { return Scenes::Active().Name() == "Match3EditorScene"; }}});
+    PressAll(game,
+             {{"EventProgressFetcher._CheatAddStreak", "", Stores("CurrentWinStreak", 5)},
+              {"DebugTracker.DebugMsg(here)", "", Logs("here")},
+              {"ExceptionManager.TestError", "", [](Game&) { return true; }},
+              {"BackButton.BackToEditor", "", [](Game&) { return Scenes::Active().Name() == "Match3EditorScene"; }}});
   });
 }
 
 TEST(TestOperations, ThoseOfALevel) {
   Play(Desk(), [](Game& game) {
     Manor::EnterLevel(game, 30);
-    PressAll(game, {
-      {"Match3BoosterItem.TestKey", "", Stores("Mallet_UnlockedEffect", 1)},
-      {"Match3BoosterItem.TestEffectCheck", "", Stores("Mallet_UnlockedEffect", 2)},
-      {"Match3GameplayStateManager.DebugFail", "", Opens("OutOfMovePopUp")}});
+    PressAll(game, {{"Match3BoosterItem.TestKey", "", Stores("Mallet_UnlockedEffect", 1)},
+                    {"Match3BoosterItem.TestEffectCheck", "", Stores("Mallet_UnlockedEffect", 2)},
+                    {"Match3GameplayStateManager.DebugFail", "", Opens("OutOfMovePopUp")}});
     Manor::EnterLevel(game, 31);
     PressAll(game, {{"Match3GameplayStateManager.DebugEnd", "", Stores("Level", 32)}});
   });
