@@ -156,15 +156,12 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   }
 }
 
-TEST(Strangers, AHouseholdAndItsNetworkCountAsOne) {
-  for (const auto& [address, household, network] :
-       {std::array{"2001:db8:7:12ab::5", "2001:db8:7:1200::", "2001:db8:7::"},
-        {"192.0.2.7", "192.0.2.7", "192.0.2.7"},
-        {"::ffff:192.0.2.7", "192.0.2.7", "192.0.2.7"},
-        {"::1", "::1", "::1"}}) {
-    EXPECT_EQ(ClientAddress::HouseholdOf(ClientAddress::Parse(address)), household);
-    EXPECT_EQ(ClientAddress::NetworkOf(household), network);
-  }
+TEST(Strangers, WhatOneCustomerHasIsOneAddress) {
+  for (const auto& [address, network] : {std::pair("2001:db8:7:12ab::5", "2001:db8:7::"),
+                                         {"192.0.2.7", "192.0.2.7"},
+                                         {"::ffff:192.0.2.7", "192.0.2.7"},
+                                         {"::1", "::1"}})
+    EXPECT_EQ(ClientAddress::NetworkOf(ClientAddress::Parse(address)), network);
 }
 
 TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
