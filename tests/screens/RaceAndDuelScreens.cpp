@@ -1,5 +1,7 @@
+#include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
@@ -77,6 +79,17 @@ SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
 
 SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/running", DuelAfter(13, 7));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/photo", [](Game& game) {
+  DuelAfter(13, 7)(game);
+  constexpr char kAddress[] = "photo";
+  NewProfilePicScript::StoreCacheSprite(kAddress, Sprite::Named("scene/5-tea"));
+  for (auto* const photo :
+       PopupManager::Instance->OpenPopups().back()->Object().GetBelow<NewProfilePicScript>(true)) {
+    photo->Object().SetActive(true);
+    photo->LoadImageUsingTask(kAddress);
+  }
+  game.Step();
+});
 SCREEN("DavazuzevIveza_PlayerAreaPopup/won", DuelAfter(40, 14));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/tied", DuelAfter(40, 12));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/lost", DuelAfter(40, 9));
