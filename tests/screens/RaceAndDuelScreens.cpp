@@ -50,15 +50,7 @@ auto DuelAfter(int minutes, int points) {
   };
 }
 
-}  // namespace
-
-SCREEN("CarRaceInfoPopup", RaceAfter(0, 0, "CarRaceInfoPopup"));
-SCREEN("CarRaceHintPopUp", RaceAfter(20, 12, "CarRaceHintPopUp"));
-SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
-SCREEN("LevelEnterPopup/rush-and-race", [](Game& game) {
+void RushAndRace(Game& game) {
   Manor::PrepareStore();
   game.Prefs().Set("Level", 63);
   game.Prefs().Set("BoosterRushWinStreak", 1);
@@ -68,6 +60,21 @@ SCREEN("LevelEnterPopup/rush-and-race", [](Game& game) {
   game.Prefs().Set("Level", 66);
   LevelRoad::OpenDoor(game);
   game.Advance(1);
+}
+
+}  // namespace
+
+SCREEN("CarRaceInfoPopup", RaceAfter(0, 0, "CarRaceInfoPopup"));
+SCREEN("CarRaceHintPopUp", RaceAfter(20, 12, "CarRaceHintPopUp"));
+SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
+SCREEN("LevelEnterPopup/rush-and-race", RushAndRace);
+SCREEN("LevelEnterPopup/race-unfolded", [](Game& game) {
+  RushAndRace(game);
+  game.Tap("CarRaceLevelSidePanel/group");
+  game.Advance(0.5);
 });
 SCREEN("CarRaceLevelSidePanel/start", RaceAfter(0, 0, ""));
 SCREEN("CarRaceLevelSidePanel/racers", RaceAfter(31, 12, ""));
