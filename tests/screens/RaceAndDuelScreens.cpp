@@ -90,8 +90,7 @@ SCREEN("DavazuzevIveza_PlayerAreaPopup/photo", [](Game& game) {
   DuelAfter(13, 7)(game);
   constexpr char kAddress[] = "photo";
   NewProfilePicScript::StoreCacheSprite(kAddress, Sprite::Named("scene/5-tea"));
-  for (auto* const photo :
-       PopupManager::Instance->OpenPopups().back()->Object().GetBelow<NewProfilePicScript>(true)) {
+  for (auto* const photo : PopupManager::Instance->OpenPopups().back()->Object().GetBelow<NewProfilePicScript>(true)) {
     photo->Object().SetActive(true);
     photo->LoadImageUsingTask(kAddress);
   }
