@@ -176,7 +176,10 @@ bool DocumentRules::MightHold(const std::string& path, const Fields& written, Da
 
 bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {
   const Rule* const rule = RuleFor(after.path).first;
-  return !rule || size <= rule->largest || size <= FieldJson::Write(before.content).ToText().size();
+  if (!rule) return true;
+  size_t others = 0;
+  for (const auto& [name, who] : rule->fields) others += who == "nobody" ? LengthOf(after[name]) : 0;
+  return size <= rule->largest + others || size <= FieldJson::Write(before.content).ToText().size();
 }
 
 Document DocumentRules::Stamped(Document written, DateTime now) const {

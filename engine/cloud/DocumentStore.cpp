@@ -13,7 +13,7 @@ namespace {
 constexpr size_t kLargestDocument = 1 << 20;
 constexpr int kDeepestValue = 32;
 // A database may have only so many locks to give.
-constexpr size_t kSeedsAtOnce = 500;
+constexpr size_t kWritesAtOnce = 500;
 
 bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
   const auto isPlain = [depth](const FieldValue& inner) { return HoldsOnlyPlainValues(inner, depth + 1); };
@@ -297,18 +297,28 @@ void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) 
   if (left.IsFound()) commit.writes.push_back({WriteKind::Update, left.path, std::move(gone)});
 }
 
+std::vector<std::string> DocumentStore::WriteEach(std::span<const DocumentWrite> writes, DateTime now) {
+  std::vector<std::string> left;
+  while (!writes.empty()) {
+    const std::span<const DocumentWrite> some = writes.first(std::min(kWritesAtOnce, writes.size()));
+    writes = writes.subspan(some.size());
+    std::vector<DocumentCommit> commits;
+    for (const DocumentWrite& write : some) commits.push_back({.writes = {write}, .serverTime = now});
+    const std::vector<Outcome> outcomes = CommitAll(commits);
+    for (size_t i = 0; i < some.size(); ++i) {
+      if (outcomes[i].result != CloudResult::Done) left.push_back(some[i].path);
+    }
+  }
+  return left;
+}
+
 std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now) {
   const std::string digest = Digest::Hex(Digest::Sha256(text));
   if (HasSeed(digest)) return {};
   std::string problem;
-  std::vector<DocumentCommit> commits;
-  for (DocumentWrite& write : ReadSeed(text, origin, now, problem)) {
-    write.kind = WriteKind::Create;
-    commits.push_back({.writes = {std::move(write)}});
-  }
-  for (size_t first = 0; first < commits.size(); first += kSeedsAtOnce) {
-    CommitAll(std::span(commits).subspan(first, std::min(kSeedsAtOnce, commits.size() - first)));
-  }
+  std::vector<DocumentWrite> writes = ReadSeed(text, origin, now, problem);
+  for (DocumentWrite& write : writes) write.kind = WriteKind::Create;
+  WriteEach(writes, now);
   if (problem.empty()) NoteSeed(digest);
   return problem;
 }

@@ -36,6 +36,8 @@ class DocumentStore : public Documents {
   };
   // As if one after the other, but at the price of one.
   std::vector<Outcome> CommitAll(std::span<const DocumentCommit> commits);
+  // For the operator: each by itself, however many they are. Gives the places that could not be written.
+  std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   // Adds the documents of a seed that are missing, unless the database has had this very text before.
   // Gives what is wrong with it, or nothing.
   std::string Plant(std::string_view text, std::string_view origin, DateTime now);

@@ -8,6 +8,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/device/PasswordDialog.h"
 #include "engine/files/Digest.h"
+#include "engine/files/PasswordProof.h"
 #include "engine/files/Signature.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
@@ -21,8 +22,6 @@ constexpr std::string_view kSecretsFile = "cloud/servers.json";
 constexpr std::string_view kDevice = "device";
 constexpr size_t kDeviceBytes = 20;
 constexpr double kAnswerSeconds = 5;
-// Others may stand before him, and a password takes a busy server a while.
-constexpr double kSignInSeconds = 30;
 // Passes go out of use a little before the server stops believing them.
 constexpr int64_t kMargin = 30;
 constexpr int64_t kPauseAfterFailure = 2;
@@ -92,9 +91,17 @@ class ServerAccounts::Door {
     return pass;
   }
 
-  ServerLine::Answer SignIn(const Json::Node& form) {
-    const std::scoped_lock lock(mutex);
-    ServerLine::Answer answer = Ask("accounts/sign-in", form, kSignInSeconds);
+  // The password stays here.
+  ServerLine::Answer SignIn(Json::Node form, const std::string& password) {
+    std::unique_lock lock(mutex);
+    const ServerLine::Answer salt = Ask("accounts/salt", form);
+    if (salt.status != kOk) return salt;
+    // Others need passes meanwhile.
+    lock.unlock();
+    form.Set("proof",
+             PasswordProof::Make(password, Digest::FromBase64(Json::Parse(salt.body)["salt"].Text()).value_or("")));
+    lock.lock();
+    ServerLine::Answer answer = Ask("accounts/sign-in", form);
     if (answer.status == kOk) TakePass(Json::Parse(answer.body));
     return answer;
   }
@@ -106,7 +113,7 @@ class ServerAccounts::Door {
   }
 
   // With this device's secret, which comes first if there is none.
-  ServerLine::Answer Ask(std::string_view path, Json::Node question, double seconds = kAnswerSeconds) {
+  ServerLine::Answer Ask(std::string_view path, Json::Node question) {
     question.Set("device", device);
     if (agreed.IsNull()) {
       ServerLine::Answer answer = line.Post("accounts/device", question.ToText(), {}, kAnswerSeconds);
@@ -117,7 +124,7 @@ class ServerAccounts::Door {
       WriteOwnFile(file, all.ToText());
     }
     question.Set("secret", agreed["secret"].Text());
-    return line.Post(path, question.ToText(), {}, seconds);
+    return line.Post(path, question.ToText(), {}, kAnswerSeconds);
   }
 
   const std::string address;
@@ -170,7 +177,6 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
                                           std::shared_ptr<SignInAnswer> answer) {
   Json::Node question = Json::Node::Object();
   question.Set("name", form.name);
-  question.Set("password", form.password);
   question.Set("new", form.isNew);
   question.Set("provider", request.provider);
   question.Set("audience", request.audience);
@@ -190,6 +196,7 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
     if (heard->status == kTooMany) return told.Resolve(Terms::Get("signin.tooMany", {said["minutes"].Int()}));
     told.Resolve(Terms::Get("signin.noServer"));
   };
-  Workers::Run([door = door, heard, question] { *heard = door->SignIn(question); }, finish);
+  Workers::Run([door = door, heard, question, password = form.password] { *heard = door->SignIn(question, password); },
+               finish);
   return told;
 }

@@ -36,6 +36,18 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
 }
 
+// A database has only so many locks to give.
+TEST(ServerOperator, WritesAnyNumberOfDocuments) {
+  const TempFolder folder;
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  const std::string file = folder.Path() / "many.json";
+  std::string documents = R"("UserGameFriendDataBase/1": {})";
+  for (int i = 2; i <= 20'000; ++i) documents += Concat(R"(, "UserGameFriendDataBase/)", i, R"(": {})");
+  std::ofstream(file) << "{" << documents << "}";
+  EXPECT_EQ(Tell(postgres.Address(), "--write", file.c_str()), "20000 written\n");
+}
+
 TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");

@@ -2,6 +2,7 @@
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/files/Digest.h"
+#include "engine/files/PasswordProof.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/trial/TrialHosts.h"
 
@@ -22,7 +23,8 @@ struct Handset {
   int SignIn(const TrialServer& server, const char* account, const char* password, bool isNew = false) {
     Json::Node form = Json::Node::Object();
     form.Set("name", account);
-    form.Set("password", password);
+    const Json::Node salt = Json::Parse(Ask(server, "salt", form).body);
+    form.Set("proof", PasswordProof::Make(password, Digest::FromBase64(salt["salt"].Text()).value_or("")));
     form.Set("new", isNew);
     form.Set("provider", "Google");
     form.Set("nonce", "once");

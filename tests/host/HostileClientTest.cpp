@@ -604,12 +604,11 @@ TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
                                                 {"ProgressDictKey", 2000},          {"TeamQuestPrefsDatastring", 2000},
                                                 {"GoogleProfileUrl", 500},          {"FBProfilePicUrl", 500}};
   for (const auto& [field, most] : fields) EXPECT_TRUE(write(field, std::string(size_t(most), 'W')));
-  std::string visitors = "1";
-  for (int step = 512; step > 0; step /= 2) {
-    const std::string more = visitors + Strings::Replace(std::string(size_t(step), ','), ",", ",1");
-    if (write("ViewedUsers", more)) visitors = more;
-  }
-  EXPECT_FALSE(write("Slogan", "One more"));
+  // Visitors take nothing of his room.
+  const std::string visitors = "1" + Strings::Replace(std::string(998, ','), ",", ",1000001");
+  direct->Commit({.writes = {{WriteKind::Merge, Places::Player("2"), {{"ViewedUsers", visitors}}}}});
+  EXPECT_TRUE(write("Slogan", "One more"));
+  EXPECT_FALSE(write("AchievementDataKey", Strings::Replace(std::string(12000, 'W'), "W", "\u00e9")));
   const DeedCall deeds[] = {PlayerDeeds::Visit("2"), TeamDeeds::Appoint("2"), TeamChat::Help("2", 200),
                             TeamDeeds::Remove("2")};
   for (DeedCall deed : deeds) {

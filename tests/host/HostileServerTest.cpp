@@ -18,7 +18,6 @@ using testing::HasSubstr;
 using testing::StartsWith;
 
 constexpr const char* kCrowd = "127.0.0.2";
-constexpr const char* kOther = "127.0.0.3";
 
 // Eve attacks (9), and Ann (7) plays.
 struct Site {
@@ -134,17 +133,21 @@ void SaveWhatTakesLong(Site& site) {
 
 void KeepTheDoormenBusy(Site& site) {
   Handset phone{"phone"};
+  Handset thief{"thief"};
   phone.Enter(site.server);
+  thief.Enter(site.server);
   ASSERT_EQ(phone.SignIn(site.server, "Hazel", "a good password", true), 200);
-  const std::string form = Concat(R"({"device": "phone", "secret": ")", phone.secret,
-                                  R"(", "name": "Hazel", "password": "a good password", "provider": "Google"})");
-  const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
+  const std::string proof = PasswordProof::Make("anything", "");
   std::deque<RawClient> crowd;
-  for (int i = 0; i < 45; ++i) crowd.emplace_back(site.server.Address(), request, kCrowd);
-  EXPECT_THAT(RawClient(site.server.Address(), request, kOther).Answer(), StartsWith("200 "));
-  int refused = 0;
-  for (const RawClient& client : crowd) refused += client.Answer().starts_with("503 ");
-  EXPECT_GT(refused, 30);
+  for (int i = 0; i < 300; ++i) {
+    const std::string form = Concat(R"({"device": "thief", "secret": ")", thief.secret, R"(", "name": "many )", i,
+                                    R"(", "new": true, "provider": "Google", "proof": ")", proof, "\"}");
+    const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
+    crowd.emplace_back(site.server.Address(), request, Concat("127.0.1.", i % 60 + 1).c_str());
+  }
+  const auto start = std::chrono::steady_clock::now();
+  EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 void AskForMuchAndReadNothing(Site& site) {
@@ -183,7 +186,6 @@ void FillWhatAllHaveToRead(Site& site) {
   // Her record stands in everybody's lists.
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBData";
   const Fields record = {{"ReachLevel", 1000},
-                         {"ViewedUsers", "1,2"},
                          {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
                          {"AchievementDataKey", std::string(12'000, 'x')},
                          {"LastUpdateTime", now + 3000}};
@@ -341,7 +343,10 @@ void FollowARestoredDatabase(Site& site) {
   site.server.Kill();
 
   std::optional<TrialPostgres> fresh;
-  if (site.postgres) run({TrialPostgres::Program("psql"), fresh.emplace().Address(), "-q", "-f", backup});
+  if (site.postgres) {
+    fresh.emplace(false, std::vector<std::string>(), TrialPostgres::Cluster::New);
+    run({TrialPostgres::Program("psql"), fresh->Address(), "-q", "-f", backup});
+  }
   const TrialServer restored(fresh ? fresh->Address() : backup);
   HostedDocuments ann(restored.LineOf("7"));
   for (int level = 2; level < 80; ++level) {

@@ -1,11 +1,10 @@
 #include "tools/host/AccountKeeper.h"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
+#include "engine/files/PasswordProof.h"
 #include "engine/files/Signature.h"
 #include "engine/objects/Strings.h"
 
@@ -28,14 +27,12 @@ constexpr int kMostTriesForName = 50;
 constexpr int kMostTriesForBoth = 5;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
-constexpr size_t kMostCounted = 100'000;
 constexpr size_t kMostLinks = 20;
 // By as many providers an account can be known.
 constexpr size_t kMostNames = 20;
 // On so many his player is not new, or one account could make any number of devices old.
 constexpr size_t kMostDevices = 5;
 constexpr size_t kLongestText = 200;
-constexpr size_t kShortestPassword = 8;
 
 HttpAnswer AsJson(int status, const Json::Node& node) { return {status, node.ToText(), "application/json"}; }
 HttpAnswer Malformed() { return {400, "The question is not complete.\n"}; }
@@ -88,6 +85,15 @@ struct AccountLink {
   int generation;
 };
 
+// Whoever reads what is stored cannot sign in with it.
+std::string Sealed(const std::string& proof) { return Digest::Hex(Digest::Sha256(proof)); }
+
+bool IsProof(const Document& account, const std::string& proof) {
+  const std::string& stored = account["proof"].Text();
+  // Old accounts have it unsealed.
+  return Digest::AreEqual(PasswordProof::IsPlausible(stored) ? Sealed(stored) : stored, Sealed(proof));
+}
+
 DocumentList AccountsNamed(DocumentStore& store, const std::string& name) {
   return store.Read({kPeople, "", {{"name", Is::Equal, name}}}, std::nullopt);
 }
@@ -104,7 +110,10 @@ int AccountKeeper::Tries::MinutesLeft(const std::string& whose, int most) {
 void AccountKeeper::Tries::Count(const std::string& whose) {
   const std::scoped_lock lock(mutex);
   const int64_t now = SignedToken::RealNow();
-  if (entries.size() > kMostCounted) std::erase_if(entries, [now](const auto& one) { return one.second.until < now; });
+  if (entries.size() >= tidyAt) {
+    std::erase_if(entries, [now](const auto& one) { return one.second.until < now; });
+    tidyAt = std::max(kFewCounted, 2 * entries.size());
+  }
   Entry& entry = entries[whose];
   if (entry.until < now) entry = {0, now + kTriesSeconds};
   ++entry.count;
@@ -191,33 +200,28 @@ HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const std::optional<Do
   return device ? AsJson(200, MakePass(store, *device, TextOf(question, "device"))) : UnknownDevice();
 }
 
-// Of a name that has no account too, so that the answer takes as long. The salt belongs to the name: several may have
-// it, and one look finds which of them has the password.
-std::string AccountKeeper::ProofOf(const std::string& name, const std::string& password) const {
-  constexpr uint64_t kCost = 1 << 15;
-  constexpr uint64_t kBlock = 8;
-  constexpr uint64_t kPasses = 3;
-  constexpr uint64_t kMostMemory = 64 << 20;
-  const std::string salt = Digest::HmacSha256(secretKey, "salt " + name);
-  std::string proof(kSecretBytes, '\0');
-  if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
-                     kCost, kBlock, kPasses, kMostMemory, reinterpret_cast<unsigned char*>(proof.data()),
-                     proof.size()) != 1) {
-    throw std::runtime_error("A password could not be hashed.");
-  }
-  return "scrypt-15-8-3 " + Digest::Hex(proof);
+// It belongs to the name, whether that has an account or not: so nobody learns by it which do.
+std::string AccountKeeper::SaltOf(const std::string& name) const {
+  return Digest::HmacSha256(secretKey, Concat("salt ", name));
+}
+
+HttpAnswer AccountKeeper::TellSalt(const Json::Node& question) const {
+  const std::string name = Plain(TextOf(question, "name"));
+  if (name.empty()) return Malformed();
+  Json::Node answer;
+  answer.Set("salt", Digest::ToBase64(SaltOf(name)));
+  return AsJson(200, answer);
 }
 
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Document>& device,
                                  const Json::Node& question, const std::string& address) {
   const std::string name = Plain(TextOf(question, "name"));
-  const std::string password = TextOf(question, "password");
-  if (name.empty() || password.size() < kShortestPassword || !IsProvider(TextOf(question, "provider")))
+  const std::string proof = TextOf(question, "proof");
+  if (name.empty() || !PasswordProof::IsPlausible(proof) || !IsProvider(TextOf(question, "provider")))
     return Malformed();
   if (!device) return {403, "That is not this device's secret.\n"};
-  Document account;
   if (question["new"].Bool()) {
-    account = MakeAccount(store, name, password);
+    const Document account = MakeAccount(store, name, proof);
     if (!account.IsFound()) return {409, "That name is taken.\n"};
     return Link(store, *device, account, question);
   }
@@ -237,32 +241,25 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     });
     if (accounts.documents.empty()) return TooManyTries(minutes);
   }
-  account = OpenAccount(accounts, name, password);
-  if (account.IsFound()) return Link(store, *device, account, question);
+  Document opened;
+  for (const Document& one : accounts) {
+    if (IsProof(one, proof)) opened = one;
+  }
+  if (opened.IsFound()) return Link(store, *device, opened, question);
   for (const std::string& whose : {byAddress, byName, byBoth}) tries.Count(whose);
   return {401, "The name and the password do not go together.\n"};
 }
 
 // A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
-Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& password) const {
+Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof) const {
   if (!AccountsNamed(store, name).documents.empty()) return {};
   const std::string id = Digest::Hex(Signature::RandomBytes(kIdBytes));
   const Fields fields = {
-      {"name", name}, {"proof", ProofOf(name, password)}, {"generation", 1}, {"since", SignedToken::RealNow()}};
+      {"name", name}, {"proof", Sealed(proof)}, {"generation", 1}, {"since", SignedToken::RealNow()}};
   const std::vector<DocumentWrite> writes = {
       {WriteKind::Create, Concat(kPeople, "/", id), fields},
       {WriteKind::Create, Concat(kNames, "/", SignedToken::MarkOf(name)), {{"account", id}}}};
   return store.Commit({.writes = writes}) == CloudResult::Done ? Get(store, kPeople, id) : Document();
-}
-
-Document AccountKeeper::OpenAccount(const DocumentList& accounts, const std::string& name,
-                                    const std::string& password) const {
-  const std::string proof = ProofOf(name, password);
-  Document account;
-  for (const Document& one : accounts) {
-    if (Digest::AreEqual(one["proof"].Text(), proof)) account = one;
-  }
-  return account;
 }
 
 HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, const Document& account,
@@ -305,7 +302,7 @@ std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::st
 std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string& id) const {
   const Document account = Get(store, kPeople, id);
   const std::string password = Digest::Hex(Signature::RandomBytes(6));
-  const Fields changes = {{"proof", ProofOf(account["name"].Text(), password)},
+  const Fields changes = {{"proof", Sealed(PasswordProof::Make(password, SaltOf(account["name"].Text())))},
                           {"generation", FieldValue::Increment(1)}};
   if (!Put(store, account, WriteKind::Update, changes)) throw std::runtime_error("The account is being changed.");
   return password;

@@ -28,7 +28,10 @@ class AccountKeeper {
   std::optional<Document> Enter(DocumentStore& store, const Document& device, const Json::Node& question) const;
   // A new pass for a device that has proved itself.
   HttpAnswer RenewPass(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question) const;
-  // Opens an account or makes one. It takes a third of a second of one processor, and 32 MB.
+  // For PasswordProof: what the password of that name is mixed with.
+  HttpAnswer TellSalt(const Json::Node& question) const;
+  // Opens an account or makes one. The password stays on the device, as does the work to prove it: so no crowd can keep
+  // others waiting here.
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::string& address);
 
@@ -57,24 +60,24 @@ class AccountKeeper {
     void Count(const std::string& whose);
 
    private:
+    static constexpr size_t kFewCounted = 100'000;
     struct Entry {
       int count = 0;
       int64_t until = 0;
     };
     std::mutex mutex;
     std::map<std::string, Entry> entries;
+    size_t tidyAt = kFewCounted;
   };
 
   // Of a device's secret, which begins with its salt.
   std::string SecretOf(const std::string& device, const std::string& salt) const;
   // Missing when that name is taken.
-  Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& password) const;
-  // The one of these that has the password; missing when none has.
-  Document OpenAccount(const DocumentList& accounts, const std::string& name, const std::string& password) const;
+  Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof) const;
   HttpAnswer Link(DocumentStore& store, const Document& device, const Document& account,
                   const Json::Node& question) const;
   Json::Node MakePass(DocumentStore& store, const Document& device, const std::string& name) const;
-  std::string ProofOf(const std::string& name, const std::string& password) const;
+  std::string SaltOf(const std::string& name) const;
 
   std::string secretKey;
   std::string passKey;

@@ -12,13 +12,6 @@ std::string_view WithoutPort(std::string_view hop) {
   return std::ranges::count(hop, ':') == 1 ? hop.substr(0, hop.find(':')) : hop;
 }
 
-std::string Shortened(const std::optional<ClientAddress::Ip>& address, size_t length) {
-  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
-  auto bytes = address->to_v6().to_bytes();
-  std::fill(bytes.begin() + length, bytes.end(), 0);
-  return boost::asio::ip::address_v6(bytes).to_string();
-}
-
 }  // namespace
 
 std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
@@ -29,14 +22,12 @@ std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
   return isMapped ? make_address_v4(boost::asio::ip::v4_mapped, address.to_v6()) : address;
 }
 
-std::string ClientAddress::HouseholdOf(const std::optional<Ip>& address) {
-  constexpr size_t kBytesOfHousehold = 7;
-  return Shortened(address, kBytesOfHousehold);
-}
-
-std::string ClientAddress::NetworkOf(const std::string& household) {
+std::string ClientAddress::NetworkOf(const std::optional<Ip>& address) {
   constexpr size_t kBytesOfNetwork = 6;
-  return Shortened(Parse(household), kBytesOfNetwork);
+  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
+  auto bytes = address->to_v6().to_bytes();
+  std::fill(bytes.begin() + kBytesOfNetwork, bytes.end(), 0);
+  return boost::asio::ip::address_v6(bytes).to_string();
 }
 
 // Each proxy adds at the end whom it has heard. What stands before that, anybody may have written.

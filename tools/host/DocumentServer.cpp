@@ -45,14 +45,7 @@ constexpr std::string_view kDeed = "documents/deed";
 constexpr std::string_view kRead = "documents/read";
 constexpr std::string_view kNews = "documents/news";
 constexpr std::string_view kBearer = "Bearer ";
-// Each takes a doorman a third of a second, and nobody waits longer than half a minute.
 constexpr int kDoormen = 2;
-constexpr size_t kMostAtTheDoor = 500;
-// Sign-ins from an address that go before those of crowds.
-constexpr double kRareGuestsASecond = 1.0 / 300;
-constexpr double kRareGuestsAtOnce = 2;
-constexpr size_t kMostAtTheBack = 60;
-constexpr size_t kMostFromAddressAtTheBack = 6;
 
 constexpr double kSecondsSaved = 10;
 constexpr double kMinute = 60;
@@ -216,11 +209,6 @@ DocumentServer::DocumentServer(Options given)
                 [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      rareGuests(kRareGuestsASecond, kRareGuestsAtOnce),
-      backDoorman(1, 1, options.makeStore,
-                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      atTheDoor(kMostAtTheDoor, size_t(kRareGuestsAtOnce)),
-      atTheBackDoor(kMostAtTheBack, kMostFromAddressAtTheBack),
       followed(kMostFollowed, kMostFollowedByOne),
       followedByNew(kMostFollowed, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
@@ -254,25 +242,15 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   const bool isAlone = HttpServer::IsOwnMachine(request.address) && !device.empty();
   const Asker asker{isAlone ? device : request.address, device, IsNew(claims["since"].AsInteger())};
 
-  if (request.path != kSignIn) {
-    StoreWorkers<Job>& line = request.method != "POST"        ? fileWorkers
-                              : request.path == "players/new" ? registrar
-                              : IsHeavy(request, asker)       ? heavyWorkers
-                              : request.path == kNews         ? newsWorkers
-                              : request.path == kDeed         ? deedWorkers
-                              : request.path == kRead         ? readWorkers
-                                                              : workers;
-    return line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
-  }
-  // From where several came of late, the next do not stand in the others' way.
-  const std::string network = ClientAddress::NetworkOf(request.address);
-  const bool isRare = HttpServer::IsOwnMachine(network) || rareGuests.Take(network, 1) == 0;
-  auto place = isRare ? atTheDoor.Take(network) : nullptr;
-  StoreWorkers<Job>& door = place ? doormen : backDoorman;
-  if (!place) place = atTheBackDoor.Take(network);
-  if (!place) return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
-  const auto leave = [reply, place](HttpAnswer answer) { reply(std::move(answer)); };
-  door.Add({std::move(request), leave, std::move(claims), asker}, {.address = network, .player = asker.player});
+  StoreWorkers<Job>& line = request.method != "POST"        ? fileWorkers
+                            : request.path == "players/new" ? registrar
+                            : request.path == kSignIn       ? doormen
+                            : IsHeavy(request, asker)       ? heavyWorkers
+                            : request.path == kNews         ? newsWorkers
+                            : request.path == kDeed         ? deedWorkers
+                            : request.path == kRead         ? readWorkers
+                                                            : workers;
+  line.Add({std::move(request), std::move(reply), std::move(claims), asker}, asker);
 }
 
 bool DocumentServer::IsHeavy(const HttpRequest& request, const Asker& asker) {
@@ -297,8 +275,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
-  // Or he would begin his game among those who make the server work.
-  job.isOthersDoing = path == kSignIn;
+  if (path == "accounts/salt") return keeper.TellSalt(question);
   if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address);
   throw Refusal{404, "There is no such request."};
 }
@@ -331,9 +308,6 @@ void DocumentServer::ChargeForDeed(const PendingCommit& done, size_t bytes) {
 }
 
 void DocumentServer::Answer(DocumentStore& store, Job& job) {
-  // Passwords are too dear for those who have gone.
-  if (job.request.path == kSignIn && job.request.hasLeft && job.request.hasLeft())
-    return job.reply(Sentence(408, "You have gone."));
   const double start = WorkDone();
   AnswerOrRefuse(store, job);
   const std::string& name = job.asker.NameForAccounts();

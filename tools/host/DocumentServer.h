@@ -145,15 +145,9 @@ class DocumentServer {
   StoreWorkers<Job> newsWorkers;
   StoreWorkers<Job> heavyWorkers;
   StoreWorkers<Job> fileWorkers;
-  // Passwords take much of a processor and of memory.
   // Alone, as each new player needs the next id.
   StoreWorkers<Job> registrar;
   StoreWorkers<Job> doormen;
-  Allowances rareGuests;
-  // For the others, so that nobody waits behind a crowd, or behind those who guess passwords.
-  StoreWorkers<Job> backDoorman;
-  Holdings atTheDoor;
-  Holdings atTheBackDoor;
   // Places, by device, and by the addresses of new ones.
   Holdings followed;
   Holdings followedByNew;

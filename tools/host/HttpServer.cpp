@@ -116,7 +116,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         largestBody(options.largestBody ? &options.largestBody : nullptr),
         accountOf(options.accountOf ? &options.accountOf : nullptr),
         caller(caller),
-        visit(door->guests, ClientAddress::HouseholdOf(caller), [this] { Leave(); }) {}
+        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }) {}
 
   void Refuse() { isRefused = true; }
 
@@ -284,7 +284,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!error) error = co_await Take(parser);
     std::string client = visit.address;
     if (!error && !MayCome(parser)) error = http::error::body_limit;
-    if (!error) client = ClientAddress::HouseholdOf(ClientOf(parser.get(), *door));
+    if (!error) client = ClientAddress::NetworkOf(ClientOf(parser.get(), *door));
     const bool isClear = error || IsPlainlyFramed(parser);
     const auto hold = [&](Holdings& held, size_t size) {
       const std::string pass(parser.get()["Authorization"]);
@@ -381,8 +381,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
-                        client,
-                        [handle = line.socket.native_handle()] { return ClientLine::HasLeft(handle); }};
+                        client};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -439,6 +438,8 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
   SSL_CTX_set_min_proto_version(native, TLS1_2_VERSION);
   SSL_CTX_set_mode(native,
                    SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+  // Or whoever changes his keys again and again would keep the thread for himself.
+  SSL_CTX_clear_mode(native, SSL_MODE_AUTO_RETRY);
   // Clients keep their own, sealed.
   SSL_CTX_set_session_cache_mode(native, SSL_SESS_CACHE_OFF);
   SSL_CTX_set_options(native, SSL_OP_NO_RENEGOTIATION);
@@ -513,9 +514,9 @@ class HttpServer::Listener {
 
   // Whether his address has as many as it may, all of them at work.
   bool IsCrowded(const ClientAddress::Ip& caller) const {
-    const std::string household = ClientAddress::HouseholdOf(caller);
-    return options.connectionsEach > 0 && !door->proxies.contains(caller) && !IsOwnMachine(household) &&
-           !door->guests->MakeRoomAt(household, size_t(options.connectionsEach));
+    const std::string network = ClientAddress::NetworkOf(caller);
+    return options.connectionsEach > 0 && !door->proxies.contains(caller) && !IsOwnMachine(network) &&
+           !door->guests->MakeRoomAt(network, size_t(options.connectionsEach));
   }
 
   const Handler handler;

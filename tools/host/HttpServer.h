@@ -14,10 +14,8 @@ struct HttpRequest {
   std::string authorization;
   std::string player;
   std::string body;
-  // The client's, as a trusted proxy tells it; of an IPv6 address the part that stands for a household.
+  // The client's, as a trusted proxy tells it; as ClientAddress::NetworkOf counts it.
   std::string address;
-  // Whether the client has closed his side; until the reply.
-  std::function<bool()> hasLeft = {};
 };
 
 struct HttpAnswer {

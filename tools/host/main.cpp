@@ -137,13 +137,7 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
     };
   }
   PostgresDocuments(where, rules).Prepare(indexes);
-  return [=] {
-    auto store = std::make_unique<PostgresDocuments>(where, rules);
-    // It connects and prepares its questions now, or the first players would wait for that.
-    store->TakeChanged({});
-    std::ignore = store->Commit({});
-    return store;
-  };
+  return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
 void HideEmails(DocumentStore& store, const Json::Node& pictures) {
@@ -174,12 +168,12 @@ void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& r
 void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const std::string& file) {
   std::string problem;
   const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
-  DocumentCommit commit{.writes = ReadSeed(ReadGiven(file), file, now, problem), .serverTime = now};
+  const std::vector<DocumentWrite> writes = ReadSeed(ReadGiven(file), file, now, problem);
   if (!problem.empty()) throw std::runtime_error(problem);
-  CheckGiven(commit.writes, rules, now);
-  const size_t count = commit.writes.size();
-  if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error(file + ": they cannot be stored.");
-  std::cout << count << " written\n";
+  CheckGiven(writes, rules, now);
+  const std::vector<std::string> left = store.WriteEach(writes, now);
+  std::cout << writes.size() - left.size() << " written\n";
+  if (!left.empty()) throw std::runtime_error("These cannot be stored: " + Strings::Join(left, ", "));
 }
 
 // Several accounts may have one name; each also goes by its id.

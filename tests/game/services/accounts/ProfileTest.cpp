@@ -46,7 +46,7 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
     EXPECT_EQ(System::Current().Clipboard(), "57");
 
     // The visitor has played on, and has had a visitor of his own, since this device read his record.
-    game.Cloud().Other(kNeighbour).At(PathOf(kNeighbour)).Update({{"ReachLevel", 999}, {"ViewedUsers", "157"}});
+    Operator().At(PathOf(kNeighbour)).Update({{"ReachLevel", 999}, {"ViewedUsers", "157"}});
     game.Step(4);
     Fields wanted = game.Cloud().Peek(PathOf(kNeighbour)).GetFields();
     wanted["ViewedUsers"] = "157,57";
