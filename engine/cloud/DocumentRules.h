@@ -39,8 +39,8 @@ class DocumentRules {
   bool AllowRead(const std::string& user, const Document& document) const;
   // Without a look at the document.
   bool AllowVersion(const std::string& user, const std::string& path) const;
-  // As a query shows it to him: others' long fields are null, and long lists brief.
-  Document InList(const std::string& user, Document document) const;
+  // As it is shown to him, alone or among others in a list: some long fields of others are null, and long lists brief.
+  Document Shown(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
   // Whether all players may ask for several of them, and so follow their changes.
   bool IsListed(const std::string& collection) const;

@@ -470,6 +470,9 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   const bool isOpen = !store.Rules().GuardsReading(selection.collection);
   const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
   const std::string user = isForAnybody ? "" : ProvenPlayer(store, caller);
+  // With the little that others are shown he would begin anew.
+  if (!isForAnybody && user.empty() && !caller.player.empty() && caller.player == selection.id)
+    throw Refusal{403, "That player is not yours."};
   DocumentNews news;
   if (wantsNews) {
     news = isOpen ? sharedNews.Read(store, selection, user, cursor, question["seen"].Text())

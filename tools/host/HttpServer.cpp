@@ -39,7 +39,10 @@ constexpr size_t kLargestUntold = 128 << 10;
 // Smaller ones are not counted.
 constexpr size_t kSmallBody = 8 << 10;
 constexpr size_t kPiece = 64 << 10;
-// Bytes of requests and answers that are under way: of a crowd behind one address, and of all.
+// Bytes of requests that are still to come to their end, and of answers under way: of a crowd behind one address, and
+// of all.
+constexpr size_t kMostHeardEach = 32 << 20;
+constexpr size_t kMostHeard = 256 << 20;
 constexpr size_t kMostHeldEach = 64 << 20;
 constexpr size_t kMostHeld = 1 << 30;
 // What the system takes beforehand for one who reads slowly.
@@ -97,6 +100,7 @@ struct Door {
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
+  Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
   Holdings strangersBuffers{kMostBuffered, kMostBufferedEach};
@@ -296,7 +300,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     while (!error && isClear && isRoom && !parser.is_done()) {
       error = co_await Take(parser);
       while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
-        isRoom = room.emplace_back(hold(door->bytes, kPiece)) != nullptr;
+        isRoom = room.emplace_back(hold(door->heard, kPiece)) != nullptr;
     }
     const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
