@@ -128,9 +128,21 @@ bool WorkOn(Game& game, HandsKind& kind) {
   return BringTool(game, &kind);
 }
 
-bool ScratchAway(Game& game, Ref<Dovrane::DovraneMaskUI> mask) {
-  const ObjectDragScript* const tool = mask->dragTools.empty() ? nullptr : mask->dragTools.front().Get();
-  if (!mask->IsRunning() || mask->IsRevealed() || (tool && !CanBeTaken(tool))) return false;
+const ObjectDragScript* ToolFor(const Dovrane::DovraneMaskUI& mask) {
+  return mask.dragTools.empty() ? nullptr : mask.dragTools.front().Get();
+}
+
+// The cover that waits for a finger or its tool.
+Dovrane::DovraneMaskUI* ShowingCover() {
+  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
+    const ObjectDragScript* const tool = ToolFor(*mask);
+    if (mask->IsRunning() && !mask->IsRevealed() && (!tool || CanBeTaken(tool))) return mask;
+  }
+  return nullptr;
+}
+
+void ScratchAway(Game& game, Ref<Dovrane::DovraneMaskUI> mask) {
+  const ObjectDragScript* const tool = ToolFor(*mask);
   const Box cover = mask->Object().Get<Scratch>()->Bounds();
   const Vec2 offset = tool ? tool->_dragOffset.XY() : Vec2();
   WorkingFinger finger(game, tool ? MiddleOf(tool->Object()) : cover.Center());
@@ -140,7 +152,6 @@ bool ScratchAway(Game& game, Ref<Dovrane::DovraneMaskUI> mask) {
     finger.GlideTo(Vec2(rightwards ? cover.min.x : cover.max.x, y) - offset);
     finger.GlideTo(Vec2(rightwards ? cover.max.x : cover.min.x, y) - offset);
   }
-  return true;
 }
 
 void MakeGesture(Game& game) {
@@ -149,23 +160,22 @@ void MakeGesture(Game& game) {
   for (HandsKind* const kind : record->PlayableSpineObjects) {
     if (kind && kind->IsRunning() && !kind->isComplete && WorkOn(game, *kind)) return;
   }
-  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
-    if (ScratchAway(game, mask)) return;
-  }
+  if (auto* const cover = ShowingCover()) ScratchAway(game, cover);
 }
 
 const bool kHandsVerb = Script::AddVerb("hands [skip|step]", [](Game& game, Words& words) {
   const bool skips = words.Take("skip");
   const bool steps = !skips && words.Take("step");
   words.End();
+  if (steps && !ShowingTasks() && Hands::Uncover(game)) return Script::Answer{"a hidden picture"};
   const int record = AwaitTask(game);
   steps ? Hands::Work(game) : void(skips ? Hands::Skip(game) : Hands::Solve(game));
   return Script::Answer{Concat("task ", record)};
 });
 
 const bool kHandsTrick = Monkey::AddTrick(0.4f, [](Random&) -> std::optional<std::string> {
-  if (!ShowingTasks() || !ShowingTasks()->RecordInPlay()) return std::nullopt;
-  return "hands step";
+  const bool isAsked = ShowingTasks() ? ShowingTasks()->RecordInPlay() != nullptr : ShowingCover() != nullptr;
+  return isAsked ? std::optional<std::string>("hands step") : std::nullopt;
 });
 
 const bool kHandsCondition =
@@ -193,10 +203,9 @@ int Hands::Solve(Game& game) {
 }
 
 bool Hands::Uncover(Game& game) {
-  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
-    if (ScratchAway(game, mask)) return true;
-  }
-  return false;
+  auto* const cover = ShowingCover();
+  if (cover) ScratchAway(game, cover);
+  return cover;
 }
 
 int Hands::Skip(Game& game) {

@@ -39,9 +39,11 @@ const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
                                     .hasClaim = &DailyRewardClaimHandler::IsWaiting});
 
 const Greetings::Row kDailyGift(
-    {.window = "DailyRewardInitilizer", .rank = Greeting::Rank::Gift, .every = Greeting::Every::Day, .isDue = [] {
-       return DailyRewardClaimHandler::IsWaiting() && !InternetChecker::IsInternetOff();
-     }});
+    {.window = "DailyRewardInitilizer",
+     .rank = Greeting::Rank::Gift,
+     .every = Greeting::Every::Day,
+     .isDue = [] { return DailyRewardClaimHandler::IsWaiting() && !InternetChecker::IsInternetOff(); },
+     .reminder = LocalNotificationID::After_Day32_Daily_rewards});
 
 }  // namespace
 

@@ -28,6 +28,7 @@ MyEventsInitializer* NextInviting() {
 const Greetings::Row kInvitation({.window = "EventInvitation",
                                   .rank = Greeting::Rank::Invitation,
                                   .isDue = [] { return NextInviting() != nullptr; },
-                                  .show = [] { NextInviting()->UnlockedBtnClick(); }});
+                                  .show = [] { NextInviting()->UnlockedBtnClick(); },
+                                  .reminder = LocalNotificationID::After_Day2_New_Event});
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 // Who comes home from a lost level is shown the wheel or one of the fortune's bought tracks, whichever runs. One offer
-// in a session is enough.
+// a day is enough.
 namespace {
 
 bool HasFortune() { return SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp"); }
@@ -41,7 +41,7 @@ void Offer() {
 
 const Greetings::Row kLostLevel({.window = "LostLevelOffer",
                                  .rank = Greeting::Rank::News,
-                                 .every = Greeting::Every::Session,
+                                 .every = Greeting::Every::Day,
                                  .isDue =
                                      [] { return PopUpAutoOpenManager::IsLevelFailed && (HasWheel() || HasFortune()); },
                                  .show = &Offer});

@@ -33,18 +33,20 @@ const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
 
 namespace {
 
-// It turns only with a network, and waits for some levels after the calendar.
+// It turns only with a network. Whoever has not come for it sees it some levels after the calendar.
 bool IsWheelsTurn() {
   using namespace GlobalVariable;
-  const bool hasPlayed = CurrentSessionLevelChange >= SpinWheelPopupOpenLevelCount;
-  return (hasPlayed || !Greetings::WasSeenToday("DailyRewardInitilizer")) && !InternetChecker::IsInternetOff() &&
+  const bool isSoon = CurrentSessionLevelChange < SpinWheelPopupOpenLevelCount &&
+                      Greetings::WasSeenInSession("DailyRewardInitilizer");
+  return (!isSoon || Greetings::IsPromised("JackpotSpinerPopUp")) && !InternetChecker::IsInternetOff() &&
          RewardClaimManger::IsClaimAvailable(AllEvents::Spinner);
 }
 
 const Greetings::Row kFreeSpin({.window = "JackpotSpinerPopUp",
                                 .rank = Greeting::Rank::Gift,
                                 .every = Greeting::Every::Day,
-                                .isDue = &IsWheelsTurn});
+                                .isDue = &IsWheelsTurn,
+                                .reminder = LocalNotificationID::After_Day2_Free_Spin});
 
 struct SpinProduct {
   const char* id;

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "game/shell/screens/reminders/LocalNotificationData.h"
 
 // Whatever opens by itself at home is a row, a constant beside the rules of what it shows:
 //
@@ -24,8 +27,8 @@ struct Greeting {
     Invitation,
     Offer
   };
-  // How often the player may see it, as long as it is due.
-  enum class Every { Homecoming, Session, Day };
+  // How often the player may see it, as long as it is due. `Reminder`: only who has followed the one that promises it.
+  enum class Every { Homecoming, Session, Day, Reminder };
 
   // The class of the popup; where `show` opens something else, a name for it. Equal ranks go by this.
   std::string window;
@@ -34,6 +37,8 @@ struct Greeting {
   // Asked when its turn has come; there may be no home, nor any of its services.
   std::function<bool()> isDue;
   std::function<void()> show = {};
+  // The reminder that promises it. Whoever follows that one sees this before all else, however often he has seen it.
+  std::optional<LocalNotificationID> reminder = {};
 };
 
 namespace Greetings {
@@ -42,15 +47,19 @@ struct Row {
   explicit Row(Greeting greeting);
 };
 
-const std::vector<Greeting>& All();
+// By their rank, but first what a reminder has promised.
+std::vector<Greeting> InOrder();
 
 // It opens now. Who never comes to see it has it still before him.
 void NoteSeen(std::string_view window);
+// Also before the game was ended.
 bool WasSeenToday(std::string_view window);
 bool WasSeenInSession(std::string_view window);
+// A reminder has brought him here for it, and he has not seen it since.
+bool IsPromised(std::string_view window);
 // And has not been seen too often.
 bool IsDue(const Greeting& greeting);
 // Another player begins.
-void ForgetSession();
+void Forget();
 
 }  // namespace Greetings

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/Notifications.h"
 #include "engine/inject/Signals.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scenes.h"
@@ -66,16 +67,15 @@ bool IsUpdatePending() {
          UpdateAppManager::UpdateShowLevelCondition();
 }
 
-// Without a network a missing area cannot come, and in place of an outdated one the present room serves as well: these
-// are offered once, not after every level.
+// Without a network a missing area cannot come, and in place of an outdated one the present room serves as well: that
+// is not said after every level.
 bool IsRoomWanted() {
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
   const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
   if (!bundles || !bundles->IsAreaAvailableInAssetBundle(area)) return false;
   const bool isOnline = !InternetChecker::IsInternetOff();
-  const bool wasOffered = Greetings::WasSeenInSession("AllBundleDownloadPopup");
-  if (!bundles->IsAreaLocallyCached(area)) return isOnline || !wasOffered;
-  return bundles->NeedsDownload(area) && isOnline && !wasOffered;
+  if (!bundles->IsAreaLocallyCached(area)) return isOnline || !Greetings::WasSeenInSession("AllBundleDownloadPopup");
+  return bundles->NeedsDownload(area) && isOnline && !Greetings::WasSeenToday("AllBundleDownloadPopup");
 }
 
 void OfferRoom() {
@@ -113,6 +113,28 @@ void PopUpAutoOpenManager::OnCreated() {
 
 void PopUpAutoOpenManager::OnStart() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, &PopUpAutoOpenManager::StartMainSceneSteps);
+  Notifications::Current().OnOpened.Add(this, &PopUpAutoOpenManager::OnReminderPressed);
+}
+
+// Before home has opened, and in a level, what it promises waits for his homecoming.
+void PopUpAutoOpenManager::OnReminderPressed() {
+  if (Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader)) Run(KeepPromise());
+}
+
+Routine PopUpAutoOpenManager::KeepPromise() {
+  // A press on the main screen only puts it off.
+  constexpr double kPause = 1;
+  for (;;) {
+    const Turn turn = Turns::Join(TurnOf::Gift);
+    const bool comes = co_await turn.Comes();
+    const std::vector<Greeting> greetings = Greetings::InOrder();
+    const auto promised = std::ranges::find_if(greetings, [this](const Greeting& greeting) {
+      return Greetings::IsPromised(greeting.window) && IsDue(greeting);
+    });
+    if (promised == greetings.end()) co_return;
+    if (comes) co_return Open(*promised);
+    co_await RealSeconds(kPause);
+  }
 }
 
 void PopUpAutoOpenManager::StartMainSceneSteps() {
@@ -164,8 +186,11 @@ Routine PopUpAutoOpenManager::Greet() {
   isRunning = co_await turn->Comes() && Scenes::Active().Name() != SceneNames::kMinigame;
   isListDecided = true;
   if (!isRunning) co_return;
-  for (const Greeting& greeting : Greetings::All()) {
-    if (gifts && greeting.rank > Greeting::Rank::Gift) {
+  using enum Greeting::Rank;
+  bool isAsked = false;
+  for (const Greeting& greeting : Greetings::InOrder()) {
+    if (isAsked && greeting.rank >= Invitation) break;
+    if (gifts && greeting.rank > Gift && !Greetings::IsPromised(greeting.window)) {
       // What is new at home comes between.
       gifts.reset();
       turn = &windows;
@@ -178,20 +203,22 @@ Routine PopUpAutoOpenManager::Greet() {
     co_await Until([&] { return turn->IsOver() || (Turns::IsScreenFree() && Input::Touches().empty()); });
     isRunning = !turn->IsOver();
     if (!isRunning) co_return;
-    if (greeting.rank == Greeting::Rank::Notice || greeting.rank >= Greeting::Rank::Invitation) break;
+    if (greeting.rank == Notice) break;
+    isAsked |= greeting.rank >= Invitation;
   }
   isRunning = false;
   onListEnded.Raise();
 }
 
 bool PopUpAutoOpenManager::IsGiftDue() const {
-  return std::ranges::any_of(Greetings::All(), [this](const Greeting& greeting) {
-    return greeting.rank == Greeting::Rank::Gift && IsDue(greeting);
+  return std::ranges::any_of(Greetings::InOrder(), [this](const Greeting& greeting) {
+    return (greeting.rank == Greeting::Rank::Gift || Greetings::IsPromised(greeting.window)) && IsDue(greeting);
   });
 }
 
 bool PopUpAutoOpenManager::IsDue(const Greeting& greeting) const {
-  return (PlayerLevel() >= showAfterLevels || greeting.rank == Greeting::Rank::Notice) && Greetings::IsDue(greeting);
+  const bool isForBeginners = greeting.rank == Greeting::Rank::Notice || Greetings::IsPromised(greeting.window);
+  return (PlayerLevel() >= showAfterLevels || isForBeginners) && Greetings::IsDue(greeting);
 }
 
 void PopUpAutoOpenManager::Open(const Greeting& greeting) {

@@ -53,6 +53,8 @@ class PopUpAutoOpenManager final : public Component {
   Routine HearEarlyPress();
   void EndLanding();
   Routine Greet();
+  void OnReminderPressed();
+  Routine KeepPromise();
   bool IsDue(const Greeting& greeting) const;
   bool IsGiftDue() const;
   void Open(const Greeting& greeting);

@@ -3,11 +3,13 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/StandIns.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/ports/CutscenePort.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
 #include "tests/driver/Player.h"
@@ -213,6 +215,48 @@ TEST(SessionStart, TheDaysGiftComesBeforeAnInvitationAndIsKeptForWhoHasPlayed) {
   }
 }
 
+// Those that come by themselves, each closed by the back key.
+std::vector<std::string> CloseWhatComes(Game& game) {
+  Manor::PassStartScreen(game);
+  std::vector<std::string> seen;
+  for (double quiet = 0; quiet < 8; quiet += 0.5, game.Advance(0.5)) {
+    const std::vector<std::string> open = Manor::OpenPopups();
+    if (open.empty()) continue;
+    seen.push_back(open.back());
+    game.Back();
+    quiet = 0;
+  }
+  return seen;
+}
+
+TEST(SessionStart, WhatHeHasClosedStaysClosedForThatDayAlsoAfterAKill) {
+  const DataFolder data = Player().Level(60).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc({2027, 3, 2, 7, 0, 0, DateTime::Kind::Utc});
+    Manor::SkipEventDelays();
+    Manor::GoHome(game);
+    Greetings::Forget();
+    game.Step();
+    game.Kill();
+  });
+  constexpr char kClosed[] = "ClosedInThisTest";
+  constexpr int kStarts = 6;
+  for (int start = 0; start < kStarts; ++start) {
+    Play({.data = data, .after = 1800}, [&](Game& game) {
+      std::string closed = game.Prefs().GetText(kClosed);
+      for (const std::string& window : CloseWhatComes(game)) {
+        EXPECT_THAT(closed, testing::Not(testing::HasSubstr(window))) << "again at start " << start;
+        closed += window + " ";
+      }
+      game.Prefs().Set(kClosed, closed);
+      game.Step();
+      if (start < kStarts - 1) game.Kill();
+      for (const char* const gift : {"DailyRewardInitilizer", "JackpotSpinerPopUp"})
+        EXPECT_THAT(closed, testing::HasSubstr(gift));
+    });
+  }
+}
+
 TEST(SessionStart, AfterALevelAPressNeedNotWaitForTheEarnings) {
   for (const bool afterLevel : {false, true}) {
     Play({.data = Player().Level(6)}, [&](Game& game) {
@@ -283,6 +327,38 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
     game.TapText("A gift is waiting");
     game.UntilPopup("FreeCoinFromNotification");
   });
+}
+
+TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
+  using enum LocalNotificationID;
+  constexpr std::pair<LocalNotificationID, const char*> kPromises[] = {
+      {After_Day1_Free_Reward_Available, "FreeCoinFromNotification"},
+      {After_Day2_Free_Spin, "JackpotSpinerPopUp"},
+      {After_Day2_New_Event, "CarRaceInfoPopup"},
+      {After_Day7_Special_Offer, "StarterPacksPanel"},
+      {After_Day14_New_Truck, "TasksPopup"},
+      {After_Day32_Daily_rewards, "DailyRewardInitilizer"}};
+  for (const auto& [reminder, promised] : kPromises) {
+    SCOPED_TRACE(EnumName(reminder));
+    PlayOptions options{.data = Player().Level(60), .device = {.systemText = "Android OS 12 / API-31"}};
+    Play(options, [&](Game& game) {
+      game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
+      Manor::SkipEventDelays();
+      Manor::GoHome(game);
+      LocalNotificationManager::Instance->AssignNotification(reminder, Clock::Utc().AddHours(23), true);
+      game.Step();
+      game.Kill();
+    });
+    options.after = 24 * 3600;
+    options.adjust = [=](::Setup& setup) { setup.services.openedByNotification = int(reminder); };
+    Play(options, [&](Game& game) {
+      const std::vector<std::string> windows = CloseWhatComes(game);
+      ASSERT_FALSE(windows.empty());
+      EXPECT_EQ(windows.front(), promised);
+      EXPECT_EQ(std::ranges::count(windows, promised), 1);
+      EXPECT_EQ(std::ranges::count(windows, "DailyRewardInitilizer"), 1) << "the rest comes after it";
+    });
+  }
 }
 
 TEST(SessionStart, CountsEveryOpeningAndEveryDayOnce) {

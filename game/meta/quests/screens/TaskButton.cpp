@@ -18,6 +18,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
@@ -29,6 +30,18 @@ namespace {
 constexpr int kFirstLevelWithHand = 3;
 constexpr int kLastLevelWithHand = 5;
 constexpr float kPatienceSeconds = 3;
+
+// The furniture of its van is placed by tasks.
+const Greetings::Row kVan({.window = "TasksPopup",
+                           .rank = Greeting::Rank::Invitation,
+                           .every = Greeting::Every::Reminder,
+                           .isDue =
+                               [] {
+                                 const Ref<QuestTaskController> story = QuestTaskController::Instance;
+                                 return story && !story->IsStoryOver();
+                               },
+                           .show = [] { TasksPopup::Open(); },
+                           .reminder = LocalNotificationID::After_Day14_New_Truck});
 
 }  // namespace
 

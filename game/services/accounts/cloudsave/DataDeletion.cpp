@@ -36,7 +36,7 @@ constexpr float kToastToRestartSeconds = 1;
 
 // What opens by itself once in a process, such as the calendar, is still to come for the new player.
 void ForgetSession() {
-  Greetings::ForgetSession();
+  Greetings::Forget();
   GlobalVariable::CurrentSessionLevelChange = 0;
 }
 

@@ -13,10 +13,14 @@
 
 REGISTER(FreeCoinFromNotification);
 
-const Greetings::Row kReminderGift({.window = "FreeCoinFromNotification", .rank = Greeting::Rank::Gift, .isDue = [] {
-                                      return ServerClockPort::Get().IsClockMatching() &&
-                                             LocalNotificationManager::IsComeBackGiftWaiting();
-                                    }});
+const Greetings::Row kReminderGift({.window = "FreeCoinFromNotification",
+                                    .rank = Greeting::Rank::Gift,
+                                    .isDue =
+                                        [] {
+                                          return ServerClockPort::Get().IsClockMatching() &&
+                                                 LocalNotificationManager::IsComeBackGiftWaiting();
+                                        },
+                                    .reminder = LocalNotificationID::After_Day1_Free_Reward_Available});
 
 void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
   type.Base<GamePopup>()

@@ -19,6 +19,7 @@ void LocalNotificationData::Describe(Description<LocalNotificationData>& type) {
       .Field("smallIcon", &LocalNotificationData::smallIcon)
       .Field("largeIcon", &LocalNotificationData::largeIcon)
       .Field("DaysAfterTrigger", &LocalNotificationData::DaysAfterTrigger)
+      .Field("fromLevel", &LocalNotificationData::fromLevel)
       .Field("isRepetable", &LocalNotificationData::isRepetable)
       .Field("repetTimeSpan", &LocalNotificationData::repetTimeSpan);
 }

@@ -59,6 +59,8 @@ struct LocalNotificationData {
   IconID smallIcon = IconID::icon_main;
   IconID largeIcon = IconID::icon_main;
   int DaysAfterTrigger = 0;
+  // What it speaks of is there from that level on. Until then it only says that he is missed.
+  int fromLevel = 0;
   bool isRepetable = false;
   TimeSpan repetTimeSpan;
 };

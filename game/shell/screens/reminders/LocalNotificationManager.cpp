@@ -4,18 +4,13 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/ServerClockPort.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
 REGISTER(LocalNotificationManager);
@@ -80,7 +75,6 @@ void LocalNotificationManager::OnCreated() {
   Object().KeepAcrossScenes();
   language = Terms::Language();
   Terms::OnChanged.Add(this, &LocalNotificationManager::TranslateSchedule);
-  Notifications::Current().OnOpened.Add(this, &LocalNotificationManager::OnOpenedWhileRunning);
 }
 
 bool LocalNotificationManager::IsPermissionMissing() {
@@ -102,13 +96,6 @@ void LocalNotificationManager::OnPause(bool paused) {
 void LocalNotificationManager::OnAllowed() {
   IsDisAllowed = false;
   if (IsUSerHaveNotificationOn()) CreateAndAssignNotificationForFuture();
-}
-
-// Before home has opened, and in a level, the next session start brings the gift.
-void LocalNotificationManager::OnOpenedWhileRunning() {
-  const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader);
-  if (isAtHome && ServerClockPort::Get().IsClockMatching() && NoteGiftOfOpener())
-    PopupManager::Instance->Queue<FreeCoinFromNotification>();
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() const {
@@ -165,12 +152,21 @@ void LocalNotificationManager::RegisterNotification(const RegisterNotificationDa
   Notification notification = NotificationAt(fireTime, entry.channelID, entry.smallIcon, entry.largeIcon);
   notification.id = int(entry.localNotificationId);
   notification.data = EnumName(entry.localNotificationId);
-  notification.title = Terms::Get(entry.notificationTitle);
-  notification.text = Terms::Get(entry.notificationText);
+  const LocalNotificationData& spoken = WhatHolds(entry);
+  notification.title = Terms::Get(spoken.notificationTitle);
+  notification.text = Terms::Get(spoken.notificationText);
   if (entry.isRepetable) notification.repeat = entry.repetTimeSpan;
   DebugClass::DebugMessageWithColor(Concat("Notification created: ", notification.title, ",", fireTime.ToText("G")),
                                     "yellow");
   Notifications::Current().Schedule(std::move(notification));
+}
+
+// Nobody is promised what is still locked for him.
+const LocalNotificationData& LocalNotificationManager::WhatHolds(const LocalNotificationData& entry) const {
+  if (SPrefs::GetInt(DBKeys::Level) >= entry.fromLevel) return entry;
+  const auto greeting = std::ranges::find(localNotificationDatas, LocalNotificationID::After_Day1_WelcomeBack,
+                                          &LocalNotificationData::localNotificationId);
+  return greeting == localNotificationDatas.end() ? entry : *greeting;
 }
 
 void LocalNotificationManager::AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld) {

@@ -58,10 +58,10 @@ class LocalNotificationManager final : public Component {
 
  private:
   static bool IsPermissionMissing();
-  void OnOpenedWhileRunning();
   // True for a reminder that it had not heard of.
   static bool NoteGiftOfOpener();
   void TranslateSchedule();
+  const LocalNotificationData& WhatHolds(const LocalNotificationData& entry) const;
 
   static inline DateTime lastGiftTime;
   // Of the schedule.

@@ -220,7 +220,7 @@ TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
 TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
   Play({.data = Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(5));
-    Greetings::ForgetSession();
+    Greetings::Forget();
     for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) Greetings::NoteSeen(window);
     EventPlay::EnterLevel(game);
     ClearGreenCandies(17);

@@ -197,7 +197,7 @@ TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
 TEST(SpinWheel, OpensByItselfAfterALevel) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     EventPlay::Arrive(game, "Spinner", InMarch(2));
-    Greetings::ForgetSession();
+    Greetings::Forget();
     Greetings::NoteSeen("DailyRewardInitilizer");
     GlobalVariable::SpinWheelPopupOpenLevelCount = 1;
     EventPlay::WinLevel(game);
@@ -243,7 +243,7 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
     Play({.data = Player().Level(level)}, [level](Game& game) {
       EventPlay::Arrive(game, "Spinner", InMarch(2));
       // Today's free spin has been used.
-      Greetings::ForgetSession();
+      Greetings::Forget();
       Greetings::NoteSeen("DailyRewardInitilizer");
       PopUpAutoOpenManager::IsLevelFailed = true;
       for (const bool isFirst : {true, false}) {

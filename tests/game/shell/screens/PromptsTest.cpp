@@ -62,6 +62,19 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
   });
 }
 
+TEST(Reminders, PromiseNothingThatIsLocked) {
+  constexpr std::pair<int, bool> kLevels[] = {{9, false}, {10, true}};
+  for (const auto& [level, hasWheel] : kLevels) {
+    PlayOptions options{.data = Player().Level(level), .device = {.systemText = "Android OS 12 / API-31"}};
+    OnStage(options, [hasWheel](Game& game, PopupManager&) {
+      StartServices(game);
+      const std::vector<Notification> schedule = Notifications::Current().Scheduled();
+      ASSERT_EQ(schedule.size(), 10u);
+      EXPECT_EQ(std::ranges::count(schedule, "A free spin!", &Notification::title), hasWheel);
+    });
+  }
+}
+
 TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
   OnStage({.data = Player(), .device = {.systemText = "Android OS 12 / API-31"}}, [](Game& game, PopupManager&) {
     StartServices(game);
