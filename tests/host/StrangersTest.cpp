@@ -110,8 +110,8 @@ TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
     const char* version;
     const char* headers;
     const char* answer;
-  } cases[] = {{"1.1", "Transfer-Encoding: chunked", "200 ab"},
-               {"1.1", "Transfer-Encoding: Chunked", "200 ab"},
+  } cases[] = {{"1.1", "Content-Length: 2", "200 2\r"},
+               {"1.1", "Transfer-Encoding: chunked", "501 "},
                {"1.1", "Transfer-Encoding: gzip", "501 "},
                {"1.1", "Transfer-Encoding: xchunked", "501 "},
                {"1.1", "Transfer-Encoding: gzip, chunked", "501 "},

@@ -18,6 +18,7 @@
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/Allowances.h"
 #include "tools/host/ClientAddress.h"
 #include "tools/host/ClientLine.h"
 #include "tools/host/Greeters.h"
@@ -34,8 +35,6 @@ using Parser = http::request_parser<http::string_body>;
 
 constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr size_t kLargestBody = 4 << 20;
-// Of one whose size was not told beforehand.
-constexpr size_t kLargestUntold = 128 << 10;
 // Smaller ones are not counted.
 constexpr size_t kSmallBody = 8 << 10;
 constexpr size_t kPiece = 64 << 10;
@@ -51,6 +50,11 @@ constexpr int kSendBuffer = 64 << 10;
 constexpr size_t kBuffered = 2 * kSendBuffer;
 constexpr size_t kMostBuffered = 512 << 20;
 constexpr size_t kMostBufferedEach = 128 << 20;
+// Requests of one address that the server's one thread reads in a second, and at once. A refusal counts as several, as it
+// may have cost its sender nothing.
+constexpr double kMostHeardASecond = 1000;
+constexpr double kMostHeardAtOnce = 10'000;
+constexpr double kRefusalCounts = 10;
 constexpr Span kLongestPause{0.05};
 constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kLongestHeaders = 8 << 10;
@@ -104,6 +108,7 @@ struct Door {
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
   Holdings strangersBuffers{kMostBuffered, kMostBufferedEach};
+  Allowances paces{kMostHeardASecond, kMostHeardAtOnce};
   std::set<ClientAddress::Ip> proxies;
 };
 
@@ -225,21 +230,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   // False when it announces more than it may have.
-  bool MayCome(Parser& parser) const {
-    const uint64_t told = parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0);
-    if (told <= kSmallBody) return true;
-    const auto& request = parser.get();
-    const size_t most =
-        largestBody ? (*largestBody)(PathOf(request.target()), std::string(request["Authorization"])) : kLargestBody;
-    if (parser.chunked()) parser.body_limit(std::min(most, kLargestUntold));
-    return parser.chunked() || told <= most;
-  }
-
-  // Who passes a request on must see the same end of it as the server, or the rest would count as another's.
-  static bool IsPlainlyFramed(const Parser& parser) {
-    const auto [first, last] = parser.get().equal_range(http::field::transfer_encoding);
-    if (first == last) return true;
-    return std::next(first) == last && parser.get().version() == 11 && boost::beast::iequals(first->value(), "chunked");
+  bool MayCome(const Parser& parser) const {
+    const uint64_t told = parser.content_length().value_or(0);
+    if (told <= kSmallBody || !largestBody) return true;
+    return told <= (*largestBody)(PathOf(parser.get().target()), std::string(parser.get()["Authorization"]));
   }
 
   HttpAnswer Complaint(boost::system::error_code error) const {
@@ -289,11 +283,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
     std::string client = visit.address;
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::NetworkOf(ClientOf(parser.get(), *door));
-    const bool isClear = error || IsPlainlyFramed(parser);
-    const auto hold = [&](Holdings& held, size_t size) {
-      const std::string pass(parser.get()["Authorization"]);
-      return held.Take(accountOf ? (*accountOf)(client, pass) : client, size);
+    // In pieces of its sender's choice it could cost a hundred times the work, and a proxy might see another end of it.
+    const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
+    const auto payer = [&] {
+      return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
     };
+    const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer(), size); };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
     bool isRoom = true;
@@ -304,6 +299,14 @@ class Connection : public std::enable_shared_from_this<Connection> {
     }
     const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
+    const bool isPaced = !error && !HttpServer::IsOwnMachine(client);
+    const std::string paced = isPaced && !door->paces.HasLeft(client) ? payer() : client;
+    if (const int wait = isPaced ? door->paces.Take(paced, 0) : 0) {
+      alarm.cancel();
+      rest.expires_after(std::chrono::seconds(wait));
+      co_await rest.async_wait(kAwait);
+      if (hasLeft) co_return false;
+    }
     HttpAnswer answer;
     if (error) {
       answer = Complaint(error);
@@ -316,14 +319,14 @@ class Connection : public std::enable_shared_from_this<Connection> {
     } else {
       answer = co_await Hand(parser.get(), client, handler, door);
     }
+    if (isPaced) door->paces.Spend(paced, answer.status < 400 ? 1 : kRefusalCounts);
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
     const std::shared_ptr<const void> owed = isShort ? nullptr : hold(door->bytes, answer.body.size());
     const bool isSmall = isShort && (!answer.shared || isHead || answer.shared->size() <= kSmallBody);
-    // With a bad pass nobody is sent much.
-    const bool isStranger = parser.get()["Authorization"].empty();
+    // Anybody gets a pass, and with it all that new ones have.
     const std::shared_ptr<const void> buffered =
-        isSmall ? nullptr : hold(isStranger ? door->strangersBuffers : door->buffers, kBuffered);
+        isSmall ? nullptr : hold(payer() == client ? door->strangersBuffers : door->buffers, kBuffered);
     if ((!isShort && !owed) || (!isSmall && !buffered))
       answer = ComeAgain("First read what was sent to your address.\n");
     const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
@@ -332,12 +335,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   std::optional<ClientAddress::Ip> ClientOf(const http::fields& headers, const Door& door) const {
-    std::vector<std::string> hops;
+    std::vector<std::string_view> told;
     const auto [first, last] = headers.equal_range("X-Forwarded-For");
-    for (auto header = first; header != last; ++header) {
-      for (std::string& hop : Strings::Split(header->value(), ',')) hops.push_back(std::move(hop));
-    }
-    return ClientAddress::Behind(caller, std::move(hops), door.proxies);
+    for (auto header = first; header != last; ++header) told.push_back(header->value());
+    return ClientAddress::Behind(caller, std::move(told), door.proxies);
   }
 
   static HttpAnswer ComeAgain(const char* sentence) {
