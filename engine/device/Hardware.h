@@ -13,7 +13,7 @@ std::optional<int64_t> AvailableMemory();
 std::optional<double> MemoryPressure();
 std::optional<int> ProcessorMegahertz();
 
-// Hands freed memory back to the system. It takes a few milliseconds.
+// Hands freed memory back to the system, if there is much. It takes some milliseconds.
 void ReturnFreeMemory();
 
 // For tests: only this much is available until the App ends.

@@ -5,7 +5,9 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,6 +46,23 @@ ReadyTests::Call WaitForCall(const char* place) {
   }
 }
 
+// The words that ctest uses. The library reads them only once, and has done so before this call came.
+void Obey(std::span<const std::string> words) {
+  constexpr std::string_view kFilter = "--gtest_filter=";
+  for (const std::string& word : words) {
+    if (word.starts_with(kFilter)) {
+      GTEST_FLAG_SET(filter, word.substr(kFilter.size()));
+    } else if (word == "--gtest_also_run_disabled_tests") {
+      GTEST_FLAG_SET(also_run_disabled_tests, true);
+    } else if (word == "--gtest_list_tests") {
+      GTEST_FLAG_SET(list_tests, true);
+    } else {
+      std::fprintf(stderr, "The tests that stand ready do not know %s\n", word.c_str());
+      std::exit(EXIT_FAILURE);
+    }
+  }
+}
+
 int RunTests(int count, char** words) {
   testing::InitGoogleMock(&count, words);
   return RUN_ALL_TESTS();
@@ -53,11 +72,12 @@ int RunTests(int count, char** words) {
 
 int main(int count, char** words) {
   if (count != 3 || words[1] != kWait) return RunTests(count, words);
+  // Here, as it takes longer than many a test.
+  int program = 1;
+  testing::InitGoogleMock(&program, words);
   ReadyTests::Call call = WaitForCall(words[2]);
-  std::vector<char*> given;
-  for (std::string& word : call.words) given.push_back(word.data());
-  given.push_back(nullptr);
-  const int code = RunTests(int(call.words.size()), given.data());
+  Obey(std::span(call.words).subspan(1));
+  const int code = RUN_ALL_TESTS();
   std::fflush(nullptr);
   ReadyTests::Answer(call.line, code);
   std::_Exit(code);

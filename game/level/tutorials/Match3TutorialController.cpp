@@ -70,13 +70,17 @@ void Match3TutorialController::AddStep(const TutorialModel& model) {
 
 // For a player who has come past their first level without playing it.
 void Match3TutorialController::AddJamCupsCatchUp(const CandyLevelModelData& levelModel) {
-  const auto isJam = [](const auto& block) { return block->type == SquareGroupBlockType::JamCupsBlock; };
-  if (MyCandyLevelMaster::Instance->currentLevelNo <= jamCupsLevel ||
-      std::ranges::none_of(levelModel.squareGroupBlockModel, isJam) ||
+  std::vector<SquarePos> shelves;
+  for (const BlockModelPtr& block : levelModel.squareGroupBlockModel) {
+    if (block->type != SquareGroupBlockType::JamCupsBlock) continue;
+    shelves.insert(shelves.end(), block->templatePositions.begin(), block->templatePositions.end());
+  }
+  if (MyCandyLevelMaster::Instance->currentLevelNo <= jamCupsLevel || shelves.empty() ||
       TutorialPort::Get().IsTutorialComplete(kJamCupsTutorial)) {
     return;
   }
   AddStep({.type = TutorialType::ClickToContinue,
+           .squarePositions = std::move(shelves),
            .primaryPosition = {1, 1},
            .secondaryPosition = {1, 1},
            .bubblePosition = {125, 1},

@@ -81,7 +81,10 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     game.SetUtc(InMarch(6));
     LevelRoad::GoHome(game);
     EnterAndWait(game, 12);
+    // The board hurries along with a quick player. His clock doesn't.
+    Clock::SetScale(1.5f);
     game.Advance(20);
+    Clock::SetScale(1);
     const int stars = game.Prefs().GetInt("StarStorage");
     LevelRoad::Win(game);
     EXPECT_GT(game.Prefs().GetInt(kHuntProgress), 0);

@@ -21,7 +21,7 @@ int SumOf(const Table& table) {
 void Match3LogManager::Initilized() {
   ClearData();
   PrepareInitialTargetAmountList();
-  LevelStartTime = float(Clock::Now());
+  LevelStartTime = float(Clock::Unscaled());
 }
 
 void Match3LogManager::ClearData() {
@@ -77,7 +77,7 @@ int Match3LogManager::UsesOf(DropItemType powerUp) const {
   return found == m_usedPoweredUpAmountList.end() ? 0 : found->second;
 }
 
-float Match3LogManager::GetLevelPlayTime() const { return float(Clock::Now()) - LevelStartTime; }
+float Match3LogManager::GetLevelPlayTime() const { return float(Clock::Unscaled()) - LevelStartTime; }
 
 void Match3LogManager::SendLevelFailDebug() {
   LevelReportPort::Get().LogEvent_LevelFail(LevelProgressPort::Get().GetLevel());

@@ -18,7 +18,7 @@ constexpr char kShortBucket[] = "Download_1-2 min";
 
 std::string DownloadReport::GetDownloadMin() const {
   if (currentDownloadTime == 0) return "0";
-  const double end = isDownloadRunning ? Clock::Now() : endTime;
+  const double end = isDownloadRunning ? Clock::SinceStart() : endTime;
   for (const TimeBucket& bucket : kLongBuckets) {
     if (end - currentDownloadTime > bucket.aboveSeconds) return bucket.name;
   }
@@ -26,13 +26,13 @@ std::string DownloadReport::GetDownloadMin() const {
 }
 
 void DownloadReport::BeginDownload() {
-  currentDownloadTime = Clock::Now();
+  currentDownloadTime = Clock::SinceStart();
   isDownloadRunning = true;
 }
 
 void DownloadReport::EndDownload(DownloadStatus status) {
   CurrentDownloadStatus = status;
-  if (std::exchange(isDownloadRunning, false)) endTime = Clock::Now();
+  if (std::exchange(isDownloadRunning, false)) endTime = Clock::SinceStart();
 }
 
 void DownloadReport::ReportClose() {
