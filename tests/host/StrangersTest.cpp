@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <openssl/ssl.h>
 
+#include <deque>
 #include <fstream>
 #include <thread>
 
@@ -8,6 +9,7 @@
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/ClientAddress.h"
+#include "tools/host/Guests.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/PostgresDocuments.h"
 
@@ -47,13 +49,13 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
   const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
-  for (int i = 0; i < 16; ++i) burden();
+  for (int i = 0; i < 8; ++i) burden();
   // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
     burden();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    answer = answerTo(get("documents"), kCrowd);
+    answer = answerTo(half + std::string(4'000'000, 'x'), kCrowd);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
@@ -154,6 +156,20 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);
   }
+}
+
+TEST(Strangers, OfTooManyConnectionsTheLargestCrowdGivesWay) {
+  const auto guests = std::make_shared<Guests>();
+  std::string left;
+  std::deque<Guests::Visit> visits;
+  for (const char* const address : {"a", "b", "b", "b", "c"}) {
+    Guests::Visit& visit = visits.emplace_back(guests, address, [&left, address] { left += address; });
+    if (*address == 'b') visit.LetListen();
+  }
+  visits[2].Serve();
+  for (int i = 0; i < 4; ++i) guests->MakeRoom();
+  EXPECT_EQ(left, "bbca");
+  EXPECT_EQ(guests->Count(), 1u);
 }
 
 TEST(Strangers, WhatOneCustomerHasIsOneAddress) {

@@ -49,6 +49,7 @@ constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
 constexpr std::string_view kRead = "documents/read";
 constexpr std::string_view kNews = "documents/news";
+constexpr std::string_view kChanges = "documents/changes";
 constexpr std::string_view kBearer = "Bearer ";
 constexpr int kDoormen = 2;
 
@@ -199,6 +200,8 @@ DocumentServer::DocumentServer(Options given)
       largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
                       std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
+      deedRepeaters(1, 1, options.makeStore,
+                    [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -224,9 +227,10 @@ DocumentServer::DocumentServer(Options given)
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
   http.largestBody = [this](const std::string& path, const std::string& authorization) {
     if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
-    if (path == "documents/changes") return kLargestQuestionForChanges;
+    if (path == kChanges) return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
+  http.listening = kChanges;
   // Who has played for a day does not pay for his neighbours.
   http.accountOf = [this](const std::string& address, const std::string& authorization) {
     const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
@@ -376,7 +380,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
                    std::move(outcome.told), outcome.excused},
                   request);
   }
-  if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
+  if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
   const size_t count = asked.places.size();
@@ -603,7 +607,9 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
       storedBytes.Spend(pending[i].asker, double(bytes));
       if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
-      isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
+      const Asker asker = pending[i].asker;
+      isOutdated ? deedRepeaters.Add(std::move(pending[i]), asker)
+                 : pending[i].reply(AnswerTo(result, pending[i].told));
     }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();

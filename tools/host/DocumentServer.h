@@ -146,8 +146,9 @@ class DocumentServer {
   StoreWorkers<PendingCommit> committers;
   // Or small saves would wait for what they write.
   StoreWorkers<PendingCommit> largeCommitters;
-  // Deeds in the same document are worked out anew until they fit, which costs nobody's saves any time.
   StoreWorkers<PendingCommit> deedCommitters;
+  // One after the other, once something has changed meanwhile: a crowd around one document would hold up all others.
+  StoreWorkers<PendingCommit> deedRepeaters;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
   StoreWorkers<Job> deedWorkers;

@@ -98,12 +98,16 @@ struct Mailbox {
 
 // Replies that outlive the server find it empty.
 struct Door {
+  // 0: any number.
+  explicit Door(int mostEach) : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
+
   std::mutex mutex;
   asio::io_context* context = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
+  Holdings underWay;
   Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
@@ -124,6 +128,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         clock(options.clock),
         largestBody(options.largestBody ? &options.largestBody : nullptr),
         accountOf(options.accountOf ? &options.accountOf : nullptr),
+        listening(options.listening),
         caller(caller),
         visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }) {}
 
@@ -181,6 +186,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // Nothing can be read or written from now on. The coroutine notices, wherever it is.
   void Leave() {
     hasLeft = true;
+    if (awaited) awaited->bell.cancel();
     boost::system::error_code ignored;
     std::ignore = line.socket.shutdown(Socket::shutdown_both, ignored);
     rest.cancel();
@@ -200,7 +206,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       if (!co_await HearWholeWord()) co_return false;
       std::optional<bool> isDone;
       asio::steady_timer bell(line.socket.get_executor(), asio::steady_timer::time_point::max());
-      greeters.Add(visit.address, words > 0, [&](bool hasTurn) {
+      greeters.Add(visit.Address(), words > 0, [&](bool hasTurn) {
         if (hasTurn) isDone = line.Greet(tls);
         asio::post(line.socket.get_executor(), [&] { bell.cancel(); });
       });
@@ -280,10 +286,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
     // The client has closed an idle line.
     if (error == asio::error::eof && buffer.size() == 0) co_return false;
     if (!error) error = co_await Take(parser);
-    std::string client = visit.address;
+    std::string client = visit.Address();
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::NetworkOf(ClientOf(parser.get(), *door));
     // In pieces of its sender's choice it could cost a hundred times the work, and a proxy might see another end of it.
+    if (!error) visit.MoveTo(client);
     const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
     const auto payer = [&] {
       return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
@@ -297,7 +304,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
       while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
         isRoom = room.emplace_back(hold(door->heard, kPiece)) != nullptr;
     }
-    const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
+    // What comes through a proxy is no connection of his own.
+    std::shared_ptr<const void> place = error ? nullptr : door->underWay.Take(client);
+    if (!error && !place) place = door->underWay.Take(payer());
+    const bool isCrowded = isRefused || !place;
+    const bool keepsOpen = !error && isClear && isRoom && !isCrowded && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
     const bool isPaced = !error && !HttpServer::IsOwnMachine(client);
     const std::string paced = isPaced && !door->paces.HasLeft(client) ? payer() : client;
@@ -312,7 +323,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       answer = Complaint(error);
     } else if (!isClear) {
       answer = {501, "That transfer encoding is not served.\n"};
-    } else if (isRefused) {
+    } else if (isCrowded) {
       answer = ComeAgain("Too many connections are open from your address.\n");
     } else if (!isRoom) {
       answer = ComeAgain("Too much is under way from your address.\n");
@@ -377,12 +388,13 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
                                    const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
     alarm.cancel();
-    visit.Serve();
+    const std::string path = PathOf(read.target());
+    path == listening ? visit.LetListen() : visit.Serve();
     Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
-    door->waiting[ticket] = &box;
+    door->waiting[ticket] = awaited = &box;
     HttpRequest request{std::string(read.method_string()),
-                        PathOf(read.target()),
+                        path,
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
@@ -398,8 +410,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
       });
     });
     co_await box.bell.async_wait(kAwait);
+    awaited = nullptr;
+    // Empty when he had to leave.
+    if (!box.answer) door->waiting.erase(ticket);
     visit.WaitForHim();
-    co_return std::move(*box.answer);
+    co_return std::move(box.answer).value_or(HttpAnswer());
   }
 
   // Closing on unread bytes would reset the connection, and the client would lose the answer.
@@ -421,7 +436,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const std::function<DateTime()> clock;
   const decltype(HttpServer::Options::largestBody)* const largestBody;
   const decltype(HttpServer::Options::accountOf)* const accountOf;
+  const std::string listening;
   const std::optional<ClientAddress::Ip> caller;
+  // Where his answer will arrive.
+  Mailbox* awaited = nullptr;
   bool isRefused = false;
   bool isLate = false;
   bool hasLeft = false;
@@ -525,7 +543,7 @@ class HttpServer::Listener {
   const Handler handler;
   const Options options;
   const size_t mostOpen = MostOpen();
-  const std::shared_ptr<Door> door = std::make_shared<Door>();
+  const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
   asio::ip::tcp::acceptor acceptor;
