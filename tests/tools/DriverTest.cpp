@@ -111,11 +111,17 @@ TEST(Driver, WhoEndsTheSessionEndsTheGame) {
 
 TEST(Driver, RefusalsSayWhy) {
   const std::pair<std::string, std::string> cases[] = {
-      {"tap hidden", "canvas/blanket lies over it"}, {"tap nothing", "nothing like it is on the screen"},
-      {"tap count", "it takes no touches"},          {"tap 5000,1", "off the screen"},
-      {"wait gone #add 2", "not within 2.0 s"},      {"dance", "the verbs are: "},
-      {"operate Button", "expected \"Type.Op"},      {"operate Slider.SetValue", "no Slider is running here"},
-      {"sleep long", "usage: sleep SECONDS"},        {"type \"open", "a quote is not closed"},
+      {"tap hidden", "canvas/blanket lies over it"},
+      {"tap nothing", "nothing like it is on the screen"},
+      {"tap count", "it takes no touches"},
+      {"tap 5000,1", "off the screen"},
+      {"wait gone #add 2", "not within 2.0 s"},
+      {"dance", "the verbs are: "},
+      {"set Levl 5", "there is no key \"Levl\"; did you mean \"Level\"? \"set new Levl ..\""},
+      {"operate Button", "expected \"Type.Op"},
+      {"operate Slider.SetValue", "no Slider is running here"},
+      {"sleep long", "usage: sleep SECONDS"},
+      {"type \"open", "a quote is not closed"},
   };
   std::string script;
   for (const auto& [command, reason] : cases) script += command + "\n";

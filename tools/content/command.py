@@ -26,7 +26,7 @@ def parse(words):
     parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print names and sizes of sprites, e.g. 'ui/*'")
     parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites on build/sheet.png")
     parser.add_argument("--parts", metavar="SPRITE", help="print a drawing's parts as the children of a template")
-    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English")
+    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English, and mark those whose English has changed")
     return parser.parse_args(words)
 
 
@@ -59,11 +59,16 @@ def make(source, target):
 def check_texts(source, target):
     passed, made = target / "texts-checked", target / "content"
     state = fingerprint(folder / name for folder in (source, made) for name in ("terms", "languages"))
-    if passed.is_file() and passed.read_text() == state:
+    if passed.is_file() and state in passed.read_text():
         return
+    from .languages.changes import Changes
     from .languages.check import check_terms
     check_terms(source, made)
-    passed.write_text(state)
+    changes = Changes(source, passed)
+    if news := list(changes.news()):
+        print(*(line.replace(f"{TOP}{os.sep}", "") for line in news), sep="\n", file=sys.stderr)
+        print("tools/build-content --draft marks what is to be translated again", file=sys.stderr)
+    changes.remember(state=state)
 
 
 def show(options):
@@ -82,8 +87,10 @@ def main(words):
     options = parse(words)
     try:
         if options.draft:
+            from .languages.changes import Changes
             from .languages.drafts import draft_texts
             draft_texts(options.source)
+            Changes(options.source, options.build / "texts-checked").mark()
         build(options.source, options.build)
         if options.list or options.parts or options.sheet:
             show(options)

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/time/Random.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
@@ -12,6 +13,7 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
 
 namespace {
 
@@ -36,12 +38,19 @@ Script::Answer Board(Game&, Words& words) {
   return {.details = BoardSight::Describe()};
 }
 
+// What lies over the board takes the finger in its place.
+void DemandFreeSquare(Game& game, Square square) {
+  const Hit hit = Input::HitAt(game.PointOf(square));
+  if (hit && hit.isWidget) throw DriverFailure(Sight::ShortPath(*hit.object) + " lies over the board");
+}
+
 Script::Answer Swap(Game& game, Words& words) {
   const Square from = SquareFrom(words);
   const Square to = SquareFrom(words);
   words.End();
   if (std::abs(from.column - to.column) + std::abs(from.row - to.row) != 1)
     throw DriverFailure("only neighbours change places");
+  DemandFreeSquare(game, from);
   game.Swipe(from, to);
   return {};
 }
@@ -49,6 +58,7 @@ Script::Answer Swap(Game& game, Words& words) {
 Script::Answer Press(Game& game, Words& words) {
   const Square square = SquareFrom(words);
   words.End();
+  DemandFreeSquare(game, square);
   game.TapAt(game.PointOf(square));
   return {};
 }

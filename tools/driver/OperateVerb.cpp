@@ -1,4 +1,3 @@
-#include "engine/objects/Strings.h"
 #include "game/devtools/aids/SceneOperations.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
@@ -8,10 +7,9 @@ namespace {
 [[maybe_unused]] const bool kOperateVerb =
     Script::AddVerb("operate TYPE.OPERATION [FIELD=VALUE ..]", [](Game& game, Words& words) {
       const std::string operation = words.Word();
-      std::vector<std::string> fields;
-      while (!words.IsEmpty()) fields.push_back(words.Word());
+      const std::string fields = words.Rest();
       game.Begin();
-      const std::string problem = SceneOperations::Run(operation, Strings::Join(fields, " "));
+      const std::string problem = SceneOperations::Run(operation, fields);
       if (!problem.empty()) throw DriverFailure(problem);
       return Script::Answer{};
     });

@@ -74,14 +74,15 @@ Script::Answer Perform(Game& game, std::string_view line) {
 
 }  // namespace
 
-Words::Words(std::string_view line) {
-  for (line = Strings::Trim(line); !line.empty(); line = Strings::Trim(line)) {
+Words::Words(std::string_view line) : whole(Strings::Trim(line)) {
+  for (line = whole; !line.empty(); line = Strings::Trim(line)) {
+    const size_t place = line.data() - whole.data();
     if (line.front() == '"') {
-      words.push_back({TakeQuoted(line), true});
+      words.push_back({TakeQuoted(line), true, place});
       continue;
     }
     const std::string_view word = line.substr(0, line.find_first_of(" \t"));
-    words.push_back({std::string(word)});
+    words.push_back({std::string(word), false, place});
     line.remove_prefix(word.size());
   }
 }
@@ -97,6 +98,12 @@ bool Words::Take(std::string_view word) {
 std::string Words::Word() {
   if (IsEmpty()) throw Script::Misused();
   return words[next++].text;
+}
+
+std::string Words::Rest() {
+  const size_t place = IsEmpty() ? whole.size() : words[next].place;
+  next = words.size();
+  return whole.substr(place);
 }
 
 double Words::Number() {

@@ -23,6 +23,8 @@ class Words {
   // Takes the next word if it is this one.
   bool Take(std::string_view word);
   std::string Word();
+  // All that is left, as it was written.
+  std::string Rest();
   double Number();
   // "3,4".
   Vec2 Pair();
@@ -33,8 +35,10 @@ class Words {
   struct Item {
     std::string text;
     bool quoted = false;
+    size_t place = 0;
   };
 
+  std::string whole;
   std::vector<Item> words;
   size_t next = 0;
 };

@@ -9,6 +9,7 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/StoreKeys.h"
 
 namespace {
 
@@ -184,16 +185,21 @@ Answer Sleep(Game& game, Words& words) {
 Answer Get(Game&, Words& words) {
   const std::string key = LastWord(words);
   const std::optional<Preferences::Value> value = Preferences::Get(key);
-  if (!value) throw DriverFailure(Concat("nothing is stored under \"", key, "\""));
+  if (!value) throw DriverFailure(Concat("nothing is stored under \"", key, "\"", StoreKeys::Nearest(key)));
   return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
 }
 
 // 12 is stored as an integer, 1.5 as a float, anything else, and all in quotes, as a text.
 Answer Set(Game&, Words& words) {
+  const bool isMeantAsNew = words.Take("new");
   const std::string key = words.Word();
   const bool quoted = words.NextIsQuoted();
   const std::string text = LastWord(words);
   Manor::PrepareStore();
+  const bool isNew = !StoreKeys::IsKnown(key);
+  const std::string meant = isNew && !isMeantAsNew ? StoreKeys::Nearest(key) : "";
+  if (!meant.empty())
+    throw DriverFailure(Concat("there is no key \"", key, "\"", meant, " \"set new ", key, " ..\" makes a new one"));
   const Json::Node number = quoted ? Json::Node() : Json::Parse(text);
   if (number.GetKind() == Json::Node::Kind::Real) {
     Preferences::SetFloat(key, number.Float());
@@ -203,7 +209,7 @@ Answer Set(Game&, Words& words) {
     Preferences::SetText(key, text);
   }
   Preferences::Save();
-  return {};
+  return {isNew ? "a new key" : ""};
 }
 
 // A moment, or a span from now.
@@ -280,7 +286,7 @@ const bool kAdded[] = {
     Script::AddVerb("wait [gone] \"text\" | #name | scene NAME | popup NAME | quiet [SECONDS]", Wait),
     Script::AddVerb("sleep SECONDS", Sleep),
     Script::AddVerb("get KEY", Get),
-    Script::AddVerb("set KEY VALUE", Set),
+    Script::AddVerb("set [new] KEY VALUE", Set),
     Script::AddVerb("clock [+3h | -10m | +2d | +30s | 2027-01-01T12:00:00]", MoveClock),
     Script::AddVerb("device-clock +3h | 2020-01-01T12:00:00", SetDeviceClock),
     Script::AddVerb("net on | off", Net),

@@ -2,11 +2,31 @@
 
 #include <ranges>
 
+#include "engine/draw/text/Markup.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+
+namespace {
+
+// As DebugClass::DebugMessageWithColor writes a line; on paper its colours must be darker.
+std::string Inked(std::string_view line) {
+  constexpr std::pair<std::string_view, std::string_view> kInks[] = {
+      {"yellow", "#96660a"}, {"green", "green-lip"}, {"blue", "blue-lip"}, {"red", "red"}};
+  constexpr std::string_view kEnd = "</color>";
+  for (const auto& [color, ink] : kInks) {
+    const std::string start = Concat("<color=", color, ">");
+    if (!line.starts_with(start) || !line.ends_with(kEnd)) continue;
+    const std::string_view message = line.substr(start.size(), line.size() - start.size() - kEnd.size());
+    return Concat("<color=", ink, ">", Markup::Literal(message), kEnd);
+  }
+  return Markup::Literal(line);
+}
+
+}  // namespace
 
 REGISTER(MansionChatDebugTitle);
 REGISTER(TestCheckForCommadStuck);
@@ -57,8 +77,8 @@ void LogView::Describe(Description<LogView>& type) { type.Field("lines", &LogVie
 Routine LogView::Follow() {
   while (true) {
     std::string newestFirst;
-    for (const std::string& line : Log::Recent() | std::views::reverse) newestFirst += line + "\n";
-    lines->SetPlain(newestFirst);
+    for (const std::string& line : Log::Recent() | std::views::reverse) newestFirst += Inked(line) + "\n";
+    lines->SetText(newestFirst);
     co_await RealSeconds(1);
   }
 }

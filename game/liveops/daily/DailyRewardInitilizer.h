@@ -30,6 +30,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void OnCollectButtonClicked(bool _2xReward);
   void OnInfoButtonClicked();
   void OnCloseButtonClicked();
+  // For developers: today is day `_cheatDay`, from 0, and its gift waits.
   void AddCheatDay();
 
   void WatchAds() override;

@@ -4,6 +4,7 @@
 #include <unicode/tblcoll.h>
 
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Terms.h"
 
 namespace {
@@ -25,13 +26,17 @@ icu::RuleBasedCollator* CollatorOfThePlayer() {
   return dynamic_cast<icu::RuleBasedCollator*>(reader->collator.get());
 }
 
+// In small letters, so that "stras" already finds "Straße", which they write "strasse".
 icu::UnicodeString Read(std::string_view text) {
-  return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())));
+  const bool hasDotlessI = Terms::Language() == "tr";
+  return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())))
+      .foldCase(hasDotlessI ? U_FOLD_CASE_EXCLUDE_SPECIAL_I : U_FOLD_CASE_DEFAULT);
 }
 
 }  // namespace
 
 bool IsFoundIn(std::string_view text, std::string_view part) {
+  part = Strings::Trim(part);
   if (part.empty() || text.empty()) return part.empty();
   UErrorCode status = U_ZERO_ERROR;
   icu::StringSearch search(Read(part), Read(text), CollatorOfThePlayer(), nullptr, status);

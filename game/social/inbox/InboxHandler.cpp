@@ -4,9 +4,11 @@
 
 #include "engine/cloud/CloudResult.h"
 #include "engine/cloud/Document.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/FieldValue.h"
+#include "engine/cloud/Operator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
@@ -47,6 +49,11 @@ void CountInboxRead() { APIHandler::Count(&APIHandler::FirebaseReadRequestCount)
 void CountInboxUpdate() {
   CountInboxRead();
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+}
+
+// Letters are the operator's: for anybody else it refuses.
+DocumentRef OperatorsLetter(std::string_view id) {
+  return AsOperator().At(FirebaseDocumentPaths::GetInboxDocument(id).Path());
 }
 
 std::string PlatformKey() {
@@ -97,8 +104,10 @@ void GrantLateInboxRewards(const InboxMessage& message) { Purse::Pay(GrantInboxL
 }  // namespace
 
 void InboxHandler::Describe(Description<InboxHandler>& type) {
-  type.Field("messageIDToDelete", &InboxHandler::messageIDToDelete)
+  type.Field("dummyMessage", &InboxHandler::dummyMessage)
+      .Field("messageIDToDelete", &InboxHandler::messageIDToDelete)
       .Field("messageIDToUpdate", &InboxHandler::messageIDToUpdate)
+      .Field("updateMessageData", &InboxHandler::updateMessageData)
       .Call("ReadMyInbox", &InboxHandler::ReadMyInbox)
       .Call("SendDummyMessage", &InboxHandler::SendDummyMessage)
       .Call("UpdateMessage", static_cast<void (InboxHandler::*)()>(&InboxHandler::UpdateMessage))
@@ -257,8 +266,7 @@ void InboxHandler::PayWhatWasCutOff() {
 }
 
 void InboxHandler::SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback) {
-  const auto sending = FirebaseDocumentPaths::GetInboxDocument(message.Id()).Set(message.ToFields());
-  sending.Then(this, [callback](CloudResult result) {
+  OperatorsLetter(message.Id()).Set(message.ToFields()).Then(this, [callback](CloudResult result) {
     if (result != CloudResult::Done) ToastMessageController::Show("Failed To Send Message");
     callback(result == CloudResult::Done);
   });
@@ -273,7 +281,9 @@ void InboxHandler::SendDummyMessage() {
 }
 
 void InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
-  FirebaseDocumentPaths::GetInboxDocument(messageID).Set(updatedMessageData.ToFields()).Then(this, &CountInboxUpdate);
+  const Promise<CloudResult> write = OperatorsLetter(messageID).Set(updatedMessageData.ToFields());
+  write.Then(this, &CountInboxUpdate);
+  WriteAnswers::LogIfFailed(write, "the change of a letter");
 }
 
 void InboxHandler::UpdateMessage() {
@@ -283,6 +293,6 @@ void InboxHandler::UpdateMessage() {
 void InboxHandler::DeleteMessage() {
   if (!DebugClass::IsDebuggablePlatform()) return;
   for (const std::string& id : messageIDToDelete) {
-    WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetInboxDocument(id).Delete(), "the end of a letter");
+    WriteAnswers::LogIfFailed(OperatorsLetter(id).Delete(), "the end of a letter");
   }
 }

@@ -26,6 +26,18 @@ std::optional<RewardableItemEnum> WalletKindOf(InboxRewardDataType::RewardType t
 
 }  // namespace
 
+void InboxRewardDataType::Describe(Description<InboxRewardDataType>& type) {
+  type.Field("SelectRewardType", &InboxRewardDataType::SelectRewardType).Field("Amount", &InboxRewardDataType::Amount);
+}
+
+void InboxMessage::Describe(Description<InboxMessage>& type) {
+  type.Field("messageSendTime", &InboxMessage::messageSendTime)
+      .Field("messageText", &InboxMessage::messageText)
+      .Field("messageRewardData", &InboxMessage::messageRewardData)
+      .Field("sendTo", &InboxMessage::sendTo)
+      .Field("version", &InboxMessage::version);
+}
+
 InboxMessage InboxMessage::From(const FieldValue& document) {
   InboxMessage message{.messageSendTime = document["messageSendTime"].AsInteger().value_or(0),
                        .messageText = document["messageText"].Text(),

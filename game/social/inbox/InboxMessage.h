@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/cloud/FieldValue.h"
+#include "engine/objects/Description.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct InboxRewardDataType {
@@ -63,12 +64,15 @@ struct InboxRewardDataType {
     NormalHeart
   };
 
+  static void Describe(Description<InboxRewardDataType>& type);
+
   RewardType SelectRewardType = RewardType::Coin;
   int Amount = 0;
 };
 
 // One document of the inbox, or a note that only this device has.
 struct InboxMessage {
+  static void Describe(Description<InboxMessage>& type);
   // What has a wrong shape reads as empty.
   static InboxMessage From(const FieldValue& document);
   Fields ToFields() const;

@@ -236,6 +236,8 @@ TEST(StaffPanel, TheScreensOfEventsAndGiftsHaveTheirTestButtons) {
 
     for (int tap = 0; tap < 5; ++tap) game.Tap("logSpot");
     EXPECT_TRUE(game.Find("logWindow"));
+    EXPECT_TRUE(game.Shows("Input Unblocked!"));
+    EXPECT_FALSE(game.Shows("<color=")) << "the log's colours are shown, not written";
   });
 }
 

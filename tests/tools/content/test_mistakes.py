@@ -10,6 +10,7 @@ from pathlib import Path
 
 from content.command import TOP
 from content.faults import Fault
+from content.languages.changes import Changes
 from content.languages.check import check_terms
 from content.languages.drafts import draft_texts
 from content.languages.language import read_languages
@@ -165,6 +166,29 @@ class Mistakes(unittest.TestCase):
         self.assertEqual([line.split('"')[1] for line in german.split("\n")[1:-2]], list("ABCDE"))
         draft_texts(self.folder)
         self.assertEqual((self.folder / "languages/de/terms/trial.json").read_text(), german)
+
+    def test_a_changed_text_names_the_translations_that_it_leaves_behind(self):
+        for code in ("en", "de", "fr"):
+            written(self.folder, f"languages/{code}/language.json",
+                    f'{{ "order": 1, "name": "{code}", "devices": ["{code}"], "plurals": "One", "region": "US" }}')
+
+        def change(english, german, french):
+            for file, text in (("terms", english), ("languages/de/terms", german), ("languages/fr/terms", french)):
+                written(self.folder, f"{file}/trial.json", f'{{\n  "old": "..",\n  "title": "{text}"\n}}')
+            changes = Changes(self.folder, self.folder / "checked")
+            told = [line.removeprefix(f"{self.folder}/") for line in changes.news()]
+            changes.remember()
+            return told
+
+        told = 'terms/trial.json:3: "title" has changed, but not its translations: de, fr'
+        self.assertEqual(change("Shop", "Laden", "Magasin"), [])
+        self.assertEqual(change("Store", "Laden", "Magasin"), [told])
+        self.assertEqual(change("Store", "Geschäft", "Magasin"), [], "it is said once")
+        Changes(self.folder, self.folder / "checked").mark()
+        marked = [(self.folder / f"languages/{code}/terms/trial.json").read_text().count("// to be translated again") for code in ("de", "fr")]
+        self.assertEqual(marked, [0, 1])
+        self.assertEqual(change("Store", "Geschäft", "Boutique"), [])
+        self.assertEqual(change("Shop", "Laden", "Magasin"), [], "all have changed")
 
     def test_in_what_the_game_reads(self):
         sentences = [said for name, text in CHECKED.items() for said in written(self.folder, name, text)]

@@ -1,5 +1,6 @@
 """Writes the texts that a language lacks into its files, in English, so that an author can go on and a translator finds them."""
 import json
+from pathlib import Path
 
 from ..faults import Faults
 from ..jsonfile import JsonFile
@@ -10,6 +11,7 @@ from .language import read_translations, terms_file
 from .pairs import FollowingChoices, FollowingTranslations
 
 MARK = "to be translated"
+AGAIN = "to be translated again"
 
 
 def _with_forms_of(language, text):
@@ -39,6 +41,15 @@ def _add_terms(file, english, language):
         lines.insert(line, text)
     if new:
         file.path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
+def mark(place):
+    """The text there is of an English one that has changed."""
+    path, _, line = place.rpartition(":")
+    lines = Path(path).read_text(encoding="utf-8").split("\n")
+    if "// to be translated" not in lines[int(line) - 1]:
+        lines[int(line) - 1] += f"  // {AGAIN}"
+        Path(path).write_text("\n".join(lines), encoding="utf-8")
 
 
 def _add_choices(source, language, faults):

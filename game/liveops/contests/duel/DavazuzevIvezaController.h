@@ -59,6 +59,7 @@ class DavazuzevIvezaController final : public Component {
 
   // For developers.
   void _CheatSetScore(int score);
+  // The running duel has lasted so long and ends now.
   void _CheatSetRemaningTime(int minutes);
   void _ClearFirstTimeActiveInWeek();
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/common/RankingRow.h"
@@ -42,7 +43,9 @@ void StarLeaguePlayAreaPopup::Describe(Description<StarLeaguePlayAreaPopup>& typ
       .Field("rewardParent", &Self::rewardParent)
       .Field("topQuote", &Self::topQuote)
       .Call("ClaimButtonClick", &Self::ClaimButtonClick)
-      .Call("ShowReward", &Self::ShowReward);
+      .Call("ShowReward", &Self::ShowReward)
+      .Call("TestAddScore", &Self::TestAddScore)
+      .Call("TestFinish", &Self::TestFinish);
 }
 
 void StarLeaguePlayAreaPopup::OnPopupOpen() {
@@ -91,6 +94,22 @@ void StarLeaguePlayAreaPopup::ShowReward() {
   const char* const noReward = League().GetIsNewRecord() ? "league.hint3" : "Better Luck Next Time";
   if (!OwnReward()) return ToastMessageController::Show(noReward);
   rewardParent->ShowGiftDetailsClick();
+}
+
+void StarLeaguePlayAreaPopup::TestAddScore(int stars) {
+  if (!DebugClass::IsDebuggablePlatform() || !League().HasDataKey()) return;
+  SPrefs::SetInt(DBKeys::StarLeagueScore, std::max(SPrefs::GetInt(DBKeys::StarLeagueScore) + stars, 0));
+  UserManager::UpdatedUserIfRequire();
+  NewSetUp();
+}
+
+void StarLeaguePlayAreaPopup::TestFinish() {
+  constexpr int kDaysBack = 8;
+  if (!DebugClass::IsDebuggablePlatform() || !League().HasDataKey()) return;
+  // A group of an earlier period is over.
+  League().keyLeagueUsersClass->StartDate = GameUtilities::Now().AddDays(-kDaysBack).Ticks();
+  League().SaveDataKey();
+  NewSetUp();
 }
 
 void StarLeaguePlayAreaPopup::ClosePopup() {

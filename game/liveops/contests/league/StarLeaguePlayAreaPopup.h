@@ -18,6 +18,10 @@ class StarLeaguePlayAreaPopup final : public EventPopup {
   void ClosePopup();
   void ShowReward();
 
+  // For developers: stars that no level has brought, and an end before its time.
+  void TestAddScore(int stars);
+  void TestFinish();
+
   void OnPopupOpen() override;
   void OnEventEnded() override { NewSetUp(); }
   void OnCloseButtonClick() override { ClosePopup(); }

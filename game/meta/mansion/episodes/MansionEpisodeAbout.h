@@ -43,6 +43,7 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   // For developers.
   void TestIncreaseArea();
   void TestDecreaseArea();
+  // Only writes a log line.
   void OpenDownload();
 
  private:

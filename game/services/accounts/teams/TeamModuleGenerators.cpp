@@ -1,17 +1,20 @@
 #include <algorithm>
 
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/Operator.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/popups/WriteAnswers.h"
 
 namespace {
 
@@ -122,6 +125,9 @@ void TeamModuleScriptable::GenerateDummyTeams() {
 
 void TeamModuleScriptable::LoadUsersAndTeamsOnServer() {
   if (!DebugClass::IsDebuggablePlatform() || !AreStoresLoadedElseLog()) return;
-  for (const UserPtr& user : AllUserList) UserManager::AddUser(user);
+  for (const UserPtr& user : AllUserList) {
+    const DocumentRef record = AsOperator().At(FirebaseDocumentPaths::GetLBUserData(user->ID).Path());
+    WriteAnswers::LogIfFailed(record.Set(user->ToDictionary()), "an invented player");
+  }
   for (const TeamPtr& team : AllTeamList) TeamsPort::Get().AddNewTeamToServer(team);
 }

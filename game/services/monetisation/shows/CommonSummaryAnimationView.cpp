@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -59,7 +60,7 @@ void CommonSummaryAnimationView::OnTapToContinueButtonClick() {
 }
 
 void CommonSummaryAnimationView::OnTestAnimation() {
-  if (const VIPOfferData* const pass = VIPOfferManager::Instance->VipOfferData) {
-    OnShowRewardCollectionSummary("VIP Pass Daily Rewards !", pass->_dailyRewards(), {});
-  }
+  const VIPOfferData* const pass = VIPOfferManager::Instance->VipOfferData;
+  if (!pass) return DebugClass::DebugErrorMessage("No VIP pass is running");
+  OnShowRewardCollectionSummary("VIP Pass Daily Rewards !", pass->_dailyRewards(), {});
 }

@@ -51,6 +51,10 @@ void TeamQuestTestView::FillChest() {
   Refresh();
 }
 
+void TeamQuestTestView::SetShown(bool shown) {
+  for (GameObject* const part : Object().Children()) part->SetActive(shown);
+}
+
 void TeamQuestTestView::PlayStep() {
   if (const auto step = TeamQuestEvent::Instance->OnProgressAnimationFetched()) {
     TeamQuestMainPopUp::Instance->teamQuestMainPopUpUIAnimation->OnPlayProgressAnimation(*step);

@@ -18,10 +18,12 @@ class TeamQuestTestView final : public Component {
   // Plays the last step of progress in full.
   void PlayStep();
   // The field and the buttons cover part of the screen.
-  void Show() { Object().SetActive(true); }
-  void Hide() { Object().SetActive(false); }
+  void Show() { SetShown(true); }
+  void Hide() { SetShown(false); }
 
  private:
+  // Its own object stays, so that it can still be told to show.
+  void SetShown(bool shown);
   int Number() const;
   void Refresh();
 
