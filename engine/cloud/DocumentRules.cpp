@@ -200,8 +200,9 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
   // Or a write that changes nothing would tell what the document holds.
   if (rule->read && before.IsFound() && !is(*rule->read)) return false;
   if ((!before.IsFound() || !after.IsFound()) && !is(rule->write)) return false;
-  // What others write there goes by deeds only.
-  if (!after.IsFound() && !rule->fields.empty()) return false;
+  // Or he could do away with what nobody lets him change, and begin anew.
+  const auto isOfDeeds = [](const auto& field) { return field.second == "nobody"; };
+  if (!after.IsFound() && std::ranges::any_of(rule->fields, isOfDeeds)) return false;
   return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {
     const auto own = rule.fields.find(field);
     return is(own == rule.fields.end() ? rule.write : own->second);

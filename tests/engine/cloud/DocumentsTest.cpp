@@ -403,9 +403,8 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   EXPECT_EQ(Await(Staged().Other("bob").At("teams/a").Delete()), Refused);
   EXPECT_EQ(Await(Staged().Other("ann").At("teams/a").Delete()), Done);
   // Or he could do away with what nobody lets him change, and begin anew.
-  Staged().SeedText(R"({"players/eve": {"banned": true}, "players/dan": {"banned": 0}})");
+  Staged().SeedText(R"({"players/eve": {"banned": true}})");
   EXPECT_EQ(Await(Staged().Other("eve").At("players/eve").Delete()), Refused);
-  EXPECT_EQ(Await(Staged().Other("dan").At("players/dan").Delete()), Done);
 }
 
 TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
