@@ -51,12 +51,13 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
   const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
   for (int i = 0; i < 8; ++i) burden();
+  const std::string whole = Strings::Replace(half, "Content", "Connection: close\r\nContent") + std::string(4'000'000, 'x');
   // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
     burden();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    answer = answerTo(half + std::string(4'000'000, 'x'), kCrowd);
+    answer = answerTo(whole, kCrowd);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
