@@ -376,12 +376,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
-    HttpRequest request{std::string(read.method_string()),
-                        PathOf(read.target()),
-                        std::string(read["Authorization"]),
-                        std::string(read["Player"]),
-                        std::move(read.body()),
-                        client};
+    HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
+                        std::string(read["Player"]),       std::move(read.body()), client};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -445,7 +441,9 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
   tls.use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
                            asio::ssl::context::pem);
 } catch (const boost::system::system_error& error) {
-  throw std::runtime_error(Concat("The certificate cannot be used: ", PlainReason(error), "."));
+  throw std::runtime_error(Concat("The certificate ", options.certificate, " cannot be used",
+                                  options.privateKey.empty() ? "" : " with the key " + options.privateKey, ": ",
+                                  PlainReason(error), "."));
 }
 
 size_t MostOpen() {
