@@ -343,7 +343,10 @@ void FollowARestoredDatabase(Site& site) {
   site.server.Kill();
 
   std::optional<TrialPostgres> fresh;
-  if (site.postgres) run({TrialPostgres::Program("psql"), fresh.emplace().Address(), "-q", "-f", backup});
+  if (site.postgres) {
+    fresh.emplace(false, std::vector<std::string>(), TrialPostgres::Cluster::New);
+    run({TrialPostgres::Program("psql"), fresh->Address(), "-q", "-f", backup});
+  }
   const TrialServer restored(fresh ? fresh->Address() : backup);
   HostedDocuments ann(restored.LineOf("7"));
   for (int level = 2; level < 80; ++level) {

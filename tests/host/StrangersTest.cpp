@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <openssl/ssl.h>
 
+#include <atomic>
 #include <fstream>
 #include <thread>
 
@@ -74,6 +75,11 @@ class Greeting {
     return {bytes, size_t(size)};
   }
 
+  // Once he has been greeted.
+  void ChangeKeys() {
+    isDone = SSL_key_update(ssl.get(), SSL_KEY_UPDATE_NOT_REQUESTED) == 1 && SSL_do_handshake(ssl.get()) == 1;
+  }
+
   bool isDone = false;
 
  private:
@@ -100,6 +106,25 @@ TEST(Strangers, BrokenGreetingsKeepNoNeighbourOut) {
     while (!Greeting(RawClient(server.Address(), "", kCrowd).Descriptor()).isDone)
       ASSERT_LT(std::chrono::steady_clock::now(), limit) << guest;
   }
+}
+
+TEST(Strangers, WhoChangesHisKeysWithoutEndStopsNobody) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", {"--certificate", MakeTrialCertificate(folder)});
+  const RawClient line(server.Address(), "", kCrowd);
+  std::atomic<bool> hasBegun = false;
+  std::atomic<bool> isOver = false;
+  const std::jthread flood([&](const std::stop_token& stop) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    Greeting greeting(line.Descriptor());
+    hasBegun = true;
+    hasBegun.notify_one();
+    while (greeting.isDone && !stop.stop_requested() && std::chrono::steady_clock::now() < end) greeting.ChangeKeys();
+    isOver = !stop.stop_requested();
+  });
+  hasBegun.wait(false);
+  EXPECT_TRUE(Greeting(RawClient(server.Address(), "", kOther).Descriptor()).isDone);
+  EXPECT_FALSE(isOver);
 }
 
 TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {

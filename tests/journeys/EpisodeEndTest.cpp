@@ -10,6 +10,7 @@
 #include "game/meta/mansion/characters/CharacterPages.h"
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/screens/TaskIntroduceArea.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/OwedCompletions.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -48,6 +49,17 @@ void MoveGiftsTogether() {
 }
 
 }  // namespace
+
+TEST(EpisodeEnd, ItsChestIsRecalledAtHome) {
+  Play({}, [](Game& game) {
+    QuickStory::HomeAt(game, 13);
+    QuickStory::Finish(game, 13);
+    game.Get<TaskIntroduceArea>()->Run();
+    game.UntilShows("A thank-you from your guest!");
+    game.Tap("next-task/box");
+    game.UntilPopup(kEnd);
+  });
+}
 
 TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
   const DataFolder data;

@@ -246,7 +246,7 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.Enter();
     }
     EXPECT_THAT(player.feasts,
-                ElementsAre("Daily rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
+                ElementsAre("Daily rewards", "Trophies", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
   });
 }
 

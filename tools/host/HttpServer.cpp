@@ -434,6 +434,8 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
   SSL_CTX_set_min_proto_version(native, TLS1_2_VERSION);
   SSL_CTX_set_mode(native,
                    SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+  // Or whoever changes his keys again and again would keep the thread for himself.
+  SSL_CTX_clear_mode(native, SSL_MODE_AUTO_RETRY);
   // Clients keep their own, sealed.
   SSL_CTX_set_session_cache_mode(native, SSL_SESS_CACHE_OFF);
   SSL_CTX_set_options(native, SSL_OP_NO_RENEGOTIATION);

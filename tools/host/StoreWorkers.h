@@ -15,6 +15,7 @@ using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one
 // address, as those of all others may wait for them. Addresses take turns, and so do the players of each; of one player
 // one job is done at a time. So who comes with thousands of jobs only makes himself wait.
+// A thread begins when all before it are busy: a connection costs the database a process.
 template <class Job>
 class StoreWorkers {
  public:
@@ -23,7 +24,9 @@ class StoreWorkers {
   StoreWorkers(int count, size_t mostAtOnce, const StoreMaker& makeStore, Work work)
       : mostAtOnce(mostAtOnce), work(std::move(work)) {
     for (int i = 0; i < count; ++i) {
-      threads.emplace_back([this, store = makeStore()](const std::stop_token& stop) { Run(*store, stop); });
+      threads.emplace_back([this, i, store = makeStore()](const std::stop_token& stop) {
+        if (WaitToBegin(i, stop)) Run(*store, stop);
+      });
     }
   }
 
@@ -50,7 +53,21 @@ class StoreWorkers {
     std::deque<std::string> turns;
   };
 
+  bool WaitToBegin(int place, const std::stop_token& stop) {
+    std::unique_lock lock(mutex);
+    return wanted.wait(lock, stop, [&] { return place <= mostBusy; });
+  }
+
+  // Connects and prepares the questions, or the next player would wait for that. What is wrong the first job will tell.
+  static void Prepare(DocumentStore& store) try {
+    store.TakeChanged({});
+    std::ignore = store.Commit({});
+  } catch (const std::exception&) {
+    return;
+  }
+
   void Run(DocumentStore& store, const std::stop_token& stop) {
+    Prepare(store);
     std::unique_lock lock(mutex);
     while (wake.wait(lock, stop, [this] { return !turns.empty(); })) {
       std::vector<Job> taken;
@@ -59,9 +76,14 @@ class StoreWorkers {
         return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress;
       };
       while (taken.size() < mostAtOnce && !turns.empty() && hasShare()) taken.push_back(TakeNext(askers));
+      if (++busy > mostBusy) {
+        mostBusy = busy;
+        wanted.notify_all();
+      }
       lock.unlock();
       work(store, taken);
       lock.lock();
+      --busy;
       for (const Asker& asker : askers) EndTurn(asker);
     }
   }
@@ -106,6 +128,9 @@ class StoreWorkers {
   const Work work;
   std::mutex mutex;
   std::condition_variable_any wake;
+  std::condition_variable_any wanted;
+  int busy = 0;
+  int mostBusy = 0;
   StringMap<Crowd> crowds;
   // Each address from which a job can be taken, once.
   std::deque<std::string> turns;

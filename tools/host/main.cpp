@@ -142,13 +142,7 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
     };
   }
   PostgresDocuments(where, rules).Prepare(indexes);
-  return [=] {
-    auto store = std::make_unique<PostgresDocuments>(where, rules);
-    // It connects and prepares its questions now, or the first players would wait for that.
-    store->TakeChanged({});
-    std::ignore = store->Commit({});
-    return store;
-  };
+  return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
 void HideEmails(DocumentStore& store, const Json::Node& pictures) {

@@ -5,6 +5,7 @@
 #include <linebreak.h>
 
 #include <algorithm>
+#include <array>
 #include <memory>
 
 #include "engine/draw/text/Font.h"
@@ -55,6 +56,14 @@ bool OpensSentence(const std::u32string& codes, size_t space) {
   return space - begin <= kLongest && kOpening.find(codes[begin]) != kOpening.npos;
 }
 
+// "Mrs." stays with her name.
+bool FollowsTitle(const std::u32string& codes, size_t space) {
+  constexpr std::array<std::u32string_view, 5> kTitles = {U"Mr.", U"Mrs.", U"Dr.", U"Sr.", U"Sra."};
+  if (codes[space] != ' ' || space == 0 || codes[space - 1] != '.') return false;
+  const size_t begin = codes.find_last_of(U" \n\"“„«(", space - 1) + 1;
+  return std::ranges::find(kTitles, std::u32string_view(codes).substr(begin, space - begin)) != kTitles.end();
+}
+
 // One letter with its marks would stand alone there, at the end or the beginning of a paragraph.
 bool LeavesOneLetter(const std::u32string& codes, size_t place) {
   const auto holdsOne = [&](size_t from, int step) {
@@ -103,7 +112,8 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
     if (breaks[i] != LINEBREAK_ALLOWBREAK || insideWord) continue;
     letters[i].breakAfter = Break::Allowed;
     const bool endsPhrase = phraseEnds.empty() || letters[i].space || (phraseEnds[i] && !IsDigit(codes[i]));
-    letters[i].insidePhrase = !endsPhrase || OpensSentence(codes, i) || LeavesOneLetter(codes, i);
+    letters[i].insidePhrase =
+        !endsPhrase || OpensSentence(codes, i) || FollowsTitle(codes, i) || LeavesOneLetter(codes, i);
   }
 }
 

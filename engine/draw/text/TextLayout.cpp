@@ -1,5 +1,6 @@
 #include "engine/draw/text/TextLayout.h"
 
+#include <algorithm>
 #include <limits>
 #include <numeric>
 
@@ -149,6 +150,31 @@ void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   }
 }
 
+bool EndsSentence(const ShapedText& text, int next) {
+  constexpr std::u32string_view kEnds = U".!?…。！？";
+  const std::u32string_view before = std::u32string_view(text.markup.codes).substr(0, InkEnd(text, 0, next));
+  const size_t last = before.find_last_not_of(U"\"'”“’»«)」』");
+  return last != before.npos && kEnds.find(before[last]) != kEnds.npos;
+}
+
+// Two lines read best when each holds its sentence, as long as they look like two lines of one text.
+void BreakAfterSentence(Block& block, const ShapedText& text, const TextStyle& style, Vec2 room) {
+  constexpr float kLeastShare = 0.4f;
+  const bool isShown = int(style.align) % 3 == 1 || style.leastShare < 1;
+  if (!isShown || !style.wrap || block.lines.size() != 2 || block.splitsWord) return;
+  if (text.letters[block.lines[0].end - 1].breakAfter == Break::Forced) return;
+  float narrowest = room.x - 2 * style.outline + kTolerance;
+  for (int next = 1; next < text.Length(); ++next) {
+    const ShapedText::Letter& letter = text.letters[next - 1];
+    if (letter.breakAfter != Break::Allowed || letter.insidePhrase || !EndsSentence(text, next)) continue;
+    const std::vector<Line> lines = {{0, next}, {next, text.Length()}};
+    const auto [narrow, wide] = std::minmax({InkWidth(text, lines[0]), InkWidth(text, lines[1])});
+    if (wide > narrowest || narrow < wide * kLeastShare) continue;
+    narrowest = wide;
+    block.lines = lines;
+  }
+}
+
 // The letters of a line from left to right: from the deepest level up, each stretch at or below it is turned round.
 std::vector<int> VisualOrder(const ShapedText& text, const Line& line) {
   const int inkEnd = InkEnd(text, line.begin, line.end);
@@ -185,7 +211,10 @@ TextLayout::TextLayout(std::shared_ptr<const ShapedText> shaped, const TextStyle
   size = std::max(FittedSize(*text, style, room), std::numeric_limits<float>::epsilon());
   Block block(*text, style, room.x / size);
   cut = !text->letters.empty() && !block.Fits(room / size);
-  if (!cut) Balance(block, *text, style);
+  if (!cut) {
+    Balance(block, *text, style);
+    BreakAfterSentence(block, *text, style, room / size);
+  }
   lines = std::move(block.lines);
   if (cut && style.overflow != TextOverflow::Show) Shorten(style, room / size);
   Arrange(style, box);

@@ -46,6 +46,8 @@ constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
 
+std::string KeyOf(std::string_view name) { return Concat(name, ".Celebrated"); }
+
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
   // An event whose turn is still to come has a button without a face.
@@ -126,7 +128,7 @@ void UnlockFeastEntry::Describe(Description<UnlockFeastEntry>& type) {
 }
 
 std::string UnlockFeastEntry::Key() const {
-  return Concat(!setting.empty() ? setting : !event.empty() ? event : place, ".Celebrated");
+  return KeyOf(!setting.empty() ? setting : !event.empty() ? event : place);
 }
 
 void UnlockFeast::Describe(Description<UnlockFeast>& type) {
@@ -143,6 +145,8 @@ void UnlockFeast::Describe(Description<UnlockFeast>& type) {
 }
 
 void UnlockFeast::TakeAllForKnown(int level) { SPrefs::SetInt(kKnownLevelKey, level); }
+
+void UnlockFeast::TakeForKnown(std::string_view place) { SPrefs::SetInt(KeyOf(place), 1); }
 
 void UnlockFeast::OnStart() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(Celebrate()); });

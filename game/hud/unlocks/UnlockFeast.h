@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -45,6 +46,8 @@ class UnlockFeast final : public Component {
   static void Describe(Description<UnlockFeast>& type);
   // The player has come to his level on another device, and knows what it has unlocked.
   static void TakeAllForKnown(int level);
+  // He has found the way by himself to what has its button there.
+  static void TakeForKnown(std::string_view place);
 
   void OnStart() override;
 

@@ -140,7 +140,22 @@ TEST_F(TextTest, NoWordStandsAloneUnderACentredLine) {
   constexpr std::string_view kRemark = "Moves left over. I'll keep them in the shed.";
   const float width = Label(kRemark, {}, kFixed).PreferredSize().x;
   EXPECT_THAT(LinesOf(Label(kRemark, {width * 0.95f, 500}, R"({ "size": 40, "fit": false, "align": "center" })")),
-              ElementsAre("Moves left over. I'll ", "keep them in the shed."));
+              ElementsAre("Moves left over. ", "I'll keep them in the shed."));
+}
+
+TEST_F(TextTest, ALineEndsWithItsSentenceWhereBothHaveRoom) {
+  const auto firstLine = [this](std::string_view text, const char* align) {
+    const float width = Label(text, {}, kFixed).PreferredSize().x;
+    return LinesOf(Label(text, {width * 0.75f, 500}, Concat(R"({ "size": 40, "align": ")", align, R"(" })")))[0];
+  };
+  for (const char* const align : {"center", "left"}) {
+    EXPECT_EQ(firstLine("Mrs. Plum means it, dear. No guests, and I sell.", align), "Mrs. Plum means it, dear. ");
+    EXPECT_EQ(firstLine("“Think what you like.” So I did, my dear.", align), "“Think what you like.” ");
+  }
+  // No title ends a sentence, and no line is much shorter than the other.
+  EXPECT_EQ(firstLine("The roses of Mrs. Plum are next to ours.", "center"), "The roses of Mrs. Plum ");
+  EXPECT_EQ(firstLine("No! The cat is on your bag, and he has sat there all night.", "center"),
+            "No! The cat is on your bag, ");
 }
 
 TEST_F(TextTest, EndsInAnEllipsisInsideItsBox) {

@@ -23,7 +23,8 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     int level;
     Match3BoosterType booster;
     const char* title;
-  } cases[] = {{9, Mallet, "Mallet"},
+  } cases[] = {{7, None, "Trophies"},
+               {9, Mallet, "Mallet"},
                {13, CrossBooster, "Cross shot"},
                {14, MultiColorBooster, "Rainbow ball"},
                {15, BombAndRocket, "Bomb and rocket"},
@@ -49,6 +50,24 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Magic wand"));
     EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
+  });
+}
+
+TEST(Unlocks, WhatHeHasFoundNeedsNoFeast) {
+  Play({.data = Player().Level(20)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
+    game.Tap("tileGame");
+    game.UntilScene("Game");
+    game.Prefs().Set("Level", 21);
+    game.Advance(3);
+    game.Back();
+    game.UntilScene("MainScene");
+    for (int second = 0; second < 8; ++second) {
+      game.Advance(1);
+      EXPECT_FALSE(game.Shows(Terms::Get("feast.tiles")));
+    }
   });
 }
 

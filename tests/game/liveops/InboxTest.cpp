@@ -72,7 +72,7 @@ TEST(Inbox, EachButtonOfTheRailLeadsToItsScreenAlsoFromTheInbox) {
   Play({.data = Player().Level(20)}, [&](Game& game) {
     Manor::GoHome(game);
     game.Prefs().Set(kGiftClaimed, 1);
-    EXPECT_FALSE(game.Find("dockTrophies") || game.Find("rushButton"));
+    EXPECT_FALSE(game.Find("dockBackpack") || game.Find("rushButton"));
     for (const auto& [button, cell, popup] : ways) {
       for (const bool byInbox : {false, true}) {
         game.Tap(byInbox ? "inboxButton" : button);

@@ -84,6 +84,9 @@ class Sprites(Workshop):
         self.assertEqual(atlas.sprites["a/house/door"]["size"], [22, 20])
         self.assertEqual(atlas.picture("a/house/door").getpixel((8, 8)), BLUE)
 
+        atlas = self.built({"art/a/art.json": {"house": {"whole": False, "parts": {"door": False}, "variants": {"-far": {"scale": 0.5}}}}})
+        self.assertEqual(atlas.sprites.keys(), {"a/house-far", "a/house/rest"})
+
         atlas = self.built({"art/a/art.json": {"house": {"whole": 0.5, "parts": {"door": {}}}}})
         self.assertEqual([atlas.sprites[name]["rect"][2:] for name in ("a/house", "a/house/door")], [[20, 10], [22, 20]])
         self.assertEqual(atlas.sprites["a/house"]["size"], [40, 20])

@@ -71,9 +71,8 @@ def _sprites_of(name, file, settings, places):
     whole = Recipe(name, str(file), drawing, look)
     recipes = _parts(whole, settings.get("parts", {}), places)
     shown = settings.get("whole", True)
-    if not shown:
-        return recipes
-    recipes.insert(0, whole if shown is True else replace(whole, look={**look, "scale": shown}))
+    if shown:
+        recipes.insert(0, whole if shown is True else replace(whole, look={**look, "scale": shown}))
     for variant, changes in settings.get("variants", {}).items():
         own_name = name + variant if variant.startswith("-") else f"{name.rpartition('/')[0]}/{variant}"
         recipes.append(Recipe(own_name, whole.source, drawing, _look(own_name, look, changes)))
@@ -93,7 +92,7 @@ def _look(name, inherited, own):
 
 
 def _parts(whole, wanted, places):
-    """Each shape goes to the smallest part that holds it; what no part holds is the part "rest"."""
+    """Each shape goes to the smallest part that holds it; what no part holds is the part "rest". `false`: only cut out."""
     if not wanted:
         return []
     spans = _spans(whole.drawing, wanted, places)
@@ -103,7 +102,7 @@ def _parts(whole, wanted, places):
     for part, (span, own) in sorted(spans.items(), key=lambda item: len(item[1][0])):
         name, shapes = f"{whole.name}/{part.lower()}", tuple(shape for shape in span if shape not in taken)
         taken.update(shapes)
-        if shapes:
+        if shapes and own is not False:
             recipes.append(Recipe(name, whole.source, whole.drawing, _look(name, inherited, own), shapes=shapes,
                                   whole_pivot=whole.look.get("pivot")))
     return recipes
@@ -112,7 +111,7 @@ def _parts(whole, wanted, places):
 def _spans(drawing, wanted, places):
     named, spans = drawing.named_shapes(), {}
     for pattern, own in wanted.items():
-        ends = [own[end] for end in ("from", "to") if end in own]
+        ends = [own[end] for end in ("from", "to") if own and end in own]
         found = [name for name in named if matches(name, pattern)]
         needed = ends or ([] if found or pattern == REST else [pattern])
         if missing := next((name for name in needed if name not in named), None):

@@ -61,7 +61,8 @@ class Rules:
             self._file.check(rule, DRAWING, pattern)
             for field, kinds in (("parts", PART), ("variants", LOOK)):
                 for name, record in rule.get(field, {}).items():
-                    self._file.check(record, kinds, pattern, field, name)
+                    if field == "variants" or record is not False:
+                        self._file.check(record, kinds, pattern, field, name)
             if not any(matches(name, pattern) for name in names):
                 raise Fault(f"{self._file.place(pattern)}: no drawing has such a name")
 

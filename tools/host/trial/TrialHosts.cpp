@@ -37,6 +37,36 @@ Json::Node Setting(std::string_view file) {
   return Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings" / file).value_or(""));
 }
 
+std::filesystem::path OwnFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+
+void MakeCluster(const std::filesystem::path& place) {
+  const std::string said =
+      SideProgram({TrialPostgres::Program("initdb"), "--pgdata", place, "--username=manor", "--auth=trust",
+                   "--encoding=UTF8", "--no-locale", "--no-sync", "--wal-segsize=4"},
+                  true)
+          .ReadAll();
+  if (!exists(place / "PG_VERSION")) throw std::runtime_error("initdb: " + said);
+}
+
+void Copy(const std::filesystem::path& from, const std::filesystem::path& to) {
+  const std::string said = SideProgram({"cp", "--archive", from, to}).ReadAll();
+  if (!exists(to / "PG_VERSION")) throw std::runtime_error("cp: " + said);
+}
+
+// Making a cluster takes longer than most tests. So one is kept beside the program, and copied.
+void CopyCluster(const TempFolder& folder) {
+  const std::filesystem::path version = std::filesystem::path(TrialPostgres::Program("initdb")).parent_path();
+  const std::filesystem::path kept = OwnFolder() / ("postgres-" + version.parent_path().filename().string());
+  if (exists(kept)) return Copy(kept, folder.Path() / "data");
+  MakeCluster(folder.Path() / "data");
+  // Several may get here at the same moment, and one of them leaves his.
+  const std::filesystem::path ready = Concat(kept.string(), ".", getpid());
+  Copy(folder.Path() / "data", ready);
+  std::error_code isThere;
+  rename(ready, kept, isThere);
+  if (isThere) remove_all(ready);
+}
+
 std::string DeviceOf(const std::string& player) { return "device of " + player; }
 std::string AccountOf(const std::string& player) { return "account of " + player; }
 
@@ -50,15 +80,10 @@ std::string TrialPostgres::Program(const std::string& name) {
   return name;
 }
 
-TrialPostgres::TrialPostgres(bool flush, std::vector<std::string> moreWords)
+TrialPostgres::TrialPostgres(bool flush, std::vector<std::string> moreWords, Cluster cluster)
     : flush(flush), moreWords(std::move(moreWords)) {
   SideProgram::LetUnprivilegedUse(folder.Path());
-  const std::string said =
-      SideProgram({Program("initdb"), "--pgdata", folder.Path() / "data", "--username=manor", "--auth=trust",
-                   "--encoding=UTF8", "--no-locale", "--no-sync", "--wal-segsize=4"},
-                  true)
-          .ReadAll();
-  if (!exists(folder.Path() / "data/PG_VERSION")) throw std::runtime_error("initdb: " + said);
+  cluster == Cluster::Copied ? CopyCluster(folder) : MakeCluster(folder.Path() / "data");
   port = FreePort();
   Start();
 }
@@ -106,8 +131,7 @@ TrialServer::TrialServer(std::string database, std::vector<std::string> moreWord
 }
 
 void TrialServer::Start() {
-  std::vector<std::string> words = {std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve",
-                                    "--database", database, "--port", port};
+  std::vector<std::string> words = {OwnFolder() / "manor-serve", "--database", database, "--port", port};
   words.insert(words.end(), moreWords.begin(), moreWords.end());
   address = process.emplace(words).ReadLine();
   if (!address.starts_with("http")) return;

@@ -10,8 +10,11 @@
 // A PostgreSQL of its own, in a temporary folder and on a free port of this machine; for tests and measurements.
 class TrialPostgres {
  public:
+  // Copies take themselves for one and the same, as a restored backup of the files would.
+  enum class Cluster { Copied, New };
+
   // With `flush` it waits for the disk, as a real one does.
-  explicit TrialPostgres(bool flush = false, std::vector<std::string> moreWords = {});
+  explicit TrialPostgres(bool flush = false, std::vector<std::string> moreWords = {}, Cluster = Cluster::Copied);
   ~TrialPostgres() { Crash(); }
 
   // "initdb" with its folder.

@@ -11,7 +11,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
-#include "game/hud/rewards/screens/NextTaskHintBox.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/meta/quests/screens/TaskIntroduceItem.h"
@@ -48,6 +47,7 @@ void TaskIntroduceArea::Describe(Description<TaskIntroduceArea>& type) {
       .Field("TaskIntroduceItems", &Self::TaskIntroduceItems)
       .Field("animator", &Self::animator)
       .Field("hintBox", &Self::hintBox)
+      .Field("chest", &Self::chest)
       .Field("ShowDelay", &Self::ShowDelay)
       .Call("OnOpen", &Self::OnOpen)
       .Call("OnOpeningFinish", &Self::OnOpeningFinish)
@@ -105,13 +105,18 @@ Routine TaskIntroduceArea::HintAtNextTask(const Turn* turn) {
     const auto fetchIcon = [this, quest](const NextTaskHintBox::IconReceiver& receiver) {
       icons->GetSprite(*quest->questInfo(), receiver);
     };
-    const Ref<NextTaskHintBox> box = hintBox->Spawn<NextTaskHintBox>(&Object());
-    const NextTaskHintBox::HintedQuest hinted{task->TaskInfo->Description, {this, fetchIcon}};
-    box->Initialize(hinted, Object().Position(), {});
-    co_await Until([&] { return !box || turn->IsOver(); });
-    if (box) box->Leave();
-    co_return;
+    co_return co_await Hint({task->TaskInfo->Description, {this, fetchIcon}}, turn);
   }
+  if (!story->IsEpisodeAwaitingItsEnd()) co_return;
+  co_await Hint({"episode.chest", {this, [this](const NextTaskHintBox::IconReceiver& receiver) { receiver(chest); }}},
+                turn);
+}
+
+Routine TaskIntroduceArea::Hint(NextTaskHintBox::HintedQuest hinted, const Turn* turn) {
+  const Ref<NextTaskHintBox> box = hintBox->Spawn<NextTaskHintBox>(&Object());
+  box->Initialize(hinted, Object().Position(), {});
+  co_await Until([&] { return !box || turn->IsOver(); });
+  if (box) box->Leave();
 }
 
 void TaskIntroduceArea::OnAnimationFinish() { ShowHudArrow(!PopupManager::Instance->IsAnyPopupOpen()); }

@@ -86,6 +86,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   int GetTotalCompletedTaskID() const;
   // The last quest of the last episode has ended.
   bool IsStoryOver() const;
+  // All of its tasks are done, and its chest waits in the list.
+  bool IsEpisodeAwaitingItsEnd() const;
 
   // Of the authored story. For a quest that it lacks they answer false, or -1.
   const MansionEpisodeData* GetEpisodeByNo(int episodeNo) const;
@@ -165,7 +167,6 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void EnterEpisode(int episodeNo);
   void WriteNow();
 
-  bool IsEpisodeAwaitingItsEnd() const;
   Quests StartNextQuests();
   bool HasStartedUnseen(const ActiveQuestData& quest) const;
   Routine PlayScene(std::string name, bool isFollowed, int changedEpisode = 0);

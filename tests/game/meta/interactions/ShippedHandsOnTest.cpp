@@ -18,6 +18,7 @@
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/makeover/interactions/SpineProgressUiManager.h"
 #include "game/meta/makeover/interactions/TaskEffects.h"
+#include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
 #include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
 #include "tests/driver/HandsOnStage.h"
 #include "tests/driver/Play.h"
@@ -162,6 +163,8 @@ TEST(HandsOnInTheStory, AFastForwardStopsAtAPictureToRub) {
     EXPECT_TRUE(stage.IsStoryWaiting());
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_FALSE(game.Find("skipCutscene"));
+    game.Tap("cover");
+    EXPECT_GT(game.Find("cover")->Get<Dovrane::DovraneMaskUI>()->GetRevealProgress(), 0);
     EXPECT_TRUE(Hands::Uncover(game));
     game.Until("the fast-forward goes on", [] { return Clock::Scale() > 1; }, 4);
   });

@@ -108,6 +108,11 @@ void DovraneMaskUI::OnDragging(Vec2 Position) {
   if (IsRevealed()) PerformRevealActions();
 }
 
+void DovraneMaskUI::OnPressed(const Touch& touch) {
+  if (dragTools.empty() && erasers.empty()) prevDrawPosition = {};
+  OnDragged(touch);
+}
+
 void DovraneMaskUI::OnDragged(const Touch& touch) {
   if (!dragTools.empty() || !erasers.empty()) return;
   PlayAudio();

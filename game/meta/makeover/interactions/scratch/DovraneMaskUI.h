@@ -44,6 +44,8 @@ class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rea
   void OnDisabled() override;
   void OnUpdate() override;
   void OnResized() override { Reload(); }
+  // Who taps in place of rubbing wipes a spot too.
+  void OnPressed(const Touch& touch) override;
   void OnDragBegan(const Touch& touch) override { prevDrawPosition = touch.position; }
   void OnDragged(const Touch& touch) override;
 
