@@ -87,7 +87,7 @@ struct DocumentRules::Rule {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read",    "write",  "fields",
+  static const std::vector<std::string> kKeys = {"has", "asks", "read",    "write",   "fields",
                                                  "own", "byId", "private", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
@@ -252,7 +252,8 @@ bool DocumentRules::AllowVersion(const std::string& user, const std::string& pat
 }
 
 bool DocumentRules::HasLongFields(const std::string& collection) const {
-  return std::ranges::any_of(RulesIn(collection), [](const Rule* rule) { return !rule->byId.empty() || !rule->hidden.empty(); });
+  return std::ranges::any_of(RulesIn(collection),
+                             [](const Rule* rule) { return !rule->byId.empty() || !rule->hidden.empty(); });
 }
 
 bool DocumentRules::IsListed(const std::string& collection) const {

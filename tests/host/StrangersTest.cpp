@@ -51,7 +51,8 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
   const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
   for (int i = 0; i < 8; ++i) burden();
-  const std::string whole = Strings::Replace(half, "Content", "Connection: close\r\nContent") + std::string(4'000'000, 'x');
+  const std::string whole =
+      Strings::Replace(half, "Content", "Connection: close\r\nContent") + std::string(4'000'000, 'x');
   // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
@@ -131,8 +132,9 @@ TEST(Strangers, WhoChangesHisKeysWithoutEndStopsNobody) {
 }
 
 TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
-  const HttpServer server(
-      {}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
+  const HttpServer server({}, [](const HttpRequest& request, const HttpServer::Reply& reply) {
+    reply({200, request.body});
+  });
   const std::string chunk = "2\r\nab\r\n0\r\n\r\n";
   const struct {
     const char* version;

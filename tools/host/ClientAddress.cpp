@@ -30,8 +30,8 @@ std::string ClientAddress::NetworkOf(const std::optional<Ip>& address) {
   return boost::asio::ip::address_v6(bytes).to_string();
 }
 
-// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written, and as much of it as he
-// likes.
+// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written, and as much of it as
+// he likes.
 std::optional<ClientAddress::Ip> ClientAddress::Behind(std::optional<Ip> caller, std::vector<std::string_view> told,
                                                        const std::set<Ip>& proxies) {
   while (caller && proxies.contains(*caller) && !told.empty()) {

@@ -200,8 +200,9 @@ DocumentServer::DocumentServer(Options given)
       largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
                       std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
-      deedRepeaters(1, 1, options.makeStore,
-                    [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
+      deedRepeaters(
+          1, 1, options.makeStore,
+          [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -515,7 +516,8 @@ void DocumentServer::ReadLists(DocumentStore& store, std::span<PendingList> pend
   std::map<std::string, SharedList> lists;
   for (const auto& [question, wantsCursor, user, reply, asker] : pending) {
     try {
-      const std::string name = Concat(wantsCursor, DocumentWire::Write(question.common).ToText(), question.common.newest.value_or(0));
+      const std::string name =
+          Concat(wantsCursor, DocumentWire::Write(question.common).ToText(), question.common.newest.value_or(0));
       auto list = lists.find(name);
       if (list == lists.end()) {
         // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.

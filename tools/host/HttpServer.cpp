@@ -50,8 +50,8 @@ constexpr int kSendBuffer = 64 << 10;
 constexpr size_t kBuffered = 2 * kSendBuffer;
 constexpr size_t kMostBuffered = 512 << 20;
 constexpr size_t kMostBufferedEach = 128 << 20;
-// Requests of one address that the server's one thread reads in a second, and at once. A refusal counts as several, as it
-// may have cost its sender nothing.
+// Requests of one address that the server's one thread reads in a second, and at once. A refusal counts as several, as
+// it may have cost its sender nothing.
 constexpr double kMostHeardASecond = 1000;
 constexpr double kMostHeardAtOnce = 10'000;
 constexpr double kRefusalCounts = 10;
@@ -470,7 +470,9 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
   tls.use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
                            asio::ssl::context::pem);
 } catch (const boost::system::system_error& error) {
-  throw std::runtime_error(Concat("The certificate cannot be used: ", PlainReason(error), "."));
+  throw std::runtime_error(Concat("The certificate ", options.certificate, " cannot be used",
+                                  options.privateKey.empty() ? "" : " with the key " + options.privateKey, ": ",
+                                  PlainReason(error), "."));
 }
 
 size_t MostOpen() {

@@ -18,8 +18,7 @@ SharedList::SharedList(DocumentStore& store, const DocumentSelection& common, st
   DocumentList found = store.Read(common, std::nullopt);
   for (const Document& document : store.Shown(common, "", std::move(found.documents))) {
     Document key{CloudResult::Found, document.path, Fields()};
-    if (!common.order.empty())
-      key.content = Fields{{common.order.front().field, document[common.order.front().field]}};
+    if (!common.order.empty()) key.content = Fields{{common.order.front().field, document[common.order.front().field]}};
     entries.push_back({std::move(key), DocumentWire::Write(document).ToText()});
   }
 }

@@ -7,8 +7,8 @@ struct ListQuestion {
   // `answered` has the limits of the answer.
   explicit ListQuestion(DocumentSelection answered);
 
-  // What is looked up: the best of those above a number are the best of all, so that players whose clocks differ ask the
-  // same.
+  // What is looked up: the best of those above a number are the best of all, so that players whose clocks differ ask
+  // the same.
   DocumentSelection common;
   // What is left of it for his answer.
   DocumentSelection own;

@@ -68,8 +68,7 @@ void SharedNews::Fill(Shelf& shelf, DocumentStore& store, const DocumentSelectio
   std::map<std::string, Document> found;
   for (const std::string& path : paths) found[path] = {.path = path};
   // As a stranger sees them.
-  for (Document& document : store.Shown(selection, "", store.RowsAt(paths)))
-    found[document.path] = std::move(document);
+  for (Document& document : store.Shown(selection, "", store.RowsAt(paths))) found[document.path] = std::move(document);
   for (auto& [path, document] : found) {
     shelf.bytes += path.size() + FieldJson::Write(document.content).ToText().size();
     (selection.id.empty() ? shelf.listed : shelf.whole)[path] = {std::make_shared<const Document>(std::move(document)),

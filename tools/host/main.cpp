@@ -121,7 +121,8 @@ DocumentRules ReadRules(const Words& words) {
   const std::string& given = words.at("--rules");
   const Json::Node kinds =
       given.empty() ? ContentFiles::ReadJson("settings/document-rules.json") : Json::Parse(ReadGiven(given), given);
-  if (!kinds.IsObject()) throw std::runtime_error("There are no rules who may do what.");
+  if (!given.empty() && !Json::Error().empty()) throw std::runtime_error(Json::Error());
+  if (!kinds.IsObject()) throw std::runtime_error(given + ": there are no rules who may do what.");
   return DocumentRules(kinds);
 }
 
@@ -130,7 +131,11 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
-    const Sqlite trial(where, Sqlite::Access::Shared);
+    try {
+      const Sqlite trial(where, Sqlite::Access::Shared);
+    } catch (const Sqlite::Error& error) {
+      throw std::runtime_error(Concat(where, ": ", error.what()));
+    }
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
       store->Prepare(indexes);
@@ -313,7 +318,7 @@ int main(int count, char** given) try {
   NoteNewProgram(*store);
   pause();
 } catch (const std::invalid_argument& misuse) {
-  std::cerr << misuse.what() << '\n' << kUsage;
+  std::cerr << misuse.what() << "\n./serve --help lists the options.\n";
   return kUsageError;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';
