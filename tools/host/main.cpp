@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -137,6 +138,7 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
     }
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
+      store->Prepare(indexes);
       store->TakeChanged({});
       return store;
     };
@@ -277,6 +279,12 @@ void NoteNewProgram(DocumentStore& store) try {
   std::cerr << "It could not be noted what the games have: " << error.what() << '\n';
 }
 
+// Or what one crowd has sent would take the machine's memory from then on.
+void GiveBackWhatIsFreed() {
+  constexpr int kLarge = 128 << 10;
+  mallopt(M_MMAP_THRESHOLD, kLarge);
+}
+
 // Each player keeps two connections.
 void AllowManySockets() {
   rlimit limit{};
@@ -292,6 +300,7 @@ int main(int count, char** given) try {
   const Words words = ReadWords(std::span(given + 1, count - 1));
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
+  GiveBackWhatIsFreed();
   DocumentServer::Options options = ReadOptions(words);
   for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
