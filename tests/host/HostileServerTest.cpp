@@ -26,8 +26,7 @@ struct Site {
         server(database, words),
         eve(server.LineOf("9")),
         ann(server.LineOf("7")) {
-    EXPECT_EQ(server.Enrol("9"), Done);
-    EXPECT_EQ(server.Enrol("7"), Done);
+    EXPECT_EQ(server.EnrolAll({"9", "7"}), Done);
   }
 
   std::string Ask(std::string_view path, std::string_view body, const char* from = kCrowd) const {

@@ -1,5 +1,3 @@
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/MyDB.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tools/driver/Screens.h"
@@ -40,8 +38,10 @@ SCREEN("Tools/column", [](Game& game) {
   MyMatch3BoosterManager::Instance->ShowHammerBoosterHint();
 });
 
+// Its card stands below as many goals as there can be.
 SCREEN("Tools/armed", [](Game& game) {
-  Board board(game, Meadow());
+  using Goal = Match3TargetItemEnum;
+  Board board(game, Meadow().Goal(Goal::RedColor, 24).Goal(Goal::BlueColor, 24).Goal(Goal::GreenColor, 24));
   Toolbox toolbox;
   game.Tap("wand");
 });
@@ -83,12 +83,4 @@ SCREEN("Tools/debug", [](Game& game) {
 SCREEN("Tools/squares", [](Game& game) {
   Board board(game, Meadow());
   Match3CandyDebugManager::Instance->ToggleCandySquareDebuging();
-});
-
-SCREEN("Tools/new-item", [](Game& game) {
-  MyDB::ResetDatabase();
-  game.Prefs().Set("Level", 20);
-  for (const char* const seen : {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey, DBKeys::GameStartFirstTime})
-    game.Prefs().Set(seen, seen);
-  game.Open("MainScene");
 });

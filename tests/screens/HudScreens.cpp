@@ -96,6 +96,12 @@ SCREEN("Hud/lives", [](Game& game) {
   game.Tap("hud/lives");
 });
 
+SCREEN("Hud/new-item", [](Game& game) {
+  HomeAt(game, 24);
+  game.Tap("NewItem/plate");
+  game.Advance(0.6);
+});
+
 SCREEN("Hud/feast", [](Game& game) {
   HomeAt(game, 15);
   game.Until("the cat speaks", [&] { return game.Find("reveal/words"); });

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int kLevel = 3;
+constexpr int kLevelWithOffers = 12;
 constexpr int kLevelWithTiles = 21;
 constexpr int kCostlyLevel = 6;
 constexpr int kFirstLevelWithAdButton = 21;
@@ -29,9 +30,14 @@ void Enter(Game& game) {
   Match3TutorialController::Instance->EndTutorials();
 }
 
-void ShowOffer(Game& game, int number) {
-  Enter(game);
+// To one who can pay, and past the levels of newcomers.
+void ShowOffer(Game& game, int number, int missing = 0) {
+  Manor::EnterLevel(game, kLevelWithOffers);
+  LevelRoad::UntilPlaying(game);
+  Match3TutorialController::Instance->EndTutorials();
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2400);
   OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber = number;
+  if (missing > 0) LevelRoad::LeaveOneGoal(missing);
   LevelRoad::RunOutOfMoves(game);
 }
 
@@ -90,7 +96,8 @@ SCREEN("Match3SceneWatchAdButton", [](Game& game) {
 });
 
 SCREEN("LevelEnterPopup/retry", [](Game& game) {
-  ShowOffer(game, 0);
+  Enter(game);
+  LevelRoad::RunOutOfMoves(game);
   static LevelRoad::Unlocks unlocks;
   unlocks.seconds[UnlimitedTypeEnum::Propeller] = 900;
   game.Tap("OutOfMovePopUp/close");
@@ -115,12 +122,17 @@ SCREEN("LevelOutOfMovesPopup", [](Game& game) {
 });
 
 SCREEN("OutOfMovePopUp", [](Game& game) { ShowOffer(game, 2); });
-SCREEN("OutOfMovePopUp/near", [](Game& game) {
+SCREEN("OutOfMovePopUp/first", [](Game& game) { ShowOffer(game, 0); });
+SCREEN("OutOfMovePopUp/near", [](Game& game) { ShowOffer(game, 0, 4); });
+SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
+SCREEN("OutOfMovePopUp/leaving", [](Game& game) {
+  ShowOffer(game, 0);
+  game.Tap("OutOfMovePopUp/close");
+});
+SCREEN("OutOfMovePopUp/newcomer", [](Game& game) {
   Enter(game);
-  LevelRoad::LeaveOneGoal(4);
   LevelRoad::RunOutOfMoves(game);
 });
-SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
 SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
 SCREEN("OutOfMovePopUp/again", [](Game& game) {
   ShowAdOffer(game);

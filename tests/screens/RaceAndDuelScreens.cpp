@@ -1,5 +1,7 @@
+#include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
@@ -48,15 +50,7 @@ auto DuelAfter(int minutes, int points) {
   };
 }
 
-}  // namespace
-
-SCREEN("CarRaceInfoPopup", RaceAfter(0, 0, "CarRaceInfoPopup"));
-SCREEN("CarRaceHintPopUp", RaceAfter(20, 12, "CarRaceHintPopUp"));
-SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
-SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
-SCREEN("LevelEnterPopup/rush-and-race", [](Game& game) {
+void RushAndRace(Game& game) {
   Manor::PrepareStore();
   game.Prefs().Set("Level", 63);
   game.Prefs().Set("BoosterRushWinStreak", 1);
@@ -66,6 +60,21 @@ SCREEN("LevelEnterPopup/rush-and-race", [](Game& game) {
   game.Prefs().Set("Level", 66);
   LevelRoad::OpenDoor(game);
   game.Advance(1);
+}
+
+}  // namespace
+
+SCREEN("CarRaceInfoPopup", RaceAfter(0, 0, "CarRaceInfoPopup"));
+SCREEN("CarRaceHintPopUp", RaceAfter(20, 12, "CarRaceHintPopUp"));
+SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
+SCREEN("LevelEnterPopup/rush-and-race", RushAndRace);
+SCREEN("LevelEnterPopup/race-unfolded", [](Game& game) {
+  RushAndRace(game);
+  game.Tap("CarRaceLevelSidePanel/group");
+  game.Advance(0.5);
 });
 SCREEN("CarRaceLevelSidePanel/start", RaceAfter(0, 0, ""));
 SCREEN("CarRaceLevelSidePanel/racers", RaceAfter(31, 12, ""));
@@ -77,6 +86,16 @@ SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
 
 SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/running", DuelAfter(13, 7));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/photo", [](Game& game) {
+  DuelAfter(13, 7)(game);
+  constexpr char kAddress[] = "photo";
+  NewProfilePicScript::StoreCacheSprite(kAddress, Sprite::Named("scene/5-tea"));
+  for (auto* const photo : PopupManager::Instance->OpenPopups().back()->Object().GetBelow<NewProfilePicScript>(true)) {
+    photo->Object().SetActive(true);
+    photo->LoadImageUsingTask(kAddress);
+  }
+  game.Step();
+});
 SCREEN("DavazuzevIveza_PlayerAreaPopup/won", DuelAfter(40, 14));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/tied", DuelAfter(40, 12));
 SCREEN("DavazuzevIveza_PlayerAreaPopup/lost", DuelAfter(40, 9));

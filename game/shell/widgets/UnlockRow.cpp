@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/GameObject.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(UnlockRow);
@@ -18,7 +19,8 @@ void UnlockRow::Describe(Description<UnlockRow>& type) {
   type.Field("items", &UnlockRow::items)
       .Field("step", &UnlockRow::step)
       .Field("frame", &UnlockRow::frame)
-      .Field("margin", &UnlockRow::margin);
+      .Field("margin", &UnlockRow::margin)
+      .Field("largest", &UnlockRow::largest);
 }
 
 void UnlockRow::ArrangeAround(const Component& item) {
@@ -32,6 +34,7 @@ void UnlockRow::Arrange() {
   if (next != shown.end()) shown.erase(next + 1, shown.end());
 
   for (const Ref<GameObject>& item : items) item->SetActive(std::ranges::count(shown, item) > 0);
+  if (largest > 1) FillRoom();
   if (step == Vec2()) return;
   const float middle = float(shown.size() - 1) / 2;
   for (size_t i = 0; i < shown.size(); ++i) {
@@ -40,6 +43,12 @@ void UnlockRow::Arrange() {
   if (!frame) return;
   const int axis = step.x == 0 ? 1 : 0;
   frame->SetLength(axis, margin + std::abs(step.x + step.y) * float(shown.size()));
+}
+
+void UnlockRow::FillRoom() {
+  const Vec2 room = Object().Get<Rect>()->Size();
+  const Vec2 wanted = Object().Get<LayoutGroup>()->PreferredSize(room.x);
+  Object().SetLocalScale(std::min({largest, room.x / wanted.x, room.y / wanted.y}));
 }
 
 bool UnlockRow::HasAny() const {

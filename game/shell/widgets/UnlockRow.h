@@ -28,6 +28,8 @@ class UnlockRow final : public Component {
   bool HasAny() const;
 
  private:
+  void FillRoom();
+
   // In their order. Their anchor is the middle of the row.
   std::vector<Ref<GameObject>> items;
   // From one item to the next. Without it they stay where they are.
@@ -35,4 +37,6 @@ class UnlockRow final : public Component {
   // Grows with the row: it is as long as its items and this.
   Ref<Rect> frame;
   float margin = 0;
+  // Few of them fill the room of their layout, drawn up to so many times as large.
+  float largest = 1;
 };

@@ -17,13 +17,16 @@ void PlayerListPopup::Describe(Description<PlayerListPopup>& type) {
       .Field("inputField", &PlayerListPopup::inputField)
       .Field("Loader", &PlayerListPopup::Loader)
       .Field("NoRecordFound", &PlayerListPopup::NoRecordFound)
+      .Field("SearchIcon", &PlayerListPopup::SearchIcon)
+      .Field("ClearIcon", &PlayerListPopup::ClearIcon)
       .Call("ClosePopup", &PlayerListPopup::ClosePopup)
-      .Call("Clear", &PlayerListPopup::Clear);
+      .Call("Clear", &PlayerListPopup::Clear)
+      .Call("OnTyped", &PlayerListPopup::OnTyped);
 }
 
 void PlayerListPopup::OpenPopup() {
   routine.Stop();
-  inputField->SetQuietly("");
+  EmptyField();
   routine = Run(SetUsers());
 }
 
@@ -74,6 +77,16 @@ bool PlayerListPopup::AcceptsSearch() {
 
 void PlayerListPopup::Clear() {
   search.Stop();
-  inputField->SetQuietly("");
+  EmptyField();
   ResetUsers();
+}
+
+void PlayerListPopup::OnTyped(const std::string& text) {
+  SearchIcon->SetActive(text.empty());
+  ClearIcon->SetActive(!text.empty());
+}
+
+void PlayerListPopup::EmptyField() {
+  inputField->SetQuietly("");
+  OnTyped("");
 }

@@ -22,6 +22,8 @@ class PlayerListPopup : public GamePopup {
   void ClosePopup() { Close(); }
   // Empties the search field and brings the list back.
   void Clear();
+  // The cross stands in the field's magnifier's place while there is a text to take out.
+  void OnTyped(const std::string& text);
   virtual void UpdateUsers() = 0;
   virtual void ResetUsers() = 0;
 
@@ -44,8 +46,12 @@ class PlayerListPopup : public GamePopup {
  private:
   Routine SetUsers();
 
+  void EmptyField();
+
   TemplatePtr userTemplate;
   Ref<Scroll> scrollView;
   Ref<GameObject> Loader;
+  Ref<GameObject> SearchIcon;
+  Ref<GameObject> ClearIcon;
   Running routine;
 };
