@@ -164,6 +164,11 @@ std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_vie
   constexpr std::string_view kTerms = "terms-";
   constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
   if (csv.starts_with(kByteOrderMark)) csv.remove_prefix(kByteOrderMark.size());
+  // As in a file that was cut off: the last field would be half a one.
+  if (std::ranges::count(csv, '"') % 2 != 0) {
+    const std::string_view before = csv.substr(0, csv.rfind('"'));
+    throw SheetError(int(std::ranges::count(before, '\n')) + 1, "a quote is opened here and never closed");
+  }
   ContentSources sources(content);
   const auto take = [&](const auto& row) { Take(row, sources); };
   if (kind == "levels") {
