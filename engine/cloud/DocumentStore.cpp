@@ -22,18 +22,23 @@ bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
          std::ranges::all_of(value.Members(), [&](const auto& m) { return IsFieldName(m.first) && isPlain(m.second); });
 }
 
-// The text of its fields, of which only the changed ones need a look. None when it is too large, or some text is not
-// UTF-8.
+// Some text may not be UTF-8.
+bool IsSound(const FieldValue& fields, std::string_view text) {
+  return HoldsOnlyPlainValues(fields) && Json::Parse(text).IsObject();
+}
+
+// The text of its fields, of which only the changed ones need a look. None when it is too large or not sound.
 std::optional<std::string> TextToStore(const Document& before, const Document& after) {
   if (!after.IsFound()) return "";
+  std::string text = FieldJson::Write(after.content).ToText();
+  if (text.size() > kLargestDocument) return {};
+  if (!before.IsFound()) return IsSound(after.content, text) ? std::optional(std::move(text)) : std::nullopt;
   Fields written;
   ForEachChange(before.GetFields(), after.GetFields(),
                 [&](const std::string& name, const FieldValue*, const FieldValue* value) {
                   if (value) written[name] = *value;
                 });
-  if (!HoldsOnlyPlainValues(written) || !Json::Parse(FieldJson::Write(written).ToText()).IsObject()) return {};
-  std::string text = FieldJson::Write(after.content).ToText();
-  return text.size() <= kLargestDocument ? std::optional(std::move(text)) : std::nullopt;
+  return IsSound(written, FieldJson::Write(written).ToText()) ? std::optional(std::move(text)) : std::nullopt;
 }
 
 std::string WithUnixTimes(std::string_view text, DateTime now) {
