@@ -149,6 +149,17 @@ void KeepTheDoormenBusy(Site& site) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
+// The one thread that hears all refuses them by itself.
+void ShoutWithoutAPass(Site& site) {
+  std::string requests;
+  for (int i = 0; i < 5000; ++i) requests += "GET /x HTTP/1.1\r\nAuthorization: Bearer x.y\r\n\r\n";
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 50; ++i) crowd.emplace_back(site.server.Address(), requests, kCrowd);
+  const auto start = std::chrono::steady_clock::now();
+  for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
+}
+
 void AskForMuchAndReadNothing(Site& site) {
   for (const char* const all : {"UserGameFriendshipDataBase", "UserGameProgressData/7/Data", "UserGameFriendDataBase"})
     EXPECT_THAT(site.Ask("read", Concat(R"({"place": ")", all, "\"}")), StartsWith("403 ")) << all;
@@ -368,6 +379,7 @@ const Row kRows[] = {
     {"StayAfterAReset", StayAfterAReset},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
+    {"ShoutWithoutAPass", ShoutWithoutAPass},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
     {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
     {"AnnounceOrFollowTooMuch", AnnounceOrFollowTooMuch},

@@ -16,6 +16,8 @@ struct HttpRequest {
   std::string body;
   // The client's, as a trusted proxy tells it; as ClientAddress::NetworkOf counts it.
   std::string address;
+  // Within that, as ClientAddress::HouseholdOf tells it.
+  std::string household = {};
 };
 
 struct HttpAnswer {
@@ -49,6 +51,8 @@ class HttpServer {
     std::function<DateTime()> clock;
     // Asked when a request announces more than 8 KB; what is larger is refused before it has arrived. None: 4 MB.
     std::function<size_t(const std::string& path, const std::string& authorization)> largestBody;
+    // Who asks for this path may wait long, and holds nobody's place meanwhile.
+    std::string listening;
     // Whose bytes are under way; the address's, if none.
     std::function<std::string(const std::string& address, const std::string& authorization)> accountOf;
   };

@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -35,7 +36,7 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-requests N     a second, on average (2000)
   --address-megabytes N    written a day (1000)
   --address-connections N  open at once (2000)
-  --address-devices N      that are new there a day (2000)
+  --address-devices N      that are new there a day (10000)
   --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
   --new-players N          a day from one device (5)
   --player-news N          changes a minute, on average, that all others hear of (30)
@@ -54,7 +55,7 @@ constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
     {"--new-players", "5"},          {"--player-news", "30"},           {"--address-news", "1000"},
-    {"--address-devices", "2000"}};
+    {"--address-devices", "10000"}};
 
 constexpr std::string_view kPublish = "--publish";
 
@@ -120,7 +121,8 @@ DocumentRules ReadRules(const Words& words) {
   const std::string& given = words.at("--rules");
   const Json::Node kinds =
       given.empty() ? ContentFiles::ReadJson("settings/document-rules.json") : Json::Parse(ReadGiven(given), given);
-  if (!kinds.IsObject()) throw std::runtime_error("There are no rules who may do what.");
+  if (!given.empty() && !Json::Error().empty()) throw std::runtime_error(Json::Error());
+  if (!kinds.IsObject()) throw std::runtime_error(given + ": there are no rules who may do what.");
   return DocumentRules(kinds);
 }
 
@@ -129,9 +131,14 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
-    const Sqlite trial(where, Sqlite::Access::Shared);
+    try {
+      const Sqlite trial(where, Sqlite::Access::Shared);
+    } catch (const Sqlite::Error& error) {
+      throw std::runtime_error(Concat(where, ": ", error.what()));
+    }
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
+      store->Prepare(indexes);
       store->TakeChanged({});
       return store;
     };
@@ -272,6 +279,12 @@ void NoteNewProgram(DocumentStore& store) try {
   std::cerr << "It could not be noted what the games have: " << error.what() << '\n';
 }
 
+// Or what one crowd has sent would take the machine's memory from then on.
+void GiveBackWhatIsFreed() {
+  constexpr int kLarge = 128 << 10;
+  mallopt(M_MMAP_THRESHOLD, kLarge);
+}
+
 // Each player keeps two connections.
 void AllowManySockets() {
   rlimit limit{};
@@ -287,6 +300,7 @@ int main(int count, char** given) try {
   const Words words = ReadWords(std::span(given + 1, count - 1));
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
+  GiveBackWhatIsFreed();
   DocumentServer::Options options = ReadOptions(words);
   for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
@@ -304,7 +318,7 @@ int main(int count, char** given) try {
   NoteNewProgram(*store);
   pause();
 } catch (const std::invalid_argument& misuse) {
-  std::cerr << misuse.what() << '\n' << kUsage;
+  std::cerr << misuse.what() << "\n./serve --help lists the options.\n";
   return kUsageError;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';
