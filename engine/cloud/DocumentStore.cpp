@@ -5,6 +5,7 @@
 
 #include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
+#include "engine/cloud/KnownQuery.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 
@@ -92,7 +93,8 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
   }
   const std::optional<DocumentSelection> answered = user ? rules.Answered(selection, *user) : selection;
   if (!answered) return {CloudResult::Refused};
-  std::vector<Document> rows = Rows(*answered);
+  const std::optional<std::vector<std::string>> places = PlacesAsked(selection);
+  std::vector<Document> rows = places ? RowsAt(*places) : Rows(*answered);
   if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
   return {.documents = Shown(selection, user, answered->Pick(std::move(rows)))};
 }
@@ -100,7 +102,8 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
 std::vector<Document> DocumentStore::Shown(const DocumentSelection& selection, const DocumentUser& user,
                                            std::vector<Document> documents) const {
   if (!user || !rules.HasLongFields(selection.collection)) return documents;
-  for (Document& document : documents) document = rules.Shown(*user, std::move(document), !selection.id.empty());
+  const bool areAlone = !selection.id.empty() || PlacesAsked(selection);
+  for (Document& document : documents) document = rules.Shown(*user, std::move(document), areAlone);
   return documents;
 }
 

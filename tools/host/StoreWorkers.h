@@ -31,7 +31,8 @@ class StoreWorkers {
     }
   }
 
-  void Add(Job job, const Asker& asker) {
+  void Add(Job job, const Asker& from) {
+    const Asker asker{from.Crowd(), from.player};
     {
       const std::scoped_lock lock(mutex);
       Line& line = crowds[asker.address].lines[asker.player];
