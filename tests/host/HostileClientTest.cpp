@@ -581,6 +581,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
     EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "full");
   }
+  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "a"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");
