@@ -107,6 +107,10 @@ void EntryFile::Open(Sqlite::Access access) try {
   state = error.IsDamage() ? State::Damaged : error.IsInUse() ? State::InUse : State::Refused;
 }
 
+void EntryFile::TakeRefusalForDamage() {
+  if (state == State::Refused) state = State::Damaged;
+}
+
 EntryFile::Contents EntryFile::Read() try {
   if (database) return ContentsOf(*database);
   if (!std::filesystem::exists(path)) return {};
