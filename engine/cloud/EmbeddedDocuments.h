@@ -10,14 +10,21 @@ class EmbeddedDocuments final : public DocumentStore {
   // `flush` is as for Sqlite.
   EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush);
 
+  // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
+  // read of it, in a new file.
+  void MendWhenDamaged() { mends = true; }
+
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
 
  private:
-  std::vector<Document> Rows(const DocumentSelection& selection) override { return table.Rows(selection); }
+  std::vector<Document> Rows(const DocumentSelection& selection) override;
   DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
   void Change(const Wanted& wanted, const Decide& decide) override;
   bool HasSeed(const std::string& digest) override;
   void NoteSeed(const std::string& digest) override;
+
+  void MendAfter(const Sqlite::Error& error);
+  void Mend();
 
   Sqlite& Database();
   Document Get(const std::string& path);
@@ -31,4 +38,5 @@ class EmbeddedDocuments final : public DocumentStore {
 
   DocumentTable table;
   bool prepared = false;
+  bool mends = false;
 };
