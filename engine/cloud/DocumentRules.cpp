@@ -21,7 +21,7 @@ void Complain(const Json::Node& node, std::string_view what) {
 
 constexpr std::string_view kOwnField = "this:";
 // In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
-constexpr size_t kLongestTextsInList = 1000;
+constexpr size_t kLongestTexts = 1000;
 constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }
@@ -78,6 +78,8 @@ struct DocumentRules::Rule {
   std::map<std::string, std::string, std::less<>> fields;
   // Null but for who looks at this one document.
   std::set<std::string, std::less<>> byId;
+  // Null but for who may write it.
+  std::vector<std::string> hidden;
   // What stands there is that part of the path.
   Names own;
   // All fields together, in bytes.
@@ -85,8 +87,8 @@ struct DocumentRules::Rule {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"has", "asks", "read",    "write",  "fields",
-                                                 "own", "byId", "largest", "counter"};
+  static const std::vector<std::string> kKeys = {"has", "asks", "read",    "write",   "fields",
+                                                 "own", "byId", "private", "largest", "counter"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -100,6 +102,7 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   if (node.Has("write")) write = ReadWho(node["write"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadWho(field);
   for (const Json::Node& field : node["byId"]) byId.insert(field.Text());
+  for (const Json::Node& field : node["private"]) hidden.push_back(field.Text());
   for (const Json::Node& field : node["own"]) {
     const bool isPart = std::ranges::count(pattern, field.Text()) > 0;
     isPart ? void(own[field.Key()] = field.Text()) : Complain(field, field.Text() + ": no part of the path");
@@ -197,6 +200,9 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
   // Or a write that changes nothing would tell what the document holds.
   if (rule->read && before.IsFound() && !is(*rule->read)) return false;
   if ((!before.IsFound() || !after.IsFound()) && !is(rule->write)) return false;
+  // Or he could do away with what nobody lets him change, and begin anew.
+  const auto isOfDeeds = [](const auto& field) { return field.second == "nobody"; };
+  if (!after.IsFound() && std::ranges::any_of(rule->fields, isOfDeeds)) return false;
   return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {
     const auto own = rule.fields.find(field);
     return is(own == rule.fields.end() ? rule.write : own->second);
@@ -246,7 +252,8 @@ bool DocumentRules::AllowVersion(const std::string& user, const std::string& pat
 }
 
 bool DocumentRules::HasLongFields(const std::string& collection) const {
-  return std::ranges::any_of(RulesIn(collection), [](const Rule* rule) { return !rule->byId.empty(); });
+  return std::ranges::any_of(RulesIn(collection),
+                             [](const Rule* rule) { return !rule->byId.empty() || !rule->hidden.empty(); });
 }
 
 bool DocumentRules::IsListed(const std::string& collection) const {
@@ -254,18 +261,26 @@ bool DocumentRules::IsListed(const std::string& collection) const {
                              [](const Rule* rule) { return !rule->read && rule->asks && !rule->asks->empty(); });
 }
 
-Document DocumentRules::InList(const std::string& user, Document document) const {
+Document DocumentRules::Shown(const std::string& user, Document document, bool isAlone) const {
   const auto [rule, names] = RuleFor(document.path);
-  if (!rule || rule->byId.empty() || rule->Is(rule->write, user, document, names)) return document;
+  if (!rule || (rule->byId.empty() && rule->hidden.empty()) || rule->Is(rule->write, user, document, names))
+    return document;
   Fields shown = document.GetFields();
-  for (const std::string& name : rule->byId) {
-    if (document.Has(name)) shown[name] = BriefList(shown[name], user);
+  for (const std::string& name : rule->hidden) {
+    if (document.Has(name)) shown[name] = {};
   }
-  size_t length = 0;
+  for (const std::string& name : rule->byId) {
+    if (document.Has(name) && !isAlone) shown[name] = BriefList(shown[name], user);
+  }
   // What only the operator writes burdens nobody on purpose.
-  for (const auto& [name, value] : shown) length += rule->write == "nobody" ? 0 : LengthOf(value);
-  for (auto& [name, value] : shown) {
-    if (length > kLongestTextsInList && LengthOf(value) > 0) value = CutToUtf16Length(value.Text(), kLettersOfLongOnes);
+  const auto isBurden = [&, &rule = *rule](const auto& field) {
+    return rule.write != "nobody" && !(isAlone && rule.byId.contains(field.first)) && LengthOf(field.second) > 0;
+  };
+  size_t length = 0;
+  for (const auto& field : shown) length += isBurden(field) ? LengthOf(field.second) : 0;
+  for (auto& field : shown) {
+    if (length > kLongestTexts && isBurden(field))
+      field.second = CutToUtf16Length(field.second.Text(), kLettersOfLongOnes);
   }
   document.content = std::move(shown);
   return document;

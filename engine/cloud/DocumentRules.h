@@ -25,8 +25,8 @@ class DocumentRules {
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
   // False when these fields, as they are written, could stand in no document there: a cheap first look.
   bool MightHold(const std::string& path, const Fields& written, DateTime now) const;
-  // Whether the whole of it, which takes so many bytes, may grow to that. What only deeds write there counts for nothing,
-  // and they see to that themselves: nobody may keep others from a write by filling a document.
+  // Whether the whole of it, which takes so many bytes, may grow to that. What only deeds write there counts for
+  // nothing, and they see to that themselves: nobody may keep others from a write by filling a document.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;
   // With no stamp that lies in the future.
   Document Stamped(Document written, DateTime now) const;
@@ -39,8 +39,8 @@ class DocumentRules {
   bool AllowRead(const std::string& user, const Document& document) const;
   // Without a look at the document.
   bool AllowVersion(const std::string& user, const std::string& path) const;
-  // As a query shows it to him: others' long fields are null, and long lists brief.
-  Document InList(const std::string& user, Document document) const;
+  // As it is shown to him, alone or among others in a list: some long fields of others are null, and long lists brief.
+  Document Shown(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
   // Whether all players may ask for several of them, and so follow their changes.
   bool IsListed(const std::string& collection) const;

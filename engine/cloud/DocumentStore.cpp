@@ -89,13 +89,13 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
   if (!answered) return {CloudResult::Refused};
   std::vector<Document> rows = Rows(*answered);
   if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
-  return {.documents = InList(selection, user, answered->Pick(std::move(rows)))};
+  return {.documents = Shown(selection, user, answered->Pick(std::move(rows)))};
 }
 
-std::vector<Document> DocumentStore::InList(const DocumentSelection& selection, const DocumentUser& user,
-                                            std::vector<Document> documents) const {
-  if (!user || !selection.id.empty() || !rules.HasLongFields(selection.collection)) return documents;
-  for (Document& document : documents) document = rules.InList(*user, std::move(document));
+std::vector<Document> DocumentStore::Shown(const DocumentSelection& selection, const DocumentUser& user,
+                                           std::vector<Document> documents) const {
+  if (!user || !rules.HasLongFields(selection.collection)) return documents;
+  for (Document& document : documents) document = rules.Shown(*user, std::move(document), !selection.id.empty());
   return documents;
 }
 
@@ -112,7 +112,7 @@ DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const D
     if (!selection.Fits(document)) news.gone.push_back(document.path);
   }
   std::erase_if(news.fitting, [&](const Document& document) { return !selection.Fits(document); });
-  news.fitting = InList(selection, user, std::move(news.fitting));
+  news.fitting = Shown(selection, user, std::move(news.fitting));
   return news;
 }
 

@@ -47,9 +47,9 @@ class DocumentStore : public Documents {
   const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
-  // As that reader is shown them: in a query others' long fields are null.
-  std::vector<Document> InList(const DocumentSelection& selection, const DocumentUser& user,
-                               std::vector<Document> documents) const;
+  // As that reader is shown them.
+  std::vector<Document> Shown(const DocumentSelection& selection, const DocumentUser& user,
+                              std::vector<Document> documents) const;
   // Lets go of some of what no cursor or repeated commit will ask for any more. True while there may be more.
   virtual bool Tidy() { return false; }
 

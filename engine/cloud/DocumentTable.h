@@ -16,6 +16,8 @@ class DocumentTable {
 
   // None when there is no row for it.
   std::optional<Document> Find(const std::string& path);
+  // From a row with the id, version and fields.
+  Document FromRow(const std::string& collection, const Sqlite::Statement& row);
   // The rows that a selection looks at, in id order.
   std::vector<Document> Rows(const DocumentSelection& selection);
   // 0 for a missing one.
@@ -35,7 +37,6 @@ class DocumentTable {
 
  private:
   void Open(const std::filesystem::path& path);
-  Document FromRow(const std::string& collection, const Sqlite::Statement& row);
 
   std::filesystem::path file;
   bool flush;

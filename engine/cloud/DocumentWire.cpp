@@ -182,12 +182,20 @@ DeedCall ReadDeed(const Json::Node& node) {
   return call;
 }
 
+Json::Node Write(const Document& document) {
+  Json::Node entry = Json::Node::List({document.path, document.version});
+  entry.Add(FieldJson::Write(document.content));
+  return entry;
+}
+
+std::string WriteWhole(const std::vector<std::string>& documents, const std::string& cursor) {
+  return Concat(R"({"whole":true,"documents":[)", Strings::Join(documents, ","), R"(],"gone":[],"cursor":)",
+                Json::Node(cursor).ToText(), "}");
+}
+
 Json::Node Write(const DocumentNews& news) {
   Json::Node documents = Json::Node::List();
-  for (const Document& document : news.fitting) {
-    Json::Node& entry = documents.Add(Json::Node::List({document.path, document.version}));
-    entry.Add(FieldJson::Write(document.content));
-  }
+  for (const Document& document : news.fitting) documents.Add(Write(document));
   Json::Node node;
   node.Set("whole", news.isWhole);
   node.Set("documents", std::move(documents));

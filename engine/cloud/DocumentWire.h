@@ -30,6 +30,9 @@ Json::Node Write(const DeedCall& call);
 DeedCall ReadDeed(const Json::Node& node);
 
 Json::Node Write(const DocumentNews& news);
+// Of one that is there, as it stands in news; and whole news from the texts of such ones.
+Json::Node Write(const Document& document);
+std::string WriteWhole(const std::vector<std::string>& documents, const std::string& cursor);
 DocumentNews ReadNews(const Json::Node& node);
 
 Json::Node Write(const ChangedPlaces& changed);

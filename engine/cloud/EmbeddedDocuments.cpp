@@ -2,7 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
+
+namespace {
+
+// Of those that are equal in what they are sorted by first.
+constexpr size_t kMostTies = 1000;
+
+std::string Quoted(std::string_view text) { return Concat("'", Strings::Replace(std::string(text), "'", "''"), "'"); }
+
+std::string ValueOf(const std::string& field) {
+  return Concat("json_extract(fields, ", Quoted(Concat("$.\"", field, "\"")), ")");
+}
+
+}  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush)
     : DocumentStore(std::move(rules)), table(std::move(file), flush) {}
@@ -42,6 +56,7 @@ void EmbeddedDocuments::Mend() {
   damaged.ReadAll("receipts", [&](const Sqlite::Statement& row) { receipts.emplace(row.Text(0), row.Integer(1)); });
   const int32_t number = damaged.Number();
   table.BeginAnew();
+  indexes.clear();
   prepared = false;
 
   Sqlite::Transaction transaction(Database());
@@ -56,11 +71,67 @@ void EmbeddedDocuments::Mend() {
   transaction.Commit();
 }
 
+void EmbeddedDocuments::Prepare(const Json::Node& wanted) {
+  for (const Json::Node& collection : wanted) {
+    const auto add = [&](const std::string& equal, const std::string& sorted) {
+      const std::string name =
+          Concat("by_", Digest::Hex(Digest::Md5(Concat(collection.Key(), " ", equal, " ", sorted))));
+      indexes.push_back({name, collection.Key(), equal, sorted});
+      std::string columns = equal.empty() ? "" : ValueOf(equal);
+      if (!sorted.empty()) columns += Concat(equal.empty() ? "" : ", ", ValueOf(sorted), " DESC, id");
+      Database().Run(Concat("CREATE INDEX IF NOT EXISTS ", name, " ON documents (", columns,
+                            ") WHERE collection = ", Quoted(collection.Key())));
+    };
+    for (const Json::Node& field : collection["equal"]) add(field.Text(), "");
+    for (const Json::Node& field : collection["sorted"])
+      field.IsList() ? add(field[0].Text(), field[1].Text()) : add("", field.Text());
+  }
+}
+
+const DocumentSelection::Filter* EmbeddedDocuments::Index::Sought(const DocumentSelection& selection) const {
+  const auto isSought = [this](const DocumentSelection::Filter& filter) {
+    return filter.field == equal && filter.test == Is::Equal && filter.value.GetKind() == FieldValue::Kind::Text;
+  };
+  const auto found = std::ranges::find_if(selection.filters, isSought);
+  return found == selection.filters.end() ? nullptr : &*found;
+}
+
+// Whether it leads to all that the selection would pick.
+bool EmbeddedDocuments::Index::Serves(const DocumentSelection& selection) const {
+  const DocumentSelection::Filter* const sought = equal.empty() ? nullptr : Sought(selection);
+  if (selection.collection != collection || (!equal.empty() && !sought)) return false;
+  if (sorted.empty()) return true;
+  // The best of those above a number are the best of all.
+  const auto leavesTheBest = [&](const DocumentSelection::Filter& filter) {
+    return &filter == sought || (filter.field == sorted && (filter.test == Is::Above || filter.test == Is::AtLeast));
+  };
+  return selection.limit && !selection.order.empty() && selection.order.front().field == sorted &&
+         selection.order.front().direction == Sorted::Down && std::ranges::all_of(selection.filters, leavesTheBest);
+}
+
 std::vector<Document> EmbeddedDocuments::Rows(const DocumentSelection& selection) try {
-  return table.Rows(selection);
+  const auto index = std::ranges::find_if(indexes, [&](const Index& one) { return one.Serves(selection); });
+  return selection.id.empty() && index != indexes.end() ? RowsBy(*index, selection) : table.Rows(selection);
 } catch (const Sqlite::Error& error) {
   MendAfter(error);
   throw;
+}
+
+std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const DocumentSelection& selection) {
+  const std::string key = index.sorted.empty() ? "0" : ValueOf(index.sorted);
+  std::string ask = Concat("SELECT id, version, fields, ", key, " FROM documents INDEXED BY ", index.name,
+                           " WHERE collection = ", Quoted(index.collection));
+  if (!index.equal.empty()) ask += Concat(" AND ", ValueOf(index.equal), " = ?");
+  if (!index.sorted.empty()) ask += Concat(" ORDER BY ", key, " DESC, id");
+  Sqlite::Statement row =
+      index.equal.empty() ? Database().Ask(ask) : Database().Ask(ask, index.Sought(selection)->value.Text());
+  std::vector<Document> documents;
+  const size_t most = index.sorted.empty() ? SIZE_MAX : *selection.limit;
+  for (double last = 0; row.Next() && (documents.size() < most || row.Real(3) == last); last = row.Real(3)) {
+    if (documents.size() >= kMostTies && documents.size() - kMostTies >= most) break;
+    documents.push_back(table.FromRow(index.collection, row));
+  }
+  return documents;
 }
 
 bool EmbeddedDocuments::HasSeed(const std::string& digest) try {

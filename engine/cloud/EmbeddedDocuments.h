@@ -13,11 +13,27 @@ class EmbeddedDocuments final : public DocumentStore {
   // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
   // read of it, in a new file.
   void MendWhenDamaged() { mends = true; }
+  // Makes the indexes that are missing, and uses them: {"teams": {"sorted": ["score", ["country", "score"]], "equal":
+  // ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted holds numbers.
+  void Prepare(const Json::Node& wanted);
 
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
 
  private:
+  struct Index {
+    bool Serves(const DocumentSelection& selection) const;
+    // The value of this filter is looked up; null where the selection needs none.
+    const DocumentSelection::Filter* Sought(const DocumentSelection& selection) const;
+
+    std::string name;
+    std::string collection;
+    // Either may be empty.
+    std::string equal;
+    std::string sorted;
+  };
+
   std::vector<Document> Rows(const DocumentSelection& selection) override;
+  std::vector<Document> RowsBy(const Index& index, const DocumentSelection& selection);
   DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
   void Change(const Wanted& wanted, const Decide& decide) override;
   bool HasSeed(const std::string& digest) override;
@@ -37,6 +53,7 @@ class EmbeddedDocuments final : public DocumentStore {
   void Store(const Document& document, const std::string& text, int64_t version);
 
   DocumentTable table;
+  std::vector<Index> indexes;
   bool prepared = false;
   bool mends = false;
 };

@@ -45,7 +45,7 @@ std::optional<double> Hardware::MemoryPressure() {
 void Hardware::ReturnFreeMemory() {
 #ifdef __GLIBC__
   // Less is taken again at once by whatever comes next, page by page, which costs more than it spares others.
-  constexpr size_t kWorthReturning = 32 << 20;
+  constexpr size_t kWorthReturning = 64 << 20;
   if (mallinfo2().fordblks >= kWorthReturning) malloc_trim(0);
 #endif
 }

@@ -266,6 +266,9 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
 });
 
 const DeedKind kVanish("player.vanish", [](Deed& deed) {
+  const std::string record = Places::Player(deed.Player());
+  // A team must not keep a member who is gone.
+  deed.Require(deed.Get(record)["TeamID"].Text().empty(), "member");
   const StoredFriends own(deed, deed.Player());
   std::set<std::string> others;
   for (const GameFriendRequest& request : own.record.gameFriendRequests)
@@ -292,10 +295,9 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   deed.Delete(Places::Friends(deed.Player()));
   deed.Delete(Places::Lives(deed.Player()));
   Askers(deed, Places::PlayerNotes(deed.Player())).Forget();
-  // A member's words are a matter of his leaving, or a guest could leave them behind.
-  const std::string team = deed["team"].Text();
-  const std::string chat = Places::TeamChat(team, deed.Player());
-  if (!chat.empty() && deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team) deed.Delete(chat);
+  const std::string chat = Places::TeamChat(deed["team"].Text(), deed.Player());
+  if (!chat.empty()) deed.Delete(chat);
+  deed.Delete(record);
 });
 
 }  // namespace

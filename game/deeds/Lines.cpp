@@ -24,8 +24,12 @@ size_t LettersIn(std::string_view text) {
 void Lines::ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most,
                          Fields& changes, size_t mostBytes) {
   size_t bytes = 0;
-  for (const auto& [name, text] : said.GetFields()) bytes += changes.contains(name) ? 0 : StoredSize(text);
-  auto count = size_t(std::ranges::count_if(oldestFirst, [&](const auto& name) { return !changes.contains(name); }));
+  size_t count = 0;
+  for (const std::string& name : oldestFirst) {
+    if (changes.contains(name)) continue;
+    bytes += StoredSize(said[name]);
+    ++count;
+  }
   for (const std::string& name : oldestFirst) {
     if (count < most && bytes <= mostBytes) return;
     if (!changes.emplace(name, FieldValue::DeleteField()).second) continue;

@@ -20,8 +20,8 @@ inline constexpr int64_t kSecondsOfALife = 30 * 86400;
 // Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
 inline constexpr int64_t kMostSecondsAhead = 60;
 
-// Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and the document does
-// not fill.
+// Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and they take no more
+// than that.
 void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most, Fields& changes,
                   size_t mostBytes = kMostBytes);
 // The first second from now on that is no field of the document yet: what stands there may not be written over.

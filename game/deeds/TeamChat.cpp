@@ -25,6 +25,10 @@ constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, Lea
 constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
                                                          DemoteType,     PromoteType, RequestToJoinTeamType};
 
+// Each member loads the whole chat when he comes, and all that somebody has said whenever he says more.
+constexpr size_t kMostBytesOfMember = 12'000;
+constexpr size_t kMostBytesOfGuest = 4000;
+
 constexpr size_t kMostGifts = 10;
 // Of each gift so many are remembered who have claimed it, beside the members of the team.
 constexpr size_t kMostClaimers = 100;
@@ -90,7 +94,8 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
     if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
     if (line.message.kind == CookPassType) gifts.push_back(line.name);
   }
-  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes);
+  const bool isBrief = kind == LeaveType || IsOfGuest(deed, said);
+  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes, isBrief ? kMostBytesOfGuest : kMostBytesOfMember);
   Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
   changes[Concat(*second)] = Concat(EnumName(kind), ":", text);

@@ -19,10 +19,6 @@ class TeamsPort : public Port<TeamsPort> {
   virtual void TellMembership(bool /*isMember*/) {}
   // Hands the leadership over where that is needed.
   virtual Promise<> LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
-  // His account is gone: so go his friendships and messages.
-  virtual Promise<> DeleteTracesOf(const std::string& /*playerId*/, const std::string& /*teamId*/) {
-    return Promise<>::Done();
-  }
   // The community popup, if it is there, counts again.
   virtual void SetOnlineUsersCount() {}
   virtual void ShowTeam(const std::string& /*teamId*/) {}

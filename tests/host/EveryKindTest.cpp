@@ -81,8 +81,7 @@ struct Samples {
 class EveryKindTest : public testing::TestWithParam<bool> {
  protected:
   EveryKindTest() {
-    EXPECT_EQ(server.Enrol(kAnn), Done);
-    EXPECT_EQ(server.Enrol(kEve), Done);
+    EXPECT_EQ(server.EnrolAll({kAnn, kEve}), Done);
     const DocumentRules rules(kinds);
     if (postgres) {
       database = std::make_unique<PostgresDocuments>(postgres->Address(), rules);

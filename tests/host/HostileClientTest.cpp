@@ -68,10 +68,9 @@ struct Attempt {
 class HostileClientTest : public testing::TestWithParam<bool> {
  protected:
   HostileClientTest() {
-    for (const char* const id : {"1", "2", "3", "4", "9"}) {
-      players.emplace(id, server.LineOf(id));
-      EXPECT_EQ(server.Enrol(id), Done);
-    }
+    const std::vector<std::string> ids = {"1", "2", "3", "4", "9"};
+    EXPECT_EQ(server.EnrolAll(ids), Done);
+    for (const std::string& id : ids) players.emplace(id, server.LineOf(id));
     std::string problem;
     std::vector<DocumentWrite> village =
         ReadSeed(WithWholePaths(Strings::Replace(kVillage, "\n", " ")), "village", Now(), problem);
@@ -649,10 +648,11 @@ TEST_P(HostileClientTest, ADocumentThatIsFullOfTalkTakesMore) {
 
 TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
   constexpr int kVisitors = 40;
+  std::vector<std::string> ids;
+  for (int i = 0; i < kVisitors; ++i) ids.push_back(Concat(100 + i));
+  ASSERT_EQ(server.EnrolAll(ids), Done);
   std::vector<std::jthread> visitors;
-  for (int i = 0; i < kVisitors; ++i) {
-    const std::string id = Concat(100 + i);
-    ASSERT_EQ(server.Enrol(id), Done);
+  for (const std::string& id : ids) {
     visitors.emplace_back([this, id] {
       DeedCall visit = PlayerDeeds::Visit("4");
       visit.player = id;

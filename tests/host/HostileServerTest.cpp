@@ -26,8 +26,7 @@ struct Site {
         server(database, words),
         eve(server.LineOf("9")),
         ann(server.LineOf("7")) {
-    EXPECT_EQ(server.Enrol("9"), Done);
-    EXPECT_EQ(server.Enrol("7"), Done);
+    EXPECT_EQ(server.EnrolAll({"9", "7"}), Done);
   }
 
   std::string Ask(std::string_view path, std::string_view body, const char* from = kCrowd) const {
@@ -148,6 +147,17 @@ void KeepTheDoormenBusy(Site& site) {
   const auto start = std::chrono::steady_clock::now();
   EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+}
+
+// The one thread that hears all refuses them by itself.
+void ShoutWithoutAPass(Site& site) {
+  std::string requests;
+  for (int i = 0; i < 5000; ++i) requests += "GET /x HTTP/1.1\r\nAuthorization: Bearer x.y\r\n\r\n";
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 50; ++i) crowd.emplace_back(site.server.Address(), requests, kCrowd);
+  const auto start = std::chrono::steady_clock::now();
+  for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
 }
 
 void AskForMuchAndReadNothing(Site& site) {
@@ -369,6 +379,7 @@ const Row kRows[] = {
     {"StayAfterAReset", StayAfterAReset},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
+    {"ShoutWithoutAPass", ShoutWithoutAPass},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
     {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
     {"AnnounceOrFollowTooMuch", AnnounceOrFollowTooMuch},

@@ -20,8 +20,9 @@ constexpr const char* kRefusal = "429 That was too much at once. Come again late
 class LimitsTest : public testing::TestWithParam<bool> {
  protected:
   LimitsTest() {
-    for (const char* const player : {"7", "8"}) {
-      EXPECT_EQ(server.Enrol(player), Done);
+    const std::vector<std::string> players = {"7", "8"};
+    EXPECT_EQ(server.EnrolAll(players), Done);
+    for (const std::string& player : players) {
       headers[player] = With(server.PassOf(player, SignedToken::RealNow() + 600), player);
     }
   }

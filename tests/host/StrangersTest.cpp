@@ -2,6 +2,7 @@
 #include <openssl/ssl.h>
 
 #include <atomic>
+#include <deque>
 #include <fstream>
 #include <thread>
 
@@ -9,6 +10,7 @@
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/ClientAddress.h"
+#include "tools/host/Guests.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/PostgresDocuments.h"
 
@@ -48,13 +50,15 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   for (int i = 0; i < 100; ++i) lazy.emplace_back(server.Address(), half, kCrowd);
   EXPECT_EQ(answerTo(get("documents"), kCrowd).size(), kAnswerSize + 4);
   const auto burden = [&] { lazy.emplace_back(server.Address(), half + std::string(3'900'000, 'x'), kCrowd); };
-  for (int i = 0; i < 16; ++i) burden();
+  for (int i = 0; i < 8; ++i) burden();
+  const std::string whole =
+      Strings::Replace(half, "Content", "Connection: close\r\nContent") + std::string(4'000'000, 'x');
   // On a busy machine it takes a while until all of it has arrived, and one of them may have been refused.
   std::string answer;
   for (int tries = 0; tries < 400 && !answer.starts_with("429 "); ++tries) {
     burden();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    answer = answerTo(get("documents"), kCrowd);
+    answer = answerTo(whole, kCrowd);
   }
   EXPECT_THAT(answer, StartsWith("429 "));
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
@@ -128,15 +132,16 @@ TEST(Strangers, WhoChangesHisKeysWithoutEndStopsNobody) {
 }
 
 TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
-  const HttpServer server(
-      {}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
+  const HttpServer server({}, [](const HttpRequest& request, const HttpServer::Reply& reply) {
+    reply({200, request.body});
+  });
   const std::string chunk = "2\r\nab\r\n0\r\n\r\n";
   const struct {
     const char* version;
     const char* headers;
     const char* answer;
-  } cases[] = {{"1.1", "Transfer-Encoding: chunked", "200 ab"},
-               {"1.1", "Transfer-Encoding: Chunked", "200 ab"},
+  } cases[] = {{"1.1", "Content-Length: 2", "200 2\r"},
+               {"1.1", "Transfer-Encoding: chunked", "501 "},
                {"1.1", "Transfer-Encoding: gzip", "501 "},
                {"1.1", "Transfer-Encoding: xchunked", "501 "},
                {"1.1", "Transfer-Encoding: gzip, chunked", "501 "},
@@ -179,6 +184,20 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
     EXPECT_TRUE(store.ReadNews({"chat"}, "", cursor).isWhole) << snapshot.substr(0, 40);
     EXPECT_TRUE(store.ChangedSince(cursor, nullptr).isAll) << snapshot.substr(0, 40);
   }
+}
+
+TEST(Strangers, OfTooManyConnectionsTheLargestCrowdGivesWay) {
+  const auto guests = std::make_shared<Guests>();
+  std::string left;
+  std::deque<Guests::Visit> visits;
+  for (const char* const address : {"a", "b", "b", "b", "c"}) {
+    Guests::Visit& visit = visits.emplace_back(guests, address, [&left, address] { left += address; });
+    if (*address == 'b') visit.LetListen();
+  }
+  visits[2].Serve();
+  for (int i = 0; i < 4; ++i) guests->MakeRoom();
+  EXPECT_EQ(left, "bbca");
+  EXPECT_EQ(guests->Count(), 1u);
 }
 
 TEST(Strangers, WhatOneCustomerHasIsOneAddress) {

@@ -245,8 +245,8 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.CheckCounters();
       player.Enter();
     }
-    EXPECT_THAT(player.feasts,
-                ElementsAre("Daily rewards", "Trophies", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
+    EXPECT_THAT(player.feasts, ElementsAre("Daily rewards", "Trophies", "Mallet", "Glücksrad", "Teams", "Booster-Ernte",
+                                           "Kreuzschuss"));
   });
 }
 

@@ -165,6 +165,23 @@ TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
   });
 }
 
+TEST(LevelRoad, TheBackKeyDeclinesMovesForAnAd) {
+  Play({.data = Player().Level(21)}, [](Game& game) {
+    LevelRoad::Ads ads;
+    Manor::EnterLevel(game, 21);
+    LevelRoad::UntilPlaying(game);
+    const int allowance = Moves();
+    GiveUp(game);
+    game.Tap("retry");
+    game.Until("the offer slides in", [&] { return game.Find("LevelStartExtraMovePopup/watch"); });
+    game.Advance(kTapGuard);
+    game.Back();
+    LevelRoad::UntilPlaying(game);
+    EXPECT_FALSE(game.Find("LevelStartExtraMovePopup"));
+    EXPECT_EQ(Moves(), allowance);
+  });
+}
+
 TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
   Play({.data = Player().Level(21).Lives(3)}, [](Game& game) {
     LevelRoad::GoHome(game);

@@ -157,6 +157,8 @@ bool DrawPowerUpSheet(std::string_view name, const std::filesystem::path& file) 
   std::vector<Row> rows(std::begin(kRows), std::end(kRows));
   std::erase_if(rows,
                 [&](const Row& row) { return Strings::Lower(row.title).find(Strings::Lower(name)) == name.npos; });
+  if (rows.empty())
+    return std::fprintf(stderr, "no power-up has \"%.*s\" in its name\n", int(name.size()), name.data()), false;
 
   const TempFolder pictures;
   std::vector<Sheet::Strip> strips;

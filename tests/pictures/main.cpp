@@ -45,7 +45,7 @@ std::vector<std::string> LanguagesIn(const std::string& word) {
   return std::ranges::all_of(codes, isLanguage) ? codes : std::vector<std::string>();
 }
 
-std::optional<Wishes> ReadWishes(std::span<char*> words) {
+std::optional<Wishes> ReadWishes(std::span<char*> words, std::string& problem) {
   Wishes wishes;
   for (size_t i = 0; i < words.size(); ++i) {
     const std::string word = words[i];
@@ -65,7 +65,7 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
       wishes.tellsStory = true;
       continue;
     }
-    if (++i == words.size()) return std::nullopt;
+    if (++i == words.size()) return problem = Concat("\"", word, "\" is no option, or lacks its value"), std::nullopt;
     if (word == "--device") {
       wishes.devices = Strings::Split(words[i], ',');
     } else if (word == "--language") {
@@ -73,12 +73,14 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
     } else if (word == "--jobs") {
       wishes.jobs = std::max(1, Json::Node(words[i]).Int());
     } else {
-      return std::nullopt;
+      return problem = Concat("there is no option \"", word, "\""), std::nullopt;
     }
+    if (wishes.languages.empty()) return problem = Concat("\"", words[i], "\" is no language"), std::nullopt;
   }
-  const bool known =
-      std::ranges::all_of(wishes.devices, [](const auto& name) { return Device::Named(name).has_value(); });
-  return known && !wishes.languages.empty() ? std::optional(wishes) : std::nullopt;
+  for (const std::string& name : wishes.devices) {
+    if (!Device::Named(name)) return problem = Concat("there is no device \"", name, "\""), std::nullopt;
+  }
+  return wishes;
 }
 
 std::filesystem::path PicturesFolder() { return Setup::ProjectFolder() / "build" / "pictures"; }
@@ -152,8 +154,9 @@ int main(int count, char** words) {
   if (count > 1 && words[1] == std::string_view("--power-ups")) {
     return DrawPowerUpSheet(count > 2 ? words[2] : "", PicturesFolder() / "power-ups.png") ? 0 : 1;
   }
-  const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1));
-  if (!wishes) return std::fputs(kUsage, stderr), 2;
+  std::string problem;
+  const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1), problem);
+  if (!wishes) return std::fprintf(stderr, "%s\n%s", problem.c_str(), kUsage), 2;
   if (wishes->tellsStory) {
     const Device device = *Device::Named(wishes->devices.front());
     return DrawStorySheets(wishes->name, device, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;

@@ -86,12 +86,16 @@ TEST(TuningCommand, TakesWhatDiffersIntoTheFilesThatTheGameReads) {
       folder.Write(file, text.substr(0, at) + to + text.substr(at + from.size()));
     };
     const std::string schedules = ReadWholeFile(folder.Path() / "schedules.json").value();
-    for (const auto& [from, to] :
-         {std::pair("\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 9"), {"Priority", "Prioriti"}}) {
+    for (const auto& [from, to] : {std::pair("\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 9"),
+                                   {"Priority", "Prioriti"},
+                                   {"CarRaceEvent", "CarRacEvent"}}) {
       change("schedules.json", from, to);
       EXPECT_THROW(content.Tune(folder.Path()), std::runtime_error) << to;
       folder.Write("schedules.json", schedules);
     }
+    folder.Write("race-prizes.json", R"({ "CarRaceRankDataList": [] })");
+    EXPECT_THROW(content.Tune(folder.Path()), std::runtime_error) << "places are missing";
+    EventTuning::WriteTo(folder.Path());
     change("schedules.json", "\"WeeklyStartDay\": 0", "\"WeeklyStartDay\": 1");
     change("race-prizes.json", "\"amount\": 300", "\"amount\": 310");
     EXPECT_THAT(content.Tune(folder.Path()), ElementsAre(HasSubstr("CarRaceEvent.json"), HasSubstr("rules.json")));
@@ -187,6 +191,7 @@ TEST(Sheets, AWrongHeaderOrCellIsNamedWithItsLineAndNothingIsWritten) {
       {"levels", "Level,Mooves\n1,33", "line 1: unknown header \"Mooves\"; did you mean \"Moves\"?"},
       {"levels", "Level,Moves\n1,33\n\n2,many", "line 4: Moves is \"many\""},
       {"levels", "Level,Moves\r\n1,33\r\n777,3", "line 3: there is no level \"777\""},
+      {"levels", "Level,Moves\n1,33\n2,\"1", "line 3: a quote is opened and never closed"},
       {"animations", "SpineAnimationName,IsChangeMainSpineInStart\ntheo-wash,yes", "line 2: IsChange"},
       {"animations", "spineSlotDetails\n1", "line 2: spineSlotDetails"},
       {"tasks", "TaskNumber,Requirement\n4,maya-confort\n5,none", "line 2: unknown earlier task \"maya-confort\""},

@@ -55,11 +55,13 @@ bool IsKnown(std::string_view name) {
 
 int main(int argc, char** argv) {
   const std::set<std::string_view> chosen(argv + 1, argv + argc);
-  if (!std::ranges::all_of(chosen, IsKnown)) {
+  if (const auto unknown = std::ranges::find_if_not(chosen, IsKnown); unknown != chosen.end()) {
+    const bool asksForHelp = *unknown == "--help";
+    if (!asksForHelp) std::fprintf(stderr, "There is no \"%s\" to measure.\n", std::string(*unknown).c_str());
     std::fputs("Without arguments all is measured; else any of:", stderr);
     for (const Measurement& measurement : kMeasurements) std::fprintf(stderr, " %s", measurement.name.data());
     std::fputs("\n", stderr);
-    return 2;
+    return asksForHelp ? 0 : 2;
   }
 #ifndef NDEBUG
   std::puts("This build is not optimised; the limits are those of the release build.");

@@ -12,6 +12,9 @@
 int main(int count, char** arguments) {
   Setup setup;
   setup.content.assign(arguments + 1, arguments + count);
+  for (const std::filesystem::path& folder : setup.content) {
+    if (!is_directory(folder)) return std::cerr << folder.native() << ": there is no such folder\n", 2;
+  }
   std::ranges::copy(Setup::GameContent(), std::back_inserter(setup.content));
   setup.dataFolder = std::filesystem::temp_directory_path() / Concat("manor-check-", getpid());
   // The log prints each fault as it is found.

@@ -86,6 +86,8 @@ def show(options):
 def main(words):
     options = parse(words)
     try:
+        if not options.source.is_dir():
+            raise Fault(f"{options.source}: there is no such folder")
         if options.draft:
             from .languages.changes import Changes
             from .languages.drafts import draft_texts

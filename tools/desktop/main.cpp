@@ -10,6 +10,7 @@
 #include "engine/device/DesktopDevice.h"
 #include "engine/device/System.h"
 #include "engine/draw/Screen.h"
+#include "engine/files/Sqlite.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
@@ -116,10 +117,24 @@ int LetMonkeyPlay(const Arguments& arguments) {
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
+// Who names a place wants to find his data there. A disk that is full is met, and told, later.
+void CheckNamedPlaces(const Game::Options& game) {
+  std::error_code ignored;
+  if (!game.data.empty()) create_directories(game.data, ignored);
+  if (!game.data.empty() && !is_directory(game.data, ignored))
+    throw std::runtime_error(Concat("--data ", game.data.native(), ": there is no such folder, and none can be made"));
+  try {
+    if (!game.documents.empty()) const Sqlite trial(game.documents, Sqlite::Access::Shared);
+  } catch (const Sqlite::Error& error) {
+    throw std::runtime_error(Concat("--documents ", game.documents.native(), ": ", error.what()));
+  }
+}
+
 int Run(Arguments arguments) {
   using enum Arguments::Task;
   if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
   if (kIsDevelopmentBuild) System::SetInEditor(true);
+  CheckNamedPlaces(arguments.game);
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
@@ -136,7 +151,7 @@ int Run(Arguments arguments) {
 int main(int count, char** words) {
   std::string problem;
   const std::optional<Arguments> arguments = Arguments::Parse(std::span(words + 1, count - 1), problem);
-  if (!arguments) return Refuse(problem + "\n" + Arguments::kUsage, kMisused);
+  if (!arguments) return Refuse(problem + "\n./play --help lists the options.", kMisused);
   try {
     return Run(*arguments);
   } catch (const std::exception& error) {

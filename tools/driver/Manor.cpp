@@ -102,9 +102,9 @@ void Manor::GoHome(Game& game) {
     Preferences::SetText(mark, mark);
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
-  // The calendar has had its turn.
+  // The calendar has had its turn, unless he comes for it.
   for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp", "LostLevelOffer"}) {
-    Greetings::NoteSeen(window);
+    if (!Greetings::IsPromised(window)) Greetings::NoteSeen(window);
   }
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {

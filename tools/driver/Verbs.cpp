@@ -32,7 +32,8 @@ std::string BoxText(const Box& box) {
 double LastSeconds(Words& words) {
   const double seconds = words.Number();
   words.End();
-  if (seconds < 0 || seconds > kLongestWait) throw Script::Misused();
+  if (seconds < 0) throw Script::Misused();
+  if (seconds > kLongestWait) throw DriverFailure(Concat("one command takes at most ", kLongestWait, " s"));
   return seconds;
 }
 

@@ -228,7 +228,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
 
   const std::string byAddress = "address " + address;
   const std::string byName = "name " + name;
-  const std::string byBoth = Concat(byName, " ", address);
+  const std::string byBoth = Concat("both ", address, " ", name);
   DocumentList accounts = AccountsNamed(store, name);
   const int minutes =
       std::max({tries.MinutesLeft(byAddress, kMostTriesFromAddress), tries.MinutesLeft(byName, kMostTriesForName),

@@ -12,7 +12,7 @@ constexpr auto kPauseAfterFailure = 200ms;
 constexpr auto kLongestWait = 25s;
 constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
-constexpr auto kRestForChange = 20ms;
+constexpr auto kRestForChange = 60ms;
 constexpr Time::duration kLongestRest = 10s;
 
 void AddOnce(std::vector<std::string>& places, const std::string& place) {

@@ -30,13 +30,17 @@ std::string ClientAddress::NetworkOf(const std::optional<Ip>& address) {
   return boost::asio::ip::address_v6(bytes).to_string();
 }
 
-// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written.
-std::optional<ClientAddress::Ip> ClientAddress::Behind(std::optional<Ip> caller, std::vector<std::string> hops,
+// Each proxy adds at the end whom it has heard. What stands before that, anybody may have written, and as much of it as
+// he likes.
+std::optional<ClientAddress::Ip> ClientAddress::Behind(std::optional<Ip> caller, std::vector<std::string_view> told,
                                                        const std::set<Ip>& proxies) {
-  for (; caller && proxies.contains(*caller); hops.pop_back()) {
-    const std::optional<Ip> before = hops.empty() ? std::nullopt : Parse(WithoutPort(Strings::Trim(hops.back())));
+  while (caller && proxies.contains(*caller) && !told.empty()) {
+    std::string_view& last = told.back();
+    const size_t comma = last.rfind(',');
+    const std::optional<Ip> before = Parse(WithoutPort(Strings::Trim(last.substr(comma + 1))));
     if (!before) break;
     caller = before;
+    comma == last.npos ? told.pop_back() : last.remove_suffix(last.size() - comma);
   }
   return caller;
 }

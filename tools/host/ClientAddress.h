@@ -14,10 +14,10 @@ using Ip = boost::asio::ip::address;
 
 // None for what is no address.
 std::optional<Ip> Parse(std::string_view text);
-// Of an IPv6 address the network that one customer may have: whatever is limited for each address would else be had some
-// hundred times by one person.
+// Of an IPv6 address the network that one customer may have: whatever is limited for each address would else be had
+// some hundred times by one person.
 std::string NetworkOf(const std::optional<Ip>& address);
-// Whom the proxies have heard: `hops` as they stand in "X-Forwarded-For", with or without ports.
-std::optional<Ip> Behind(std::optional<Ip> caller, std::vector<std::string> hops, const std::set<Ip>& proxies);
+// Whom the proxies have heard: `told` are the values of the headers "X-Forwarded-For", with or without ports.
+std::optional<Ip> Behind(std::optional<Ip> caller, std::vector<std::string_view> told, const std::set<Ip>& proxies);
 
 }  // namespace ClientAddress

@@ -18,6 +18,8 @@ namespace {
 constexpr int kWorkers = 5;
 constexpr int kDeedWorkers = 4;
 constexpr int kReadWorkers = 3;
+constexpr int kListWorkers = 3;
+constexpr size_t kListsAtOnce = 200;
 constexpr int kNewsWorkers = 5;
 constexpr int kHeavyWorkers = 2;
 constexpr int kFileWorkers = 2;
@@ -27,6 +29,9 @@ constexpr size_t kCommitsAtOnce = 100;
 constexpr size_t kMostRepeats = 3;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
+// A won level saves a few thousand bytes, a first save all that there is.
+constexpr size_t kLargeCommit = 16 << 10;
+constexpr size_t kLargeCommitsAtOnce = 4;
 constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second. Only a player's saves can be so
 // large.
@@ -44,6 +49,7 @@ constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
 constexpr std::string_view kRead = "documents/read";
 constexpr std::string_view kNews = "documents/news";
+constexpr std::string_view kChanges = "documents/changes";
 constexpr std::string_view kBearer = "Bearer ";
 constexpr int kDoormen = 2;
 
@@ -191,7 +197,12 @@ DocumentServer::DocumentServer(Options given)
       heardWork(kHeardWorkASecond, kHeardWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
+      largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
+                      std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
+      deedRepeaters(
+          1, 1, options.makeStore,
+          [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -199,6 +210,7 @@ DocumentServer::DocumentServer(Options given)
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       readWorkers(kReadWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      listWorkers(kListWorkers, kListsAtOnce, options.makeStore, std::bind_front(&DocumentServer::ReadLists, this)),
       newsWorkers(kNewsWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
@@ -216,9 +228,10 @@ DocumentServer::DocumentServer(Options given)
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
   http.largestBody = [this](const std::string& path, const std::string& authorization) {
     if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
-    if (path == "documents/changes") return kLargestQuestionForChanges;
+    if (path == kChanges) return kLargestQuestionForChanges;
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
+  http.listening = kChanges;
   // Who has played for a day does not pay for his neighbours.
   http.accountOf = [this](const std::string& address, const std::string& authorization) {
     const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
@@ -334,7 +347,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     throw Refusal{401, "Only a device with a pass may ask that."};
 
   if (request.path == "players/new") return reply(AddPlayer(store, question, caller));
-  if (isReading) return reply(Read(store, question, caller, job));
+  if (isReading) return Read(store, question, caller, job);
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
@@ -368,7 +381,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
                    std::move(outcome.told), outcome.excused},
                   request);
   }
-  if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
+  if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
   const size_t count = asked.places.size();
@@ -458,7 +471,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
   return copies.Holds(store, path, names) || (!isEntered && AccountKeeper::WasGiven(store, player, caller.marks));
 }
 
-HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job) {
+void DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job) {
   const bool wantsNews = job.request.path == kNews;
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
@@ -470,6 +483,17 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   const bool isOpen = !store.Rules().GuardsReading(selection.collection);
   const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
   const std::string user = isForAnybody ? "" : ProvenPlayer(store, caller);
+  // With the little that others are shown he would begin anew.
+  if (!isForAnybody && user.empty() && !caller.player.empty() && caller.player == selection.id)
+    throw Refusal{403, "That player is not yours."};
+  // What a letter's lists say differs for each.
+  const bool isList = isOpen && selection.id.empty() && cursor.empty() && selection.collection != options.owners &&
+                      std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
+  if (isList) {
+    std::optional<DocumentSelection> answered = store.Rules().Answered(selection, user);
+    if (!answered) throw Refusal{403, "The rules do not let you read that."};
+    return listWorkers.Add({ListQuestion(std::move(*answered)), wantsNews, user, job.reply, job.asker}, job.asker);
+  }
   DocumentNews news;
   if (wantsNews) {
     news = isOpen ? sharedNews.Read(store, selection, user, cursor, question["seen"].Text())
@@ -478,13 +502,36 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
     DocumentList list = store.Read(selection, user);
     news = {list.result, true, std::move(list.documents)};
   }
-  if (!news.IsFound()) return Sentence(403, "The rules do not let you read that.");
+  if (!news.IsFound()) throw Refusal{403, "The rules do not let you read that."};
   if (selection.collection == options.owners) {
     std::erase_if(news.fitting, [&](const Document& entry) { return !IsNamed(entry.GetFields(), caller, Names::Any); });
   }
   // Others decide how much he has to hear.
   job.isOthersDoing = isOpen && !news.isWhole;
-  return AsJson(DocumentWire::Write(news));
+  job.reply(AsJson(DocumentWire::Write(news)));
+}
+
+void DocumentServer::ReadLists(DocumentStore& store, std::span<PendingList> pending) {
+  const double start = WorkDone();
+  std::map<std::string, SharedList> lists;
+  for (const auto& [question, wantsCursor, user, reply, asker] : pending) {
+    try {
+      const std::string name =
+          Concat(wantsCursor, DocumentWire::Write(question.common).ToText(), question.common.newest.value_or(0));
+      auto list = lists.find(name);
+      if (list == lists.end()) {
+        // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+        std::string cursor = wantsCursor ? watch.Log().Present() : "";
+        if (wantsCursor && cursor.empty()) cursor = store.ChangedSince("", nullptr).cursor;
+        list = lists.try_emplace(name, store, question.common, std::move(cursor)).first;
+      }
+      reply({200, list->second.TextFor(store, user, question.own), "application/json"});
+    } catch (...) {
+      reply(AnswerToException());
+    }
+  }
+  const double each = (WorkDone() - start) / double(pending.size());
+  for (const PendingList& one : pending) lightWork.Spend(one.asker.NameForAccounts(), each);
 }
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
@@ -526,9 +573,10 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
-  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
-                                      : pending.deed                     ? deedCommitters
-                                                                         : committers;
+  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker)   ? heavyCommitters
+                                      : pending.deed                       ? deedCommitters
+                                      : request.body.size() > kLargeCommit ? largeCommitters
+                                                                           : committers;
   line.Add(std::move(pending), asker);
 }
 
@@ -561,7 +609,9 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
       storedBytes.Spend(pending[i].asker, double(bytes));
       if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
       const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
-      isOutdated ? DoAnew(store, pending[i]) : pending[i].reply(AnswerTo(result, pending[i].told));
+      const Asker asker = pending[i].asker;
+      isOutdated ? deedRepeaters.Add(std::move(pending[i]), asker)
+                 : pending[i].reply(AnswerTo(result, pending[i].told));
     }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();

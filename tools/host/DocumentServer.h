@@ -11,6 +11,7 @@
 #include "tools/host/Holdings.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/SharedBytes.h"
+#include "tools/host/SharedList.h"
 #include "tools/host/SharedNews.h"
 #include "tools/host/StoreWorkers.h"
 
@@ -78,6 +79,13 @@ class DocumentServer {
     size_t excused = 0;
     int conflicts = 0;
   };
+  struct PendingList {
+    ListQuestion question;
+    bool wantsCursor = false;
+    std::string user;
+    HttpServer::Reply reply;
+    Asker asker;
+  };
   struct Caller {
     // Whom he says he is.
     std::string player;
@@ -107,7 +115,8 @@ class DocumentServer {
   // Whether what these fields name is the caller.
   bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
-  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
+  void Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
+  void ReadLists(DocumentStore& store, std::span<PendingList> pending);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
@@ -135,12 +144,17 @@ class DocumentServer {
   ChangeWatch watch;
   SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
-  // Deeds in the same document are worked out anew until they fit, which costs nobody's saves any time.
+  // Or small saves would wait for what they write.
+  StoreWorkers<PendingCommit> largeCommitters;
   StoreWorkers<PendingCommit> deedCommitters;
+  // One after the other, once something has changed meanwhile: a crowd around one document would hold up all others.
+  StoreWorkers<PendingCommit> deedRepeaters;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
   StoreWorkers<Job> deedWorkers;
   StoreWorkers<Job> readWorkers;
+  // For what many ask: those who come together share the work.
+  StoreWorkers<PendingList> listWorkers;
   // For followers, who may have to wait for each other.
   StoreWorkers<Job> newsWorkers;
   StoreWorkers<Job> heavyWorkers;

@@ -1,9 +1,10 @@
 #include "tools/host/Guests.h"
 
+#include <algorithm>
+
 Guests::Visit::Visit(std::shared_ptr<Guests> entered, std::string from, std::function<void()> leave)
     : address(std::move(from)), guests(std::move(entered)), leave(std::move(leave)), turn(0) {
-  ++guests->count;
-  ++guests->crowds[address].count;
+  guests->Count(address, 1);
   WaitForHim();
 }
 
@@ -14,27 +15,62 @@ Guests::Visit::~Visit() {
 void Guests::Visit::End() {
   Serve();
   turn.reset();
-  --guests->count;
-  if (--guests->crowds[address].count == 0) guests->crowds.erase(address);
+  guests->Count(address, -1);
 }
 
 void Guests::Visit::Serve() {
   if (!turn) return;
-  guests->idle.erase(*turn);
-  guests->crowds[address].idle.erase(*turn);
+  Crowd& crowd = guests->crowds[address];
+  crowd.idle.erase(*turn);
+  crowd.listening.erase(*turn);
+}
+
+void Guests::Visit::LetListen() {
+  Serve();
+  if (turn) guests->crowds[address].listening[*turn] = this;
 }
 
 void Guests::Visit::WaitForHim() {
+  Serve();
   if (!turn) return;
   turn = ++guests->lastTurn;
-  guests->idle[*turn] = guests->crowds[address].idle[*turn] = this;
+  guests->crowds[address].idle[*turn] = this;
 }
 
-void Guests::Dismiss(const Idle& idle) {
-  if (idle.empty()) return;
-  Visit& longest = *idle.begin()->second;
+void Guests::Visit::MoveTo(const std::string& client) {
+  if (!turn || client == address) return;
+  Serve();
+  guests->Count(address, -1);
+  address = client;
+  guests->Count(address, 1);
+  WaitForHim();
+}
+
+void Guests::Count(const std::string& address, int change) {
+  Crowd& crowd = crowds[address];
+  bySize.erase({crowd.count, address});
+  count += change;
+  crowd.count += change;
+  crowd.count > 0 ? void(bySize.emplace(crowd.count, address)) : void(crowds.erase(address));
+}
+
+bool Guests::Dismiss(const Turns& turns) {
+  if (turns.empty()) return false;
+  Visit& longest = *turns.begin()->second;
   longest.End();
   longest.leave();
+  return true;
+}
+
+void Guests::MakeRoom() {
+  const auto canGo = [this](const auto& one) {
+    const Crowd& crowd = crowds.at(one.second);
+    return !crowd.idle.empty() || !crowd.listening.empty();
+  };
+  const auto largest = std::find_if(bySize.rbegin(), bySize.rend(), canGo);
+  if (largest == bySize.rend()) return;
+  const Crowd& crowd = crowds.at(largest->second);
+  Dismiss(crowd.idle.empty() ? crowd.listening : crowd.idle);
 }
 
 bool Guests::MakeRoomAt(const std::string& address, size_t most) {

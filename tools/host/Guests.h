@@ -4,10 +4,11 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 
-// The connections that are open. Where there are too many, the one for whose client the server has waited longest gives
-// way to the next: so nobody can lock the door by standing in it.
+// The connections that are open. Where there are too many, one of the address that has most gives way to the next: so
+// nobody can lock the door by standing in it.
 class Guests {
  public:
   // One of them, for as long as it is open.
@@ -21,15 +22,20 @@ class Guests {
 
     // While the client waits for the server he cannot be asked to leave.
     void Serve();
+    // He waits for news, which may never come: so he has to leave for others, but not for those at his own address.
+    void LetListen();
     void WaitForHim();
+    // Through a proxy's connections come many.
+    void MoveTo(const std::string& client);
 
-    const std::string address;
+    const std::string& Address() const { return address; }
 
    private:
     friend Guests;
 
     void End();
 
+    std::string address;
     const std::shared_ptr<Guests> guests;
     const std::function<void()> leave;
     // None once he has been asked to leave.
@@ -37,22 +43,25 @@ class Guests {
   };
 
   size_t Count() const { return count; }
-  void MakeRoom() { Dismiss(idle); }
+  void MakeRoom();
   // For one more from there. False when the server is working for so many of them already.
   bool MakeRoomAt(const std::string& address, size_t most);
 
  private:
-  // Those for whom the server waits, the longest first.
-  using Idle = std::map<uint64_t, Visit*>;
+  // The longest first.
+  using Turns = std::map<uint64_t, Visit*>;
   struct Crowd {
     size_t count = 0;
-    Idle idle;
+    // Those for whom the server waits.
+    Turns idle;
+    Turns listening;
   };
 
-  static void Dismiss(const Idle& idle);
+  void Count(const std::string& address, int change);
+  static bool Dismiss(const Turns& turns);
 
   size_t count = 0;
   uint64_t lastTurn = 0;
-  Idle idle;
   std::map<std::string, Crowd> crowds;
+  std::set<std::pair<size_t, std::string>> bySize;
 };

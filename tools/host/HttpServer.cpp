@@ -18,6 +18,7 @@
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/Allowances.h"
 #include "tools/host/ClientAddress.h"
 #include "tools/host/ClientLine.h"
 #include "tools/host/Greeters.h"
@@ -34,12 +35,13 @@ using Parser = http::request_parser<http::string_body>;
 
 constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr size_t kLargestBody = 4 << 20;
-// Of one whose size was not told beforehand.
-constexpr size_t kLargestUntold = 128 << 10;
 // Smaller ones are not counted.
 constexpr size_t kSmallBody = 8 << 10;
 constexpr size_t kPiece = 64 << 10;
-// Bytes of requests and answers that are under way: of a crowd behind one address, and of all.
+// Bytes of requests that are still to come to their end, and of answers under way: of a crowd behind one address, and
+// of all.
+constexpr size_t kMostHeardEach = 32 << 20;
+constexpr size_t kMostHeard = 256 << 20;
 constexpr size_t kMostHeldEach = 64 << 20;
 constexpr size_t kMostHeld = 1 << 30;
 // What the system takes beforehand for one who reads slowly.
@@ -48,6 +50,11 @@ constexpr int kSendBuffer = 64 << 10;
 constexpr size_t kBuffered = 2 * kSendBuffer;
 constexpr size_t kMostBuffered = 512 << 20;
 constexpr size_t kMostBufferedEach = 128 << 20;
+// Requests of one address that the server's one thread reads in a second, and at once. A refusal counts as several, as
+// it may have cost its sender nothing.
+constexpr double kMostHeardASecond = 1000;
+constexpr double kMostHeardAtOnce = 10'000;
+constexpr double kRefusalCounts = 10;
 constexpr Span kLongestPause{0.05};
 constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kLongestHeaders = 8 << 10;
@@ -91,15 +98,21 @@ struct Mailbox {
 
 // Replies that outlive the server find it empty.
 struct Door {
+  // 0: any number.
+  explicit Door(int mostEach) : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
+
   std::mutex mutex;
   asio::io_context* context = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
+  Holdings underWay;
+  Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
   Holdings strangersBuffers{kMostBuffered, kMostBufferedEach};
+  Allowances paces{kMostHeardASecond, kMostHeardAtOnce};
   std::set<ClientAddress::Ip> proxies;
 };
 
@@ -115,6 +128,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         clock(options.clock),
         largestBody(options.largestBody ? &options.largestBody : nullptr),
         accountOf(options.accountOf ? &options.accountOf : nullptr),
+        listening(options.listening),
         caller(caller),
         visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }) {}
 
@@ -172,6 +186,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // Nothing can be read or written from now on. The coroutine notices, wherever it is.
   void Leave() {
     hasLeft = true;
+    if (awaited) awaited->bell.cancel();
     boost::system::error_code ignored;
     std::ignore = line.socket.shutdown(Socket::shutdown_both, ignored);
     rest.cancel();
@@ -191,7 +206,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       if (!co_await HearWholeWord()) co_return false;
       std::optional<bool> isDone;
       asio::steady_timer bell(line.socket.get_executor(), asio::steady_timer::time_point::max());
-      greeters.Add(visit.address, words > 0, [&](bool hasTurn) {
+      greeters.Add(visit.Address(), words > 0, [&](bool hasTurn) {
         if (hasTurn) isDone = line.Greet(tls);
         asio::post(line.socket.get_executor(), [&] { bell.cancel(); });
       });
@@ -221,21 +236,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   // False when it announces more than it may have.
-  bool MayCome(Parser& parser) const {
-    const uint64_t told = parser.content_length().value_or(parser.chunked() ? kLargestUntold : 0);
-    if (told <= kSmallBody) return true;
-    const auto& request = parser.get();
-    const size_t most =
-        largestBody ? (*largestBody)(PathOf(request.target()), std::string(request["Authorization"])) : kLargestBody;
-    if (parser.chunked()) parser.body_limit(std::min(most, kLargestUntold));
-    return parser.chunked() || told <= most;
-  }
-
-  // Who passes a request on must see the same end of it as the server, or the rest would count as another's.
-  static bool IsPlainlyFramed(const Parser& parser) {
-    const auto [first, last] = parser.get().equal_range(http::field::transfer_encoding);
-    if (first == last) return true;
-    return std::next(first) == last && parser.get().version() == 11 && boost::beast::iequals(first->value(), "chunked");
+  bool MayCome(const Parser& parser) const {
+    const uint64_t told = parser.content_length().value_or(0);
+    if (told <= kSmallBody || !largestBody) return true;
+    return told <= (*largestBody)(PathOf(parser.get().target()), std::string(parser.get()["Authorization"]));
   }
 
   HttpAnswer Complaint(boost::system::error_code error) const {
@@ -282,44 +286,58 @@ class Connection : public std::enable_shared_from_this<Connection> {
     // The client has closed an idle line.
     if (error == asio::error::eof && buffer.size() == 0) co_return false;
     if (!error) error = co_await Take(parser);
-    std::string client = visit.address;
+    std::string client = visit.Address();
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     if (!error) client = ClientAddress::NetworkOf(ClientOf(parser.get(), *door));
-    const bool isClear = error || IsPlainlyFramed(parser);
-    const auto hold = [&](Holdings& held, size_t size) {
-      const std::string pass(parser.get()["Authorization"]);
-      return held.Take(accountOf ? (*accountOf)(client, pass) : client, size);
+    // In pieces of its sender's choice it could cost a hundred times the work, and a proxy might see another end of it.
+    if (!error) visit.MoveTo(client);
+    const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
+    const auto payer = [&] {
+      return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
     };
+    const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer(), size); };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
     bool isRoom = true;
     while (!error && isClear && isRoom && !parser.is_done()) {
       error = co_await Take(parser);
       while (isRoom && parser.get().body().size() > (room.size() + 1) * kPiece)
-        isRoom = room.emplace_back(hold(door->bytes, kPiece)) != nullptr;
+        isRoom = room.emplace_back(hold(door->heard, kPiece)) != nullptr;
     }
-    const bool keepsOpen = !error && isClear && isRoom && !isRefused && parser.keep_alive();
+    // What comes through a proxy is no connection of his own.
+    std::shared_ptr<const void> place = error ? nullptr : door->underWay.Take(client);
+    if (!error && !place) place = door->underWay.Take(payer());
+    const bool isCrowded = isRefused || !place;
+    const bool keepsOpen = !error && isClear && isRoom && !isCrowded && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
+    const bool isPaced = !error && !HttpServer::IsOwnMachine(client);
+    const std::string paced = isPaced && !door->paces.HasLeft(client) ? payer() : client;
+    if (const int wait = isPaced ? door->paces.Take(paced, 0) : 0) {
+      alarm.cancel();
+      rest.expires_after(std::chrono::seconds(wait));
+      co_await rest.async_wait(kAwait);
+      if (hasLeft) co_return false;
+    }
     HttpAnswer answer;
     if (error) {
       answer = Complaint(error);
     } else if (!isClear) {
       answer = {501, "That transfer encoding is not served.\n"};
-    } else if (isRefused) {
+    } else if (isCrowded) {
       answer = ComeAgain("Too many connections are open from your address.\n");
     } else if (!isRoom) {
       answer = ComeAgain("Too much is under way from your address.\n");
     } else {
       answer = co_await Hand(parser.get(), client, handler, door);
     }
+    if (isPaced) door->paces.Spend(paced, answer.status < 400 ? 1 : kRefusalCounts);
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
     const std::shared_ptr<const void> owed = isShort ? nullptr : hold(door->bytes, answer.body.size());
     const bool isSmall = isShort && (!answer.shared || isHead || answer.shared->size() <= kSmallBody);
-    // With a bad pass nobody is sent much.
-    const bool isStranger = parser.get()["Authorization"].empty();
+    // Anybody gets a pass, and with it all that new ones have.
     const std::shared_ptr<const void> buffered =
-        isSmall ? nullptr : hold(isStranger ? door->strangersBuffers : door->buffers, kBuffered);
+        isSmall ? nullptr : hold(payer() == client ? door->strangersBuffers : door->buffers, kBuffered);
     if ((!isShort && !owed) || (!isSmall && !buffered))
       answer = ComeAgain("First read what was sent to your address.\n");
     const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
@@ -328,12 +346,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   std::optional<ClientAddress::Ip> ClientOf(const http::fields& headers, const Door& door) const {
-    std::vector<std::string> hops;
+    std::vector<std::string_view> told;
     const auto [first, last] = headers.equal_range("X-Forwarded-For");
-    for (auto header = first; header != last; ++header) {
-      for (std::string& hop : Strings::Split(header->value(), ',')) hops.push_back(std::move(hop));
-    }
-    return ClientAddress::Behind(caller, std::move(hops), door.proxies);
+    for (auto header = first; header != last; ++header) told.push_back(header->value());
+    return ClientAddress::Behind(caller, std::move(told), door.proxies);
   }
 
   static HttpAnswer ComeAgain(const char* sentence) {
@@ -372,12 +388,13 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
                                    const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
     alarm.cancel();
-    visit.Serve();
+    const std::string path = PathOf(read.target());
+    path == listening ? visit.LetListen() : visit.Serve();
     Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
-    door->waiting[ticket] = &box;
+    door->waiting[ticket] = awaited = &box;
     HttpRequest request{std::string(read.method_string()),
-                        PathOf(read.target()),
+                        path,
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
@@ -393,8 +410,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
       });
     });
     co_await box.bell.async_wait(kAwait);
+    awaited = nullptr;
+    // Empty when he had to leave.
+    if (!box.answer) door->waiting.erase(ticket);
     visit.WaitForHim();
-    co_return std::move(*box.answer);
+    co_return std::move(box.answer).value_or(HttpAnswer());
   }
 
   // Closing on unread bytes would reset the connection, and the client would lose the answer.
@@ -416,7 +436,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const std::function<DateTime()> clock;
   const decltype(HttpServer::Options::largestBody)* const largestBody;
   const decltype(HttpServer::Options::accountOf)* const accountOf;
+  const std::string listening;
   const std::optional<ClientAddress::Ip> caller;
+  // Where his answer will arrive.
+  Mailbox* awaited = nullptr;
   bool isRefused = false;
   bool isLate = false;
   bool hasLeft = false;
@@ -447,7 +470,9 @@ void UseCertificate(asio::ssl::context& tls, const HttpServer::Options& options)
   tls.use_private_key_file(options.privateKey.empty() ? options.certificate : options.privateKey,
                            asio::ssl::context::pem);
 } catch (const boost::system::system_error& error) {
-  throw std::runtime_error(Concat("The certificate cannot be used: ", PlainReason(error), "."));
+  throw std::runtime_error(Concat("The certificate ", options.certificate, " cannot be used",
+                                  options.privateKey.empty() ? "" : " with the key " + options.privateKey, ": ",
+                                  PlainReason(error), "."));
 }
 
 size_t MostOpen() {
@@ -522,7 +547,7 @@ class HttpServer::Listener {
   const Handler handler;
   const Options options;
   const size_t mostOpen = MostOpen();
-  const std::shared_ptr<Door> door = std::make_shared<Door>();
+  const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
   asio::ip::tcp::acceptor acceptor;

@@ -49,6 +49,8 @@ class HttpServer {
     std::function<DateTime()> clock;
     // Asked when a request announces more than 8 KB; what is larger is refused before it has arrived. None: 4 MB.
     std::function<size_t(const std::string& path, const std::string& authorization)> largestBody;
+    // Who asks for this path may wait long, and holds nobody's place meanwhile.
+    std::string listening;
     // Whose bytes are under way; the address's, if none.
     std::function<std::string(const std::string& address, const std::string& authorization)> accountOf;
   };

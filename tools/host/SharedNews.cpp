@@ -31,7 +31,7 @@ DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& sel
     }
   }
   // His own he sees whole.
-  if (!selection.id.empty() || !store.Rules().HasLongFields(selection.collection)) return news;
+  if (!store.Rules().HasLongFields(selection.collection)) return news;
   for (Document& document : news.fitting) {
     if (!store.Rules().MightWrite(user, document.path)) continue;
     for (Document& own : store.RowsAt({document.path})) document = std::move(own);
@@ -68,8 +68,7 @@ void SharedNews::Fill(Shelf& shelf, DocumentStore& store, const DocumentSelectio
   std::map<std::string, Document> found;
   for (const std::string& path : paths) found[path] = {.path = path};
   // As a stranger sees them.
-  for (Document& document : store.InList(selection, "", store.RowsAt(paths)))
-    found[document.path] = std::move(document);
+  for (Document& document : store.Shown(selection, "", store.RowsAt(paths))) found[document.path] = std::move(document);
   for (auto& [path, document] : found) {
     shelf.bytes += path.size() + FieldJson::Write(document.content).ToText().size();
     (selection.id.empty() ? shelf.listed : shelf.whole)[path] = {std::make_shared<const Document>(std::move(document)),

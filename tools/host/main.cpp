@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -120,7 +121,8 @@ DocumentRules ReadRules(const Words& words) {
   const std::string& given = words.at("--rules");
   const Json::Node kinds =
       given.empty() ? ContentFiles::ReadJson("settings/document-rules.json") : Json::Parse(ReadGiven(given), given);
-  if (!kinds.IsObject()) throw std::runtime_error("There are no rules who may do what.");
+  if (!given.empty() && !Json::Error().empty()) throw std::runtime_error(Json::Error());
+  if (!kinds.IsObject()) throw std::runtime_error(given + ": there are no rules who may do what.");
   return DocumentRules(kinds);
 }
 
@@ -129,9 +131,14 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
-    const Sqlite trial(where, Sqlite::Access::Shared);
+    try {
+      const Sqlite trial(where, Sqlite::Access::Shared);
+    } catch (const Sqlite::Error& error) {
+      throw std::runtime_error(Concat(where, ": ", error.what()));
+    }
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
+      store->Prepare(indexes);
       store->TakeChanged({});
       return store;
     };
@@ -272,6 +279,12 @@ void NoteNewProgram(DocumentStore& store) try {
   std::cerr << "It could not be noted what the games have: " << error.what() << '\n';
 }
 
+// Or what one crowd has sent would take the machine's memory from then on.
+void GiveBackWhatIsFreed() {
+  constexpr int kLarge = 128 << 10;
+  mallopt(M_MMAP_THRESHOLD, kLarge);
+}
+
 // Each player keeps two connections.
 void AllowManySockets() {
   rlimit limit{};
@@ -287,6 +300,7 @@ int main(int count, char** given) try {
   const Words words = ReadWords(std::span(given + 1, count - 1));
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
+  GiveBackWhatIsFreed();
   DocumentServer::Options options = ReadOptions(words);
   for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
@@ -304,7 +318,7 @@ int main(int count, char** given) try {
   NoteNewProgram(*store);
   pause();
 } catch (const std::invalid_argument& misuse) {
-  std::cerr << misuse.what() << '\n' << kUsage;
+  std::cerr << misuse.what() << "\n./serve --help lists the options.\n";
   return kUsageError;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';

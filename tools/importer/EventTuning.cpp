@@ -104,10 +104,25 @@ std::string AuthoredValue(const EventDayData& schedule, const Json::Node& field)
   return "[" + Strings::Join(days, ", ") + "]";
 }
 
+// An event is known by its number; its name is what everything else calls it.
+void CheckNames(const Json::Node& records, const std::vector<std::shared_ptr<EventDayData>>& schedules) {
+  for (const Json::Node& record : records) {
+    const std::string& name = record["EventName"].Text();
+    const auto isMeant = [&](const auto& schedule) {
+      return int(schedule->MyEventType) == record["MyEventType"].Int() && (name.empty() || name == schedule->EventName);
+    };
+    if (std::ranges::none_of(schedules, isMeant)) {
+      throw std::runtime_error(
+          Concat(kSchedules, ": there is no event \"", name, "\" with \"MyEventType\": ", record["MyEventType"].Int()));
+    }
+  }
+}
+
 void TakeSchedules(const std::string& json, const std::filesystem::path& content, Changes& changes) {
   const Json::Node records = Checked<std::vector<EventDayData>>(json, kSchedules);
   EventTimerHandler& timers = Holder<EventTimerHandler>();
   timers.eventDayDatas = AllSchedules();
+  CheckNames(records, timers.eventDayDatas);
   std::vector<Json::Node> before;
   for (const auto& schedule : timers.eventDayDatas) before.push_back(Json::Parse(Json::Write(*schedule)));
   timers.JsonData = json;
@@ -138,11 +153,14 @@ std::string ListOf(const std::vector<ItemAmountPair>& rewards) {
 }
 
 void TakePrizes(const std::string& json, const std::filesystem::path& content, Changes& changes) {
-  Checked<CarRaceRewardData>(json, kRacePrizes);
+  const Json::Node given = Checked<CarRaceRewardData>(json, kRacePrizes);
   CarRaceEventRewardDataSO& race = RacePrizes();
   std::vector<std::string> before;
   for (const CarRaceRankData& place : race.CarRaceRewardData->CarRaceRankDataList)
     before.push_back(ListOf(place.RewardsList));
+  const size_t places = given["CarRaceRankDataList"].Size();
+  if (places != before.size())
+    throw std::runtime_error(Concat(kRacePrizes, ": it has ", places, " places, and the race pays ", before.size()));
   race.JsonData = json;
   race.LoadDataFromStrig();
   const std::filesystem::path file = content / kRules;

@@ -157,6 +157,16 @@ void Import(std::string_view csv, ContentSources& sources, const std::set<std::s
   }
 }
 
+// As in a file that was cut off: the last cell would be half a one.
+void RefuseOpenQuote(std::string_view csv) {
+  size_t opened = csv.npos;
+  for (size_t place = csv.find('"'); place != csv.npos; place = csv.find('"', place + 1)) {
+    if (place == 0 || csv[place - 1] != '\\') opened = opened == csv.npos ? place : csv.npos;
+  }
+  if (opened == csv.npos) return;
+  throw SheetError(int(std::ranges::count(csv.substr(0, opened), '\n')) + 1, "a quote is opened and never closed");
+}
+
 }  // namespace
 
 std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_view csv,
@@ -164,6 +174,7 @@ std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_vie
   constexpr std::string_view kTerms = "terms-";
   constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
   if (csv.starts_with(kByteOrderMark)) csv.remove_prefix(kByteOrderMark.size());
+  RefuseOpenQuote(csv);
   ContentSources sources(content);
   const auto take = [&](const auto& row) { Take(row, sources); };
   if (kind == "levels") {

@@ -3,6 +3,7 @@
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/run/App.h"
+#include "game/devtools/sheets/CSVParser.h"
 #include "game/shell/localisation/Translation.h"
 #include "tools/importer/ContentSources.h"
 #include "tools/importer/EventTuning.h"
@@ -85,6 +86,9 @@ int main(int count, char** values) try {
   for (const std::string& file : changed) std::cout << "changed " << file << "\n";
   if (changed.empty()) std::cout << "The content has all of that already.\n";
   return EXIT_SUCCESS;
+} catch (const SheetError& error) {
+  std::cerr << values[2] << ", " << error.what() << "\nNothing was written.\n";
+  return EXIT_FAILURE;
 } catch (const std::exception& error) {
   std::cerr << error.what() << "\nNothing was written.\n";
   return EXIT_FAILURE;

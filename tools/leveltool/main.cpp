@@ -224,7 +224,8 @@ int main(int count, char** words) {
     const bool playWell = request.task == "check" || Play(levels, request);
     return followRules && playWell ? EXIT_SUCCESS : EXIT_FAILURE;
   } catch (const std::invalid_argument& misuse) {
-    std::fprintf(stderr, "%s%s%s", misuse.what(), *misuse.what() ? "\n" : "", kUsage);
+    std::fprintf(stderr, "%s",
+                 *misuse.what() ? Concat(misuse.what(), "\ntools/levels --help tells more.\n").c_str() : kUsage);
     return kMisused;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -40,6 +40,7 @@ void Collect(const std::string& file, const Words& texts) {
 }
 
 TranslateAllLanguage TranslatorOf(const std::string& file, const Words& codes) {
+  if (!std::filesystem::is_regular_file(file)) throw std::runtime_error(file + ": there is no such file");
   TranslateAllLanguage translator;
   translator.Translatetextes = OpenList(file).texts;
   translator.languageCodesOutput = codes;

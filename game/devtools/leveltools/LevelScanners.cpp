@@ -83,6 +83,8 @@ void LevelTargetChecker::CheckLevelsForTargetAndDropMismatch() {
     const auto level = GetLevel(number);
     if (!level) return Log::Error("There is no level ", number);
     for (const DropCandyItemLimitData& limit : level->limitBoardItemData.dropItemLimitsData) {
+      // Below 0 as many come as are wanted.
+      if (limit.levelLimit < 0) continue;
       for (const auto& [goal, amount] : level->targetItems) {
         if (EnumName(goal) == EnumName(limit.dropType) && amount != limit.levelLimit)
           Log::Error("Goal Problem", level->name);

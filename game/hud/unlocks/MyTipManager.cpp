@@ -14,6 +14,8 @@
 #include "game/level/record/OpenLevel.h"
 #include "game/shell/settings/GameConfigManager.h"
 
+REGISTER(MyTipManager);
+
 namespace {
 
 constexpr char kLevelKey[] = "TipLevel";

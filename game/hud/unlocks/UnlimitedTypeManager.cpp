@@ -19,6 +19,8 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/popups/ToastMessageController.h"
 
+REGISTER(UnlimitedTypeManager);
+
 namespace {
 
 constexpr float kStartDelay = 1.1f;

@@ -127,9 +127,7 @@ void UnlockFeastEntry::Describe(Description<UnlockFeastEntry>& type) {
       .Field("place", &Self::place);
 }
 
-std::string UnlockFeastEntry::Key() const {
-  return KeyOf(!setting.empty() ? setting : !event.empty() ? event : place);
-}
+std::string UnlockFeastEntry::Key() const { return KeyOf(!setting.empty() ? setting : !event.empty() ? event : place); }
 
 void UnlockFeast::Describe(Description<UnlockFeast>& type) {
   type.Inject(&UnlockFeast::signals)

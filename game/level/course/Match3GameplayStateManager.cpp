@@ -210,6 +210,7 @@ void Match3GameplayStateManager::ClearData() {
   isSuccessShown = isLeft = false;
   trailsInFlight = 0;
   powerUpsToCome.clear();
+  endingPace.End();
   StopAll();
   entrance->Finish();
   DeActivateSkipEnding({});
@@ -412,11 +413,13 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());
   if (!hasEnding) co_return ShowLevelSuccessPopup();
   ActivateSkipEnding();
+  endingPace.Begin();
   Run(UseRemainingPowerUpsIE());
 }
 
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
+  endingPace.End();
   if (IsWonElsewhere()) return WonElsewhere::Instance->EndWonBoard();
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards(0);

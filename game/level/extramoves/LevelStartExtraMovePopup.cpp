@@ -12,6 +12,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/guards/EscapeHelper.h"
 
 REGISTER(LevelStartExtraMovePopup);
 
@@ -34,6 +35,14 @@ void LevelStartExtraMovePopup::Describe(Description<LevelStartExtraMovePopup>& t
       .Field("_moveSpeed", &Self::_moveSpeed)
       .Call("Hide", &Self::Hide)
       .Call("WatchAds", &Self::WatchAds);
+}
+
+void LevelStartExtraMovePopup::OnEnabled() {
+  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.Add(this, &LevelStartExtraMovePopup::Hide);
+}
+
+void LevelStartExtraMovePopup::OnDisabled() {
+  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.RemoveAll(this);
 }
 
 void LevelStartExtraMovePopup::Show(Callback<> closeAction) {

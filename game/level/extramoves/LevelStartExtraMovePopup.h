@@ -19,6 +19,10 @@ class LevelStartExtraMovePopup final : public Component, public IAdRewardProvide
   void WatchAds() override;
   void GiveAdWatchReward() override;
 
+  // The back key presses its cross.
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  private:
   void SlideOut();
 

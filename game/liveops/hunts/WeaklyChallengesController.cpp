@@ -35,6 +35,7 @@ using ByteBrewEventsHeader::WeeklyChallenge;
 void WeaklyChallengesController::Describe(Description<WeaklyChallengesController>& type) {
   using Self = WeaklyChallengesController;
   type.Inject(&Self::popupManager)
+      .Call("TestReset", &Self::TestReset)
       .Field("week", &Self::week)
       .Field("ProgressHuntSprite", &Self::ProgressHuntSprite)
       .Field("ProgressFillerImage", &Self::ProgressFillerImage)

@@ -36,8 +36,8 @@ namespace {
 // It turns only with a network. Whoever has not come for it sees it some levels after the calendar.
 bool IsWheelsTurn() {
   using namespace GlobalVariable;
-  const bool isSoon = CurrentSessionLevelChange < SpinWheelPopupOpenLevelCount &&
-                      Greetings::WasSeenInSession("DailyRewardInitilizer");
+  const bool isSoon =
+      CurrentSessionLevelChange < SpinWheelPopupOpenLevelCount && Greetings::WasSeenInSession("DailyRewardInitilizer");
   return (!isSoon || Greetings::IsPromised("JackpotSpinerPopUp")) && !InternetChecker::IsInternetOff() &&
          RewardClaimManger::IsClaimAvailable(AllEvents::Spinner);
 }

@@ -14,7 +14,6 @@
 #include "game/social/chat/TeamChatHistory.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/CommunityPopupCotroller.h"
-#include "game/social/friends/data/PlayerTraces.h"
 #include "game/social/teams/LeaveCurrentTeam.h"
 #include "game/social/teams/TeamManager.h"
 
@@ -54,10 +53,6 @@ Promise<> TeamsProvider::LeaveTeam(const std::string& /*teamId*/) {
   const auto left = Promise<>::OwnedBy(APIHandler::THIS);
   APIHandler::THIS->Run(LeaveCurrentTeam::LeaveQuietly({Forever(), [left] { left.Resolve(); }}));
   return left;
-}
-
-Promise<> TeamsProvider::DeleteTracesOf(const std::string& /*playerId*/, const std::string& teamId) {
-  return PlayerTraces::Delete(teamId);
 }
 
 void TeamsProvider::SetOnlineUsersCount() {

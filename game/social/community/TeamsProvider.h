@@ -16,7 +16,6 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   void CloseTeamChat() override;
   void TellMembership(bool isMember) override;
   Promise<> LeaveTeam(const std::string& teamId) override;
-  Promise<> DeleteTracesOf(const std::string& playerId, const std::string& teamId) override;
   void SetOnlineUsersCount() override;
   void ShowTeam(const std::string& teamId) override;
 };

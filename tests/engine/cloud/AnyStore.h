@@ -18,13 +18,15 @@ class AnyStore {
 
   explicit AnyStore(Kind kind) : kind(kind) {
     if (kind != Kind::Postgres) return;
-    PostgresDocuments(postgres.emplace().Address(), {}).Prepare({});
+    PostgresDocuments(postgres.emplace().Address(), {}).Prepare(Indexes());
   }
 
   std::shared_ptr<Documents> Open(const DocumentRules& rules) {
     if (kind == Kind::Postgres) return std::make_shared<PostgresDocuments>(postgres->Address(), rules);
     const StoreMaker embedded = [file = folder.Path() / "documents.db", rules] {
-      return std::make_unique<EmbeddedDocuments>(file, rules, false);
+      auto store = std::make_unique<EmbeddedDocuments>(file, rules, false);
+      store->Prepare(Indexes());
+      return store;
     };
     if (kind == Kind::Embedded) return embedded();
     server.emplace(DocumentServer::Options{.makeStore = embedded, .signingKey = kKey, .clock = [this] {
@@ -41,6 +43,11 @@ class AnyStore {
 
  private:
   static constexpr char kKey[] = "for tests";
+
+  // For some of the queries of the tests: they mean the same without.
+  static Json::Node Indexes() {
+    return Json::Parse(R"({"teams": {"sorted": ["score", ["name", "score"]], "equal": ["name"]}})");
+  }
 
   // A server knows no operator, so the test's seeds and peeks go round it.
   class WithOperator final : public Documents {

@@ -129,6 +129,9 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
       {teams.OrderBy("score", Sorted::Down), "ebad"},
       {teams.OrderBy("score").Limit(3), "adb"},
       {teams.OrderBy("score", Sorted::Down).Limit(3), "eba"},
+      {teams.OrderBy("score", Sorted::Down).OrderBy(kDocumentId, Sorted::Down).Limit(3), "ebd"},
+      {teams.Where("score", Is::Above, 5).OrderBy("score", Sorted::Down).Limit(3), "b"},
+      {teams.Where("name", Is::Equal, "cats").OrderBy("score", Sorted::Down).Limit(3), "d"},
       {teams.OrderBy("score").OrderBy(kDocumentId, Sorted::Down).Limit(1), "d"},
       {teams.OrderBy("score").OrderBy("name").Limit(1), "d"},
       {teams.Where("score", Is::Unequal, 5).Limit(1), "b"},
@@ -419,17 +422,16 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   EXPECT_EQ(Await(Staged().Other("bob").At("teams/a").Delete()), Refused);
   EXPECT_EQ(Await(Staged().Other("ann").At("teams/a").Delete()), Done);
   // Or he could do away with what nobody lets him change, and begin anew.
-  Staged().SeedText(R"({"players/eve": {"banned": true}, "players/dan": {"banned": 0}})");
+  Staged().SeedText(R"({"players/eve": {"banned": true}})");
   EXPECT_EQ(Await(Staged().Other("eve").At("players/eve").Delete()), Refused);
-  EXPECT_EQ(Await(Staged().Other("dan").At("players/dan").Delete()), Done);
 }
 
 TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
   StartWithRules(R"({"players/{id}": {
-    "has": {"name": "text 9", "story": "text 99", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "write": "{id}"}})");
+    "has": {"name": "text 9", "story": "text 99", "diary": "text 9", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "private": ["diary"], "write": "{id}"}})");
   store.SetServerTime(Clock::Utc());
   const auto write = [&](const char* id, int64_t ahead) {
-    const Fields fields = {{"name", id}, {"story", "long"}, {"at", Clock::Utc().Unix() + ahead}};
+    const Fields fields = {{"name", id}, {"story", "long"}, {"diary", "mine"}, {"at", Clock::Utc().Unix() + ahead}};
     return Await(Staged().Other(id).At(Concat("players/", id)).Merge(fields));
   };
   EXPECT_EQ(write("7", 10), Done);
@@ -439,7 +441,10 @@ TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
   EXPECT_EQ(all.documents[0]["story"], "long");
   EXPECT_TRUE(all.documents[1]["story"].IsNull());
   EXPECT_EQ(all.documents[1]["name"], "8");
-  EXPECT_EQ(Await(Staged().Other("7").At("players/8").Get())["story"], "long");
+  const Document alone = Await(Staged().Other("7").At("players/8").Get());
+  EXPECT_EQ(alone["story"], "long");
+  EXPECT_TRUE(alone["diary"].IsNull());
+  EXPECT_EQ(Await(Staged().Other("8").At("players/8").Get())["diary"], "mine");
   EXPECT_EQ(all.documents[0]["at"], Clock::Utc().Unix() + 10);
   EXPECT_LT(*all.documents[1]["at"].AsInteger(), Clock::Utc().Unix() + 60);
 

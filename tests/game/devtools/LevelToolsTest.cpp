@@ -136,6 +136,11 @@ TEST(LevelScanners, FindDebutsConvertKindsAndNoticeUnfedSquares) {
 
     game.TapText("Print Missing Keys");
     EXPECT_THAT(game.Get<LevelTutorialFinder>()->keyNotFound, testing::IsEmpty());
+    log.clear();
+    game.TapText("Check goals");
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("Goal Problem"))));
+    game.TapText("Log");
+    game.UntilShows("Editor End Find!");
   });
 }
 

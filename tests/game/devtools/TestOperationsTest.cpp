@@ -4,6 +4,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/aids/SceneOperations.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -86,6 +87,9 @@ TEST(TestOperations, ThoseOfHome) {
     const auto keys = [](int count) {
       return [=](Game&) { return SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Coin) == count; };
     };
+    const auto isUnlimited = [](bool wanted) {
+      return [=](Game&) { return UnlimitedTypeManager::Instance->IsUnLimitedLifeRunning() == wanted; };
+    };
     const auto hasLetter = [](Game&) {
       return std::ranges::count(InboxHandler::instance->inboxMessages, "Hello there", &InboxMessage::messageText) == 1;
     };
@@ -108,6 +112,8 @@ TEST(TestOperations, ThoseOfHome) {
                  {"DavazuzevIvezaController._CheatSetScore(7)", "", Stores("DavazuzevIvezaScore", 7)},
                  {"DavazuzevIvezaController._ClearFirstTimeActiveInWeek", "", Forgets("IsActivateOnceInAWeek")},
                  {"FrozenQuestEvent.Tst_AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
+                 {"UnlimitedTypeManager.ADDData", "unlimitedTypeEnum=Life duration=60", isUnlimited(true)},
+                 {"UnlimitedTypeManager.ResetData", "", isUnlimited(false)},
                  {"ScratchTemplateGenerator.DebugCurrentTaskNumber", "", Logs("-1")},
                  {"MyMapTask.Validate", "", Logs("Found....")},
                  {"MakeOverUIButtonsManager.MakeSalonUnlocked", "", Says("Hair")},
@@ -166,7 +172,8 @@ TEST(TestOperations, ThoseOfItsScreens) {
                                                 return !game.IsPopupOpen("HenryFortuneMainPopUp");
                                               }}});
     OnScreen(game, "TeamQuestMainPopUp",
-             {{"TeamQuestTestView.Hide", "", [](Game& game) { return !game.Shows("Last step"); }},
+             {{"TeamQuestMainPopUpUIAnimation.Tst_PlayProgressAnimation", "Tst_TargetUI=1 Tst_AddVal=6", Says("8/10")},
+              {"TeamQuestTestView.Hide", "", [](Game& game) { return !game.Shows("Last step"); }},
               {"TeamQuestTestView.Show", "", Says("Last step")}});
     OnScreen(game, "FreeCoinsPopup", {{"FreeCoinLogic._cheat_DeleteKey", "", Says("Updated key")}});
     OnScreen(game, "DailyTaskMaster",

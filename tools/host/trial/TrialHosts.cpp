@@ -151,7 +151,7 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
 std::string TrialServer::PassOf(const std::string& player, int64_t until, int64_t since) const {
   Json::Node claims = Json::Node::Object();
   claims.Set("since", since);
-  const std::string key = AccountKeeper(*OpenDatabase()).PassKey();
+  std::call_once(asksForKey, [this] { key = AccountKeeper(*OpenDatabase()).PassKey(); });
   return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))},
                                until, std::move(claims));
 }
@@ -161,11 +161,13 @@ HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
   return {.address = address, .passFor = [pass](const std::string&, bool) { return pass; }};
 }
 
-CloudResult TrialServer::Enrol(const std::string& player, const std::string& team) const {
+CloudResult TrialServer::EnrolAll(const std::vector<std::string>& players, const std::string& team) const {
   static const std::string kOwners = Setting("server.json")["owners"].Text();
-  const Fields record = {{"ID", player}, {"TeamID", team}};
-  const std::vector<DocumentWrite> entries = {
-      {WriteKind::Merge, Concat(kOwners, "/", player), {{"Device", DeviceOf(player)}}},
-      {WriteKind::Merge, "FBLeaderBoardNew/LeaderBoard/LBData/" + player, record}};
+  std::vector<DocumentWrite> entries;
+  for (const std::string& player : players) {
+    const Fields record = {{"ID", player}, {"TeamID", team}};
+    entries.push_back({WriteKind::Merge, Concat(kOwners, "/", player), {{"Device", DeviceOf(player)}}});
+    entries.push_back({WriteKind::Merge, "FBLeaderBoardNew/LeaderBoard/LBData/" + player, record});
+  }
   return OpenDatabase()->Commit({.writes = entries}).value_or(CloudResult::Failed);
 }

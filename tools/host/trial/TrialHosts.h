@@ -1,5 +1,6 @@
 #pragma once
 
+#include <mutex>
 #include <optional>
 
 #include "engine/cloud/DocumentStore.h"
@@ -57,12 +58,16 @@ class TrialServer {
   std::string PassOf(const std::string& player, int64_t until, int64_t since = 0) const;
   // What that game would enter him with.
   static NewPlayer EntryOf(const std::string& player);
-  CloudResult Enrol(const std::string& player, const std::string& team = "") const;
+  CloudResult Enrol(const std::string& player, const std::string& team = "") const { return EnrolAll({player}, team); }
+  CloudResult EnrolAll(const std::vector<std::string>& players, const std::string& team = "") const;
   // The way round the server and all rules.
   std::unique_ptr<DocumentStore> OpenDatabase() const;
 
  private:
   std::string database;
+  // What signs the passes. Each look into the database takes a connection, and that is dear.
+  mutable std::once_flag asksForKey;
+  mutable std::string key;
   std::vector<std::string> moreWords;
   std::string port = "0";
   std::string address;

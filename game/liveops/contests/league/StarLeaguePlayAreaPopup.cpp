@@ -12,6 +12,7 @@
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/PopupManager.h"

@@ -54,7 +54,7 @@ void HideQuestMainPopUp() {
 }  // namespace
 
 void TeamQuestController::Describe(Description<TeamQuestController>& type) {
-  type.Inject(&TeamQuestController::popupManager);
+  type.Inject(&TeamQuestController::popupManager).Call("AddFakeData", &TeamQuestController::AddFakeData);
 }
 
 void TeamQuestController::OnCreated() {

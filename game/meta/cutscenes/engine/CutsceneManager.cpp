@@ -16,6 +16,8 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 
+REGISTER(CutsceneManager);
+
 namespace {
 
 constexpr float kCutsceneMusicVolume = 0.7f;
@@ -43,7 +45,11 @@ void WriteProgressToCloud() {
 void CutsceneManager::Describe(Description<CutsceneManager>& type) {
   type.Inject(&CutsceneManager::_cutsceneDataManager)
       .Inject(&CutsceneManager::_container)
-      .Inject(&CutsceneManager::_signalBus);
+      .Inject(&CutsceneManager::_signalBus)
+      .Call("PlayLastCutscene", &CutsceneManager::PlayLastCutscene)
+      .Call("ListNotFinishedCommands", &CutsceneManager::ListNotFinishedCommands)
+      .Call("ListCurrentStateOfCommands", &CutsceneManager::ListCurrentStateOfCommands)
+      .Call("RequirementValidation", &CutsceneManager::RequirementValidation);
 }
 
 bool CutsceneManager::CanInitialize() { return _cutsceneDataManager->IsReady(); }

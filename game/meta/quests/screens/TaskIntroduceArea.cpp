@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Sprite.h"
 #include "engine/inject/Signals.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"

@@ -18,6 +18,8 @@
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
+REGISTER(QuestTaskController);
+
 namespace {
 
 // Quests up to this id belong to the first area.
@@ -42,7 +44,8 @@ void QuestTaskController::Describe(Description<QuestTaskController>& type) {
       .Inject(&QuestTaskController::_popupManager)
       .Inject(&QuestTaskController::_questManager)
       .Inject(&QuestTaskController::_signalBus)
-      .Inject(&QuestTaskController::gate);
+      .Inject(&QuestTaskController::gate)
+      .Call("ReloadDataForTestModule", &QuestTaskController::ReloadDataForTestModule);
 }
 
 void QuestTaskController::OnCreated() {

@@ -14,6 +14,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
@@ -257,9 +258,7 @@ Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
   }
   // The record may name a team that is gone, or one that has taken him in since; while it does, it stays.
   co_await Documents::Do(TeamDeeds::Move(""));
-  const std::optional<bool> gone = co_await UserManager::DeleteGivenUser(id);
-  if (gone == true) co_await TeamsPort::Get().DeleteTracesOf(id, teamId);
-  done(gone.value_or(false));
+  done((co_await UserManager::DeleteGivenUser(id, teamId)).value_or(false));
 }
 
 }  // namespace
@@ -420,13 +419,14 @@ void UserManager::DeleteUserRecord(const std::string& userid, Callback<bool> don
   RunFor(&*userWork, LeaveTeamAndDelete(userid, std::move(done)));
 }
 
-Promise<bool> UserManager::DeleteGivenUser(const std::string& userid) {
-  return FirebaseDocumentPaths::GetLBUserData(userid).Delete().Then(&*userWork, [userid](CloudResult result) {
-    if (result == CloudResult::Done) {
+Promise<bool> UserManager::DeleteGivenUser(const std::string& userid, const std::string& teamId) {
+  return Documents::Do(FriendDeeds::Vanish(teamId)).Then(&*userWork, [userid](const DeedAnswer& answer) {
+    if (answer.IsDone()) {
       ForgetDeletedUser(userid);
     } else {
-      Log::Error("UserManager DeleteUserRecord DeleteOperation Complete With Exception : ", EnumName(result));
+      Log::Error("UserManager DeleteUserRecord DeleteOperation Complete With Exception : ", EnumName(answer.result),
+                 " ", answer.Why());
     }
-    return result == CloudResult::Done;
+    return answer.IsDone();
   });
 }

@@ -44,7 +44,8 @@ UserPtr ToRecord(const Document& document);
 
 // Leaves the team first. True when the document is gone; otherwise the device has forgotten nothing.
 void DeleteUserRecord(const std::string& userid, Callback<bool> done = {});
-Promise<bool> DeleteGivenUser(const std::string& userid);
+// In one step with all that he has left with others, such as his words in the team where he was.
+Promise<bool> DeleteGivenUser(const std::string& userid, const std::string& teamId = {});
 inline void DeleteNulliDUsers() {}
 inline void DeleteAllUsers() {}
 

@@ -62,16 +62,13 @@ bool IsDueAfterAds() {
          GlobalVariable::StarterPackAfterNoOfInterstialAds >= ads->WatchAdCount && StarterPackOpen::AutoOpenReady();
 }
 
-const Greetings::Row kStarterPack({.window = "StarterPacksPanel",
-                                   .rank = Greeting::Rank::Offer,
-                                   .every = Greeting::Every::Session,
-                                   .isDue =
-                                       [] {
-                                         return IsOnOffer() &&
-                                                (IsDueInSession() || Greetings::IsPromised("StarterPacksPanel"));
-                                       },
-                                   .show = &OpenOffer,
-                                   .reminder = LocalNotificationID::After_Day7_Special_Offer});
+const Greetings::Row kStarterPack(
+    {.window = "StarterPacksPanel",
+     .rank = Greeting::Rank::Offer,
+     .every = Greeting::Every::Session,
+     .isDue = [] { return IsOnOffer() && (IsDueInSession() || Greetings::IsPromised("StarterPacksPanel")); },
+     .show = &OpenOffer,
+     .reminder = LocalNotificationID::After_Day7_Special_Offer});
 const Greetings::Row kStarterPackAfterAds({.window = "StarterPacksPanelAfterAds",
                                            .rank = Greeting::Rank::Offer,
                                            .isDue = [] { return IsOnOffer() && IsDueAfterAds(); },

@@ -152,7 +152,7 @@ void LocalNotificationManager::RegisterNotification(const RegisterNotificationDa
   Notification notification = NotificationAt(fireTime, entry.channelID, entry.smallIcon, entry.largeIcon);
   notification.id = int(entry.localNotificationId);
   notification.data = EnumName(entry.localNotificationId);
-  const LocalNotificationData& spoken = WhatHolds(entry);
+  const LocalNotificationData spoken = WhatHolds(entry);
   notification.title = Terms::Get(spoken.notificationTitle);
   notification.text = Terms::Get(spoken.notificationText);
   if (entry.isRepetable) notification.repeat = entry.repetTimeSpan;
@@ -162,7 +162,7 @@ void LocalNotificationManager::RegisterNotification(const RegisterNotificationDa
 }
 
 // Nobody is promised what is still locked for him.
-const LocalNotificationData& LocalNotificationManager::WhatHolds(const LocalNotificationData& entry) const {
+LocalNotificationData LocalNotificationManager::WhatHolds(const LocalNotificationData& entry) const {
   if (SPrefs::GetInt(DBKeys::Level) >= entry.fromLevel) return entry;
   const auto greeting = std::ranges::find(localNotificationDatas, LocalNotificationID::After_Day1_WelcomeBack,
                                           &LocalNotificationData::localNotificationId);

@@ -61,7 +61,7 @@ class LocalNotificationManager final : public Component {
   // True for a reminder that it had not heard of.
   static bool NoteGiftOfOpener();
   void TranslateSchedule();
-  const LocalNotificationData& WhatHolds(const LocalNotificationData& entry) const;
+  LocalNotificationData WhatHolds(const LocalNotificationData& entry) const;
 
   static inline DateTime lastGiftTime;
   // Of the schedule.

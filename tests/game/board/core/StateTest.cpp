@@ -196,6 +196,17 @@ TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
   }
 }
 
+TEST(Ending, TakesUpSpeedAsItGoesOnAndLeavesTheClockAsItWas) {
+  PlayBoard(Field(8, 8).Refilled().Moves(30), [](Board& board) {
+    WinAsLevel(5);
+    board.game.Advance(3);
+    EXPECT_EQ(Clock::Scale(), 1);
+    board.game.Until("it is quicker", [] { return Clock::Scale() > 1; });
+    AwaitSuccess(board.game);
+    EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
 TEST(Ending, ClearsAboutAsMuchAsTheEventsWereToldAtTheWin) {
   constexpr int kMoves = 15;
   constexpr int kShows = 12;

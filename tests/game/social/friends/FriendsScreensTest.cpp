@@ -420,7 +420,7 @@ TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStay
     AddStranger(game, kAnn, "Ann");
     Manager().SendFriendRequest(kAnn);
     // A deletion that was cut off after the record itself.
-    UserManager::DeleteGivenUser(kBen);
+    Village::Operator().At(Village::PathOf(kBen)).Delete();
     game.Advance(1);
     ASSERT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 1u);
   });

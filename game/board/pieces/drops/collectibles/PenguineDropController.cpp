@@ -20,7 +20,8 @@ constexpr std::string_view kSlotsLeftBehind[] = {"EAR COVER",  "GLASSES",    "SW
 void PenguineDropController::Describe(Description<PenguineDropController>& type) {
   type.Base<ExitDropController>()
       .Field("spineToPlayAnimation", &PenguineDropController::spineToPlayAnimation)
-      .Call("GenerateClone", &PenguineDropController::GenerateClone);
+      .Call("GenerateClone", &PenguineDropController::GenerateClone)
+      .Call("TestAnimation", &PenguineDropController::TestAnimation);
 }
 
 void PenguineDropController::PlayRandomAnimationCycle(int AnimIndex) {

@@ -36,7 +36,9 @@ void SingleQuestViewUIAnimations::Describe(Description<SingleQuestViewUIAnimatio
       .Field("starParticles", &Self::starParticles)
       .Field("questAnimator", &Self::questAnimator)
       .Field("fillAnimationTime", &Self::fillAnimationTime)
-      .Field("extraClipDelay", &Self::extraClipDelay);
+      .Field("extraClipDelay", &Self::extraClipDelay)
+      .Call("Test_ProgressAnimation", &Self::Test_ProgressAnimation)
+      .Call("Test_TaskCompleteAnimation", &Self::Test_TaskCompleteAnimation);
 }
 
 Routine SingleQuestViewUIAnimations::PlayAndRest(std::string state) {
@@ -85,7 +87,15 @@ void TeamQuestMainPopUpUIAnimation::Describe(Description<TeamQuestMainPopUpUIAni
       .Field("midInterval", &Self::midInterval)
       .Field("endJumpPower", &Self::endJumpPower)
       .Field("endJumpDuration", &Self::endJumpDuration)
-      .Field("scrollAnimationTime", &Self::scrollAnimationTime);
+      .Field("scrollAnimationTime", &Self::scrollAnimationTime)
+      .Field("Tst_TargetUI", &Self::Tst_TargetUI)
+      .Field("Tst_prevVal", &Self::Tst_prevVal)
+      .Field("Tst_AddVal", &Self::Tst_AddVal)
+      .Field("Tst_targetVal", &Self::Tst_targetVal)
+      .Field("Tst_isTaskCompleted", &Self::Tst_isTaskCompleted)
+      .Call("Tst_PlayProgressAnimation", &Self::Tst_PlayProgressAnimation)
+      .Call("Tst_PlayStartAnimation", &Self::Tst_PlayStartAnimation)
+      .Call("Tst_ScrollAnimation", &Self::Tst_ScrollAnimation);
 }
 
 void TeamQuestMainPopUpUIAnimation::OnPlayProgressAnimation(const TeamQuestProgressAnimationData& step) {

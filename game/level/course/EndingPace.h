@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+
+// The more a player has left, the longer his board fires it off; so that takes up speed as it goes on.
+class EndingPace final : public Tracked {
+ public:
+  ~EndingPace() { End(); }
+
+  void Begin();
+  void End();
+
+ private:
+  Routine Quicken();
+
+  Running running;
+  float pace = 1;
+};

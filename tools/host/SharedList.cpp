@@ -1,0 +1,36 @@
+#include "tools/host/SharedList.h"
+
+#include <algorithm>
+
+#include "engine/cloud/DocumentWire.h"
+
+ListQuestion::ListQuestion(DocumentSelection answered) : common(std::move(answered)) {
+  if (common.order.empty() || common.order.front().direction != Sorted::Down) return;
+  const auto isOwn = [&](const DocumentSelection::Filter& filter) {
+    return filter.field == common.order.front().field && (filter.test == Is::Above || filter.test == Is::AtLeast);
+  };
+  std::ranges::copy_if(common.filters, std::back_inserter(own.filters), isOwn);
+  std::erase_if(common.filters, isOwn);
+}
+
+SharedList::SharedList(DocumentStore& store, const DocumentSelection& common, std::string cursor)
+    : cursor(std::move(cursor)) {
+  DocumentList found = store.Read(common, std::nullopt);
+  for (const Document& document : store.Shown(common, "", std::move(found.documents))) {
+    Document key{CloudResult::Found, document.path, Fields()};
+    if (!common.order.empty()) key.content = Fields{{common.order.front().field, document[common.order.front().field]}};
+    entries.push_back({std::move(key), DocumentWire::Write(document).ToText()});
+  }
+}
+
+std::string SharedList::TextFor(DocumentStore& store, const std::string& user, const DocumentSelection& own) const {
+  std::vector<std::string> documents;
+  for (const auto& [key, text] : entries) {
+    if (!own.Fits(key)) continue;
+    documents.push_back(text);
+    const bool isHis = store.Rules().HasLongFields(key.Collection()) && store.Rules().MightWrite(user, key.path);
+    if (!isHis) continue;
+    for (const Document& whole : store.RowsAt({key.path})) documents.back() = DocumentWire::Write(whole).ToText();
+  }
+  return DocumentWire::WriteWhole(documents, cursor);
+}
