@@ -12,6 +12,12 @@ FieldValue FieldOf(const Document& document, std::string_view field) {
   return field == kDocumentId ? FieldValue(document.Id()) : document[field];
 }
 
+// Ids are numbers where there are many.
+std::weak_ordering Compare(const Document& a, const Document& b, const std::string& field) {
+  if (field != kDocumentId) return FieldOf(a, field) <=> FieldOf(b, field);
+  return std::pair(a.path.size(), a.path) <=> std::pair(b.path.size(), b.path);
+}
+
 bool Holds(const FieldValue& field, Is test, const FieldValue& value) {
   const bool comparable = field.GetKind() == value.GetKind() || (field.IsNumber() && value.IsNumber());
   switch (test) {
@@ -54,7 +60,7 @@ bool DocumentSelection::Fits(const Document& document) const {
 
 bool DocumentSelection::IsBefore(const Document& a, const Document& b) const {
   for (const Key& key : order) {
-    const std::weak_ordering relation = FieldOf(a, key.field) <=> FieldOf(b, key.field);
+    const std::weak_ordering relation = Compare(a, b, key.field);
     if (relation != 0) return key.direction == Sorted::Up ? relation < 0 : relation > 0;
   }
   return a.path < b.path;

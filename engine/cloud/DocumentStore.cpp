@@ -5,6 +5,7 @@
 
 #include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
+#include "engine/cloud/KnownQuery.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 
@@ -22,18 +23,23 @@ bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
          std::ranges::all_of(value.Members(), [&](const auto& m) { return IsFieldName(m.first) && isPlain(m.second); });
 }
 
-// The text of its fields, of which only the changed ones need a look. None when it is too large, or some text is not
-// UTF-8.
+// Some text may not be UTF-8.
+bool IsSound(const FieldValue& fields, std::string_view text) {
+  return HoldsOnlyPlainValues(fields) && Json::Parse(text).IsObject();
+}
+
+// The text of its fields, of which only the changed ones need a look. None when it is too large or not sound.
 std::optional<std::string> TextToStore(const Document& before, const Document& after) {
   if (!after.IsFound()) return "";
+  std::string text = FieldJson::Write(after.content).ToText();
+  if (text.size() > kLargestDocument) return {};
+  if (!before.IsFound()) return IsSound(after.content, text) ? std::optional(std::move(text)) : std::nullopt;
   Fields written;
   ForEachChange(before.GetFields(), after.GetFields(),
                 [&](const std::string& name, const FieldValue*, const FieldValue* value) {
                   if (value) written[name] = *value;
                 });
-  if (!HoldsOnlyPlainValues(written) || !Json::Parse(FieldJson::Write(written).ToText()).IsObject()) return {};
-  std::string text = FieldJson::Write(after.content).ToText();
-  return text.size() <= kLargestDocument ? std::optional(std::move(text)) : std::nullopt;
+  return IsSound(written, FieldJson::Write(written).ToText()) ? std::optional(std::move(text)) : std::nullopt;
 }
 
 std::string WithUnixTimes(std::string_view text, DateTime now) {
@@ -87,7 +93,8 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
   }
   const std::optional<DocumentSelection> answered = user ? rules.Answered(selection, *user) : selection;
   if (!answered) return {CloudResult::Refused};
-  std::vector<Document> rows = Rows(*answered);
+  const std::optional<std::vector<std::string>> places = PlacesAsked(selection);
+  std::vector<Document> rows = places ? RowsAt(*places) : Rows(*answered);
   if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
   return {.documents = Shown(selection, user, answered->Pick(std::move(rows)))};
 }
@@ -95,7 +102,8 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
 std::vector<Document> DocumentStore::Shown(const DocumentSelection& selection, const DocumentUser& user,
                                            std::vector<Document> documents) const {
   if (!user || !rules.HasLongFields(selection.collection)) return documents;
-  for (Document& document : documents) document = rules.Shown(*user, std::move(document), !selection.id.empty());
+  const bool areAlone = !selection.id.empty() || PlacesAsked(selection);
+  for (Document& document : documents) document = rules.Shown(*user, std::move(document), areAlone);
   return documents;
 }
 

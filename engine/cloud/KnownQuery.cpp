@@ -27,8 +27,25 @@ std::string TermOf(const DocumentSelection::Key& key) {
 
 }  // namespace
 
+std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked) {
+  constexpr size_t kMostPlaces = 100;
+  if (asked.filters.size() != 1 || !asked.order.empty()) return {};
+  const auto& [field, test, ids] = asked.filters.front();
+  if (field != kDocumentId || test != Is::OneOf || ids.Items().size() > kMostPlaces) return {};
+  std::vector<std::string> places;
+  for (const FieldValue& id : ids.Items()) {
+    const std::string place = Concat(asked.collection, "/", id.Text());
+    // What else an id says would lead elsewhere.
+    if (id.Text().find('/') == std::string::npos && IsDocumentPath(place)) places.push_back(place);
+  }
+  return places;
+}
+
 KnownQuery::KnownQuery(const Json::Node& text) {
-  const std::string& written = text.Text();
+  constexpr std::string_view kFirst = " first";
+  std::string written = text.Text();
+  takesFirst = written.ends_with(kFirst);
+  if (takesFirst) written.resize(written.size() - kFirst.size());
   const size_t space = written.rfind(' ');
   const size_t number = space == written.npos ? 0 : space + 1;
   most = size_t(std::max(Json::Node(written.substr(number)).Int(), 0));
@@ -46,6 +63,7 @@ bool KnownQuery::Is(const DocumentSelection& asked) const {
 }
 
 DocumentSelection KnownQuery::Limited(DocumentSelection asked) const {
+  if (takesFirst) asked.order = {{std::string(kDocumentId), Sorted::Up}};
   if (asked.order.empty()) {
     asked.newest = most;
   } else {

@@ -3,6 +3,9 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
+// The places of a query for several documents of a collection by their ids; none for any other.
+std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked);
+
 // A query that is answered, with its limit: "Country =, ReachLevel down 100"; README.md has the format.
 class KnownQuery {
  public:
@@ -17,4 +20,6 @@ class KnownQuery {
   // The fields and signs in their order.
   std::vector<std::string> terms;
   size_t most = 0;
+  // Those with the lowest ids.
+  bool takesFirst = false;
 };

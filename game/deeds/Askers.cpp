@@ -79,7 +79,9 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   const auto givesWay = [&](const auto& one) {
     const auto& [asker, second] = one;
     if (second + kLongestWait < deed.Second()) return true;
-    return kindOf(asker) != kFriend && (isFriend || Lines::IsOlder(deed.Player(), asker));
+    // One friend can bring any number of others.
+    const bool isOlder = Lines::IsOlder(deed.Player(), asker);
+    return kindOf(asker) == kFriend ? isFriend && isOlder : isFriend || isOlder;
   };
   std::vector<std::string> gone;
   const auto makeRoom = [&](size_t most, const auto& belongs) {

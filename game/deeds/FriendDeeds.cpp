@@ -8,6 +8,7 @@
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
+#include "game/deeds/TeamChat.h"
 #include "game/deeds/WorldDeeds.h"
 
 namespace {
@@ -102,9 +103,15 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
+// Anybody can come into a public team for a moment.
+bool AreMates(Deed& deed, const std::string& other) {
   const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
-  return (!team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team) ||
+  return !team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team &&
+         TeamChat::GuestsAmong(deed, team, std::vector{deed.Player()}).empty();
+}
+
+bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
+  return AreMates(deed, other) ||
          std::ranges::any_of(own.record.gameFriends,
                              [&](const GameFriend& one) { return DoesGameFriendExist(his.record, one.userID); });
 }

@@ -196,7 +196,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
   for (const char* const place : {"UserGameProgressData/1/Data/GlobalData", "UserGameProgressData/1/Data/MapData",
                                   "UserGameFriendshipDataBase/5", "UserGameFriendshipDataBase/6", "Inbox/7", "Inbox/8"})
     EXPECT_EQ(Do({place, "9", Concat(R"(["Delete", ")", place, R"(", {}])").c_str()}), Refused) << place;
-  EXPECT_EQ(Do({"her own end", "3", R"(["Delete", "LBData/3", {}])"}), Done);
+  EXPECT_EQ(Do({"her own end, with which friends would be left", "3", R"(["Delete", "LBData/3", {}])"}), Refused);
 
   for (const char* const secret : {"UserGameFriendshipDataBase/5", "UserGameProgressData/1/Data/GlobalData"})
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
@@ -299,7 +299,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a second one at once", "9", WorldDeeds::Say(RequestingHeartType, "0/3/"), "often"},
       {"a life for anybody", "9", WorldDeeds::Help("2", recent), ""},
       {"a second life for him", "9", WorldDeeds::Help("2", recent), "given"},
-      {"her end", "9", FriendDeeds::Vanish("11"), ""},
+      {"the end of a member", "9", FriendDeeds::Vanish("11"), "member"},
   };
   for (const auto& [what, player, deed, why] : cases) {
     DeedCall call = deed;
@@ -332,8 +332,12 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const size_t space = place.find(' ');
     EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
   }
+  for (DeedCall end : {TeamDeeds::Move(""), FriendDeeds::Vanish("11")}) {
+    end.player = "9";
+    EXPECT_EQ(players.at("9").Perform(end).result, Done) << end.name;
+  }
   // She takes her words along, but not the life that she has given.
-  EXPECT_FALSE(Stored("GlobalChat/9").IsFound());
+  for (const char* const gone : {"GlobalChat/9", "LBData/9"}) EXPECT_FALSE(Stored(gone).IsFound()) << gone;
   // Beside these three a very old one has ended.
   EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
@@ -577,6 +581,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
     EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "full");
   }
+  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "a"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");

@@ -132,9 +132,8 @@ TEST(Strangers, WhoChangesHisKeysWithoutEndStopsNobody) {
 }
 
 TEST(Strangers, ARequestWhoseEndIsUnclearIsNotServed) {
-  const HttpServer server({}, [](const HttpRequest& request, const HttpServer::Reply& reply) {
-    reply({200, request.body});
-  });
+  const HttpServer server(
+      {}, [](const HttpRequest& request, const HttpServer::Reply& reply) { reply({200, request.body}); });
   const std::string chunk = "2\r\nab\r\n0\r\n\r\n";
   const struct {
     const char* version;
@@ -206,6 +205,8 @@ TEST(Strangers, WhatOneCustomerHasIsOneAddress) {
                                          {"::ffff:192.0.2.7", "192.0.2.7"},
                                          {"::1", "::1"}})
     EXPECT_EQ(ClientAddress::NetworkOf(ClientAddress::Parse(address)), network);
+  EXPECT_EQ(ClientAddress::HouseholdOf(ClientAddress::Parse("2001:db8:7:12ab::5")), "2001:db8:7:1200::");
+  EXPECT_EQ(ClientAddress::HouseholdOf(ClientAddress::Parse("192.0.2.7")), "");
 }
 
 TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {

@@ -72,6 +72,8 @@ int RunTests(int count, char** words) {
 
 int main(int count, char** words) {
   if (count != 3 || words[1] != kWait) return RunTests(count, words);
+  // Bound already, which is meant for this program and its forks alone.
+  unsetenv("LD_BIND_NOW");
   // Here, as it takes longer than many a test.
   int program = 1;
   testing::InitGoogleMock(&program, words);

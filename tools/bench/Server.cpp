@@ -132,8 +132,10 @@ Figure MeasureChat(std::span<const TrialServer> servers) {
     for (const auto& [sender, delay] : player.delays) delays.push_back(delay);
   }
   Figure figure{.name = "a chat line to its team, 99th percentile", .limit = 100, .unit = "ms"};
-  if (delays.size() != kPlayers * (kTeamSize - 1) || std::ranges::any_of(players, &ChattingPlayer::hasFailed)) {
-    figure.note = "a write failed, or a line did not arrive";
+  const auto failed = std::ranges::count_if(players, &ChattingPlayer::hasFailed);
+  const size_t missing = kPlayers * (kTeamSize - 1) - delays.size();
+  if (missing + size_t(failed) > 0) {
+    figure.note = Concat(failed, " players could not write, ", missing, " lines did not arrive");
     return figure;
   }
   std::ranges::sort(delays);

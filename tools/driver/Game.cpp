@@ -52,6 +52,12 @@ std::string WhatStirs() {
   return moving.empty() ? "" : moving.front() + " moves";
 }
 
+Vec2& PlaceOf(int finger, std::map<int, Vec2>& down) {
+  const auto found = down.find(finger);
+  if (found == down.end()) throw DriverFailure("that finger is not down");
+  return found->second;
+}
+
 }  // namespace
 
 Game::Game(Options options) : options(std::move(options)) {
@@ -230,7 +236,7 @@ void Game::FingerDown(Vec2 point, int finger) {
 
 void Game::FingerTo(Vec2 point, float seconds, int finger) {
   CheckPoint(point);
-  const Vec2 from = std::exchange(fingers[finger], point);
+  const Vec2 from = std::exchange(PlaceOf(finger, fingers), point);
   const int frames = std::max(FramesIn(seconds), 1);
   for (int frame = 1; frame <= frames; ++frame) {
     if (from != point) InputFeed::Move(Lerp(from, point, float(frame) / float(frames)), finger);
@@ -239,7 +245,8 @@ void Game::FingerTo(Vec2 point, float seconds, int finger) {
 }
 
 void Game::FingerUp(int finger) {
-  InputFeed::Release(fingers[finger], finger);
+  InputFeed::Release(PlaceOf(finger, fingers), finger);
+  fingers.erase(finger);
   Step();
 }
 

@@ -12,6 +12,12 @@ std::string_view WithoutPort(std::string_view hop) {
   return std::ranges::count(hop, ':') == 1 ? hop.substr(0, hop.find(':')) : hop;
 }
 
+std::string Shortened(const ClientAddress::Ip& address, size_t length) {
+  auto bytes = address.to_v6().to_bytes();
+  std::fill(bytes.begin() + length, bytes.end(), 0);
+  return boost::asio::ip::address_v6(bytes).to_string();
+}
+
 }  // namespace
 
 std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
@@ -24,10 +30,13 @@ std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
 
 std::string ClientAddress::NetworkOf(const std::optional<Ip>& address) {
   constexpr size_t kBytesOfNetwork = 6;
-  if (!address || address->is_v4() || address->is_loopback()) return address ? address->to_string() : "";
-  auto bytes = address->to_v6().to_bytes();
-  std::fill(bytes.begin() + kBytesOfNetwork, bytes.end(), 0);
-  return boost::asio::ip::address_v6(bytes).to_string();
+  const bool isWhole = !address || address->is_v4() || address->is_loopback();
+  return isWhole ? address ? address->to_string() : "" : Shortened(*address, kBytesOfNetwork);
+}
+
+std::string ClientAddress::HouseholdOf(const std::optional<Ip>& address) {
+  constexpr size_t kBytesOfHousehold = 7;
+  return address && address->is_v6() && !address->is_loopback() ? Shortened(*address, kBytesOfHousehold) : "";
 }
 
 // Each proxy adds at the end whom it has heard. What stands before that, anybody may have written, and as much of it as

@@ -63,6 +63,8 @@ constexpr double kStoresForWritten = 10;
 constexpr double kPlayerBytes = 100'000;
 // So many new devices can come from an address at once.
 constexpr double kPartOfDayAtOnce = 0.2;
+// One of a network may have that part of it.
+constexpr double kHouseholds = 20;
 constexpr int64_t kNewSeconds = 24 * 3600;
 constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
@@ -193,6 +195,8 @@ DocumentServer::DocumentServer(Options given)
       newDeeds(options.limits.newDeeds / kMinute, options.limits.newDeeds * kMinutesSaved),
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
       newDevices(options.limits.newDevices / kDay, options.limits.newDevices * kPartOfDayAtOnce),
+      newInHousehold(options.limits.newDevices / kDay / kHouseholds,
+                     options.limits.newDevices * kPartOfDayAtOnce / kHouseholds),
       lightWork(kLightWorkASecond, kLightWorkSaved),
       heardWork(kHeardWorkASecond, kHeardWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
@@ -279,6 +283,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   const bool isFirst = device && !device->IsFound();
   if (device && !isFirst) asker = {asker.address, device->Id(), IsNew((*device)["since"].AsInteger())};
   int wait = Charge(job.request, asker);
+  if (wait == 0 && isFirst && !job.request.household.empty()) wait = newInHousehold.Take(job.request.household, 1);
   if (wait == 0 && isFirst && !HttpServer::IsOwnMachine(asker.address)) wait = newDevices.Take(asker.address, 1);
   if (wait > 0) {
     Json::Node hint;

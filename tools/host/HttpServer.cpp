@@ -288,7 +288,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!error) error = co_await Take(parser);
     std::string client = visit.Address();
     if (!error && !MayCome(parser)) error = http::error::body_limit;
-    if (!error) client = ClientAddress::NetworkOf(ClientOf(parser.get(), *door));
+    const std::optional<ClientAddress::Ip> from = error ? std::nullopt : ClientOf(parser.get(), *door);
+    if (!error) client = ClientAddress::NetworkOf(from);
     // In pieces of its sender's choice it could cost a hundred times the work, and a proxy might see another end of it.
     if (!error) visit.MoveTo(client);
     const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
@@ -328,7 +329,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     } else if (!isRoom) {
       answer = ComeAgain("Too much is under way from your address.\n");
     } else {
-      answer = co_await Hand(parser.get(), client, handler, door);
+      answer = co_await Hand(parser.get(), client, ClientAddress::HouseholdOf(from), handler, door);
     }
     if (isPaced) door->paces.Spend(paced, answer.status < 400 ? 1 : kRefusalCounts);
     // A short one tells what has been done.
@@ -386,7 +387,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
-                                   const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
+                                   std::string household, const HttpServer::Handler& handler,
+                                   const std::shared_ptr<Door>& door) {
     alarm.cancel();
     const std::string path = PathOf(read.target());
     path == listening ? visit.LetListen() : visit.Serve();
@@ -398,7 +400,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
-                        client};
+                        client,
+                        std::move(household)};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;

@@ -16,6 +16,8 @@ struct HttpRequest {
   std::string body;
   // The client's, as a trusted proxy tells it; as ClientAddress::NetworkOf counts it.
   std::string address;
+  // Within that, as ClientAddress::HouseholdOf tells it.
+  std::string household = {};
 };
 
 struct HttpAnswer {

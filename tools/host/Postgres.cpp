@@ -48,8 +48,7 @@ void Postgres::Connect() {
   PQconninfoFree(parsed);
   connection.reset(PQconnectdbParams(names, values, 1));
   if (PQstatus(connection.get()) != CONNECTION_OK) throw Unreachable(PQerrorMessage(connection.get()));
-  PQsetNoticeProcessor(
-      connection.get(), [](void*, const char*) {}, nullptr);
+  PQsetNoticeProcessor(connection.get(), [](void*, const char*) {}, nullptr);
 }
 
 void Postgres::Abandon() {

@@ -64,6 +64,12 @@ class Query {
                    Value(Concat(*selection.newest)), "::bigint)");
       return;
     }
+    const bool isByIdAlone = selection.order.size() == 1 && selection.order.front().field == kDocumentId &&
+                             selection.order.front().direction == Sorted::Up;
+    if (isByIdAlone && selection.limit && isExact) {
+      sql += Concat(" ORDER BY length(id), id LIMIT ", Value(Concat(*selection.limit)), "::bigint");
+      return;
+    }
     const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
     if (!selection.limit || !isExact || std::ranges::any_of(selection.order, isById)) return;
 

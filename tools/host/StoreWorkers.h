@@ -15,7 +15,8 @@ using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one
 // address, as those of all others may wait for them. Addresses take turns, and so do the players of each; of one player
 // one job is done at a time. So who comes with thousands of jobs only makes himself wait.
-// A thread begins when all before it are busy: a connection costs the database a process.
+// The first thread begins with the first job, and each of the others when all before it are busy: a connection costs
+// the database a process.
 template <class Job>
 class StoreWorkers {
  public:
@@ -30,12 +31,14 @@ class StoreWorkers {
     }
   }
 
-  void Add(Job job, const Asker& asker) {
+  void Add(Job job, const Asker& from) {
+    const Asker asker{from.Crowd(), from.player};
     {
       const std::scoped_lock lock(mutex);
       Line& line = crowds[asker.address].lines[asker.player];
       line.jobs.push_back(std::move(job));
       if (line.jobs.size() == 1 && !line.isServed) GiveTurn(asker);
+      BeginAfter(0);
     }
     wake.notify_one();
   }
@@ -58,6 +61,12 @@ class StoreWorkers {
     return wanted.wait(lock, stop, [&] { return place <= mostBusy; });
   }
 
+  void BeginAfter(int others) {
+    if (others <= mostBusy) return;
+    mostBusy = others;
+    wanted.notify_all();
+  }
+
   // Connects and prepares the questions, or the next player would wait for that. What is wrong the first job will tell.
   static void Prepare(DocumentStore& store) try {
     store.TakeChanged({});
@@ -76,10 +85,7 @@ class StoreWorkers {
         return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress;
       };
       while (taken.size() < mostAtOnce && !turns.empty() && hasShare()) taken.push_back(TakeNext(askers));
-      if (++busy > mostBusy) {
-        mostBusy = busy;
-        wanted.notify_all();
-      }
+      BeginAfter(++busy);
       lock.unlock();
       work(store, taken);
       lock.lock();
@@ -130,7 +136,7 @@ class StoreWorkers {
   std::condition_variable_any wake;
   std::condition_variable_any wanted;
   int busy = 0;
-  int mostBusy = 0;
+  int mostBusy = -1;
   StringMap<Crowd> crowds;
   // Each address from which a job can be taken, once.
   std::deque<std::string> turns;

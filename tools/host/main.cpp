@@ -36,7 +36,7 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-requests N     a second, on average (2000)
   --address-megabytes N    written a day (1000)
   --address-connections N  open at once (2000)
-  --address-devices N      that are new there a day (2000)
+  --address-devices N      that are new there a day (10000)
   --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
   --new-players N          a day from one device (5)
   --player-news N          changes a minute, on average, that all others hear of (30)
@@ -55,7 +55,7 @@ constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
     {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
     {"--new-players", "5"},          {"--player-news", "30"},           {"--address-news", "1000"},
-    {"--address-devices", "2000"}};
+    {"--address-devices", "10000"}};
 
 constexpr std::string_view kPublish = "--publish";
 

@@ -5,7 +5,7 @@
 // The more a player has left, the longer his board fires it off; so that takes up speed as it goes on.
 class EndingPace final : public Tracked {
  public:
-  ~EndingPace() { End(); }
+  ~EndingPace() override { End(); }
 
   void Begin();
   void End();

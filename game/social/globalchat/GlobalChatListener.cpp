@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <deque>
+#include <functional>
 
 #include "engine/objects/PerApp.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 
 namespace {
@@ -77,17 +78,21 @@ bool IsSenderKnown(const Document& sender) {
 
 void HandOver(const std::vector<Document>& senders, EntryTaker take, std::vector<Promise<>>& handedOver) {
   const Ref<GlobalListening> run = globalChatListener->get();
-  std::vector<Document> known;
-  for (const Document& sender : senders) {
-    if (IsSenderKnown(sender)) {
-      known.push_back(sender);
-      continue;
-    }
-    handedOver.push_back(UserManager::GetUserFromServerByID(sender.Id()).Then(Forever(), [=](const UserPtr& record) {
-      return record && run ? run->HandOver({sender}, take) : Promise<>::Done();
-    }));
-  }
+  std::vector<Document> unknown = senders;
+  const auto [first, last] = std::ranges::stable_partition(unknown, std::not_fn(&IsSenderKnown));
+  const std::vector<Document> known(first, last);
+  unknown.erase(first, last);
   if (!known.empty()) handedOver.push_back(run->HandOver(known, take));
+  if (unknown.empty() || !LoadTeamUsersFromFirebase::Instance) return;
+  LoadTeamUsersFromFirebase::Ids ids;
+  for (const Document& sender : unknown) ids.push_back(sender.Id());
+  const Promise<> told = handedOver.emplace_back();
+  const auto tell = [=]() mutable {
+    std::erase_if(unknown, std::not_fn(&IsSenderKnown));
+    if (!run || unknown.empty()) return told.Resolve();
+    run->HandOver(unknown, take).Then(Forever(), [told] { told.Resolve(); });
+  };
+  LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, {Forever(), tell});
 }
 
 }  // namespace

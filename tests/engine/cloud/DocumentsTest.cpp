@@ -426,6 +426,13 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   EXPECT_EQ(Await(Staged().Other("eve").At("players/eve").Delete()), Refused);
 }
 
+TEST_P(EveryStoreTest, WhoCameFirstIsFoundAmongManyOfHisName) {
+  StartWithRules(R"({"players/{id}": {"asks": ["name = 2 first"], "write": "{id}"}})");
+  for (const char* const id : {"9", "10", "100", "11"})
+    EXPECT_EQ(Await(Staged().Other(id).At(Concat("players/", id)).Set({{"name", "Ann"}})), Done);
+  EXPECT_EQ(Ids(Await(Staged().Other("100").In("players").Where("name", Is::Equal, "Ann").Get()).documents), "910");
+}
+
 TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
   StartWithRules(R"({"players/{id}": {
     "has": {"name": "text 9", "story": "text 99", "diary": "text 9", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "private": ["diary"], "write": "{id}"}})");

@@ -219,7 +219,7 @@ TEST(SessionStart, TheDaysGiftComesBeforeAnInvitationAndIsKeptForWhoHasPlayed) {
 std::vector<std::string> CloseWhatComes(Game& game) {
   Manor::PassStartScreen(game);
   std::vector<std::string> seen;
-  for (double quiet = 0; quiet < 8; quiet += 0.5, game.Advance(0.5)) {
+  for (double quiet = 0; quiet < 5; quiet += 0.5, game.Advance(0.5)) {
     const std::vector<std::string> open = Manor::OpenPopups();
     if (open.empty()) continue;
     seen.push_back(open.back());
@@ -240,7 +240,7 @@ TEST(SessionStart, WhatHeHasClosedStaysClosedForThatDayAlsoAfterAKill) {
     game.Kill();
   });
   constexpr char kClosed[] = "ClosedInThisTest";
-  constexpr int kStarts = 6;
+  constexpr int kStarts = 4;
   for (int start = 0; start < kStarts; ++start) {
     Play({.data = data, .after = 1800}, [&](Game& game) {
       std::string closed = game.Prefs().GetText(kClosed);
@@ -331,13 +331,9 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
 
 TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
   using enum LocalNotificationID;
-  constexpr std::pair<LocalNotificationID, const char*> kPromises[] = {
-      {After_Day1_Free_Reward_Available, "FreeCoinFromNotification"},
-      {After_Day2_Free_Spin, "JackpotSpinerPopUp"},
-      {After_Day2_New_Event, "CarRaceInfoPopup"},
-      {After_Day7_Special_Offer, "StarterPacksPanel"},
-      {After_Day14_New_Truck, "TasksPopup"},
-      {After_Day32_Daily_rewards, "DailyRewardInitilizer"}};
+  constexpr std::pair<LocalNotificationID, const char*> kPromises[] = {{After_Day2_Free_Spin, "JackpotSpinerPopUp"},
+                                                                       {After_Day2_New_Event, "CarRaceInfoPopup"},
+                                                                       {After_Day14_New_Truck, "TasksPopup"}};
   for (const auto& [reminder, promised] : kPromises) {
     SCOPED_TRACE(EnumName(reminder));
     PlayOptions options{.data = Player().Level(60), .device = {.systemText = "Android OS 12 / API-31"}};

@@ -1,7 +1,6 @@
 #include "tools/host/trial/TrialHosts.h"
 
 #include <netinet/in.h>
-#include <postgresql/libpq-fe.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -109,8 +108,12 @@ void TrialPostgres::Start() {
                                     "--max_connections=200",
                                     Concat("--fsync=", flush)};
   words.insert(words.end(), moreWords.begin(), moreWords.end());
+  // It says there when it takes calls. Each call before would cost it a process.
+  const std::filesystem::path note = folder.Path() / "data/postmaster.pid";
+  std::filesystem::remove(note);
   process.emplace(words, true);
-  for (const auto limit = std::chrono::steady_clock::now() + 60s; PQping(Address().c_str()) != PQPING_OK;) {
+  const auto isReady = [&] { return ReadWholeFile(note).value_or("").find("\nready") != std::string::npos; };
+  for (const auto limit = std::chrono::steady_clock::now() + 60s; !isReady();) {
     if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("PostgreSQL does not start");
     std::this_thread::sleep_for(20ms);
   }

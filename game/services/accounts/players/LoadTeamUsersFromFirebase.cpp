@@ -16,17 +16,18 @@ REGISTER(LoadTeamUsersFromFirebase);
 
 namespace {
 
-bool TakeMember(const Document& read) {
-  APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
-  if (read.result == CloudResult::Missing) return true;
-  if (!read.IsFound()) {
-    Log::Warning("FirebaseUserDataBase LoadUsersData Fail With Exception : ", EnumName(read.result));
-    return false;
+// A store answers so many at once.
+constexpr size_t kMostAtOnce = 100;
+
+bool TakeMembers(const DocumentList& list, size_t asked) {
+  for (size_t i = 0; i < asked; ++i) APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
+  if (!list.IsFound()) Log::Warning("FirebaseUserDataBase LoadUsersData Fail With Exception : ", EnumName(list.result));
+  for (const Document& read : list) {
+    const UserPtr user = UserManager::ToRecord(read);
+    if (PlayerTexts::IsBlank(user->DisplayName)) user->DisplayName = PlayerTexts::InventName();
+    AllUsers::AddOrUpdateUserToAllUser(user);
   }
-  const UserPtr user = UserManager::ToRecord(read);
-  if (PlayerTexts::IsBlank(user->DisplayName)) user->DisplayName = PlayerTexts::InventName();
-  AllUsers::AddOrUpdateUserToAllUser(user);
-  return true;
+  return list.IsFound();
 }
 
 }  // namespace
@@ -75,10 +76,17 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
   const Callback<bool> done = std::move(actionToCallOnOperationCompleted);
   if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff()) return done(false);
   if (!AllUsers::IsInitialized()) AllUsers::Initialize();
-  std::vector<Promise<bool>> reads;
+  std::vector<FieldValue> unknown;
   for (const std::string& id : userIds) {
-    if (id.empty() || AllUsers::GetUserDetail(id)) continue;
-    reads.push_back(FirebaseDocumentPaths::GetLBUserData(id).Get().Then(Forever(), &TakeMember));
+    if (!id.empty() && !AllUsers::GetUserDetail(id)) unknown.emplace_back(id);
+  }
+  std::vector<Promise<bool>> reads;
+  for (size_t first = 0; first < unknown.size(); first += kMostAtOnce) {
+    const auto some = std::span(unknown).subspan(first, std::min(kMostAtOnce, unknown.size() - first));
+    const DocumentQuery members = FirebaseDocumentPaths::GetLBDataPath().Where(
+        kDocumentId, Is::OneOf, FieldValue::List({some.begin(), some.end()}));
+    reads.push_back(members.Get().Then(
+        Forever(), [asked = some.size()](const DocumentList& list) { return TakeMembers(list, asked); }));
   }
   AllOf(reads).Then(Forever(), [done](const std::vector<bool>& read) { done(std::ranges::count(read, false) == 0); });
 }

@@ -75,6 +75,8 @@ void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
   infoText->SetTerm(infoString);
   ShowWhetherItPays();
+  // It holds for who makes up his mind later, in the settings.
+  if (!IsRewardGranted()) SPrefs::SetString(kPromisedKey, Json::Write(m_packData));
   GameDelegates::OnDataSync.Add(this, &NotificationAllowPopup::ShowWhetherItPays);
   SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
 }
@@ -99,7 +101,6 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
   heard = AccountPort::Get().HearWhatIsGiven();
-  if (!IsRewardGranted()) SPrefs::SetString(kPromisedKey, Json::Write(m_packData));
   // Not every system takes the focus away for its question.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
 }

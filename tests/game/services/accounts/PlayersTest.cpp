@@ -311,9 +311,10 @@ TEST(PlayerRecord, IsForgottenOnlyOnceItsDocumentIsGone) {
     const auto remove = [](Callback<bool> done) { UserManager::DeleteUserRecord("57", done); };
     Write(game, "57", {{"TeamID", kTeam}});
     LoadRecord(game);
-    game.Cloud().FailNext("Delete");
+    game.Cloud().FailNext("Do", 99);
     EXPECT_FALSE(AnswerOf(game, remove));
     EXPECT_TRUE(CurrentUser::IsCurrentUserLoaded() && SPrefs::HasKey("SpringScore"));
+    game.Cloud().FailNext("Do", 0);
     EXPECT_TRUE(AnswerOf(game, remove));
     EXPECT_FALSE(Own(game).IsFound() || CurrentUser::IsCurrentUserLoaded());
     EXPECT_FALSE(SPrefs::HasKey("SpringScore") || SPrefs::HasKey("Login_UserID"));

@@ -127,24 +127,27 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
   });
 }
 
-TEST(Reminders, WhoAllowsThemWhileTheGameEndsIsPaidAtTheNextHomecomingOnce) {
-  const DataFolder data = Player().Level(37).Coins(0);
-  Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
-    game.Open("NotificationAllowPopup");
-    StandIns::AnswerNext("Permissions.Request", "allow");
-    game.Tap("allow");
-    game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
-    EXPECT_EQ(Coins(), 0);
-    game.Kill();
-  });
-  for (const bool isPaid : {false, true}) {
+TEST(Reminders, WhoAllowsThemAsTheGameEndsOrLaterInTheSettingsIsPaidAtTheNextHomecomingOnce) {
+  for (const bool inSettings : {false, true}) {
+    const DataFolder data = Player().Level(37).Coins(0);
     Play({.data = data}, [&](Game& game) {
-      EXPECT_EQ(Coins(), isPaid ? Prizes::CoinsIn(kNotificationPopup) : 0);
       Manor::GoHome(game);
-      if (!isPaid) game.UntilShows("Reminders");
-      EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
+      game.Open("NotificationAllowPopup");
+      StandIns::AnswerNext("Permissions.Request", "allow");
+      game.Tap(inSettings ? "NotificationAllowPopup/close" : "allow");
+      if (inSettings) LocalNotificationManager::SetNotificationsWanted(true);
+      game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
+      EXPECT_EQ(Coins(), 0);
+      game.Kill();
     });
+    for (const bool isPaid : {false, true}) {
+      Play({.data = data}, [&](Game& game) {
+        EXPECT_EQ(Coins(), isPaid ? Prizes::CoinsIn(kNotificationPopup) : 0);
+        Manor::GoHome(game);
+        if (!isPaid) game.UntilShows("Reminders");
+        EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
+      });
+    }
   }
 }
 
