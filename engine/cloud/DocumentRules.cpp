@@ -221,7 +221,7 @@ bool DocumentRules::MightWrite(const std::string& user, const std::string& path)
 
 std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection& asked,
                                                          const std::string& user) const {
-  if (!asked.id.empty() || (PlacesAsked(asked) && !GuardsReading(asked.collection))) return asked;
+  if (!asked.id.empty()) return asked;
   const std::vector<const Rule*> kinds = RulesIn(asked.collection);
   // Who is named by the documents themselves is known only once all have been read.
   const auto mayRead = [&](const Rule* kind) {

@@ -1,13 +1,16 @@
 #include "engine/cloud/KnownQuery.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 
 namespace {
 
-constexpr std::pair<Is, const char*> kTests[] = {{Is::Equal, "="}, {Is::Above, ">"}, {Is::Contains, "has"}};
+constexpr std::pair<Is, const char*> kTests[] = {
+    {Is::Equal, "="}, {Is::Above, ">"}, {Is::Contains, "has"}, {Is::OneOf, "in"}};
+constexpr size_t kMostPlaces = 100;
 
 std::string TermOf(const DocumentSelection::Filter& filter) {
   const auto* const test = std::ranges::find(kTests, filter.test, &std::pair<Is, const char*>::first);
@@ -16,6 +19,7 @@ std::string TermOf(const DocumentSelection::Filter& filter) {
 
 // A database would have to look through all documents for any other, as no index holds it.
 bool IsSimple(const DocumentSelection::Filter& filter) {
+  if (filter.test == Is::OneOf) return filter.field == kDocumentId && filter.value.Items().size() <= kMostPlaces;
   const bool isText =
       filter.value.GetKind() == FieldValue::Kind::Text && filter.value.Text().find('\0') == std::string::npos;
   return filter.value.IsNumber() || (isText && filter.test != Is::Above);
@@ -28,17 +32,17 @@ std::string TermOf(const DocumentSelection::Key& key) {
 }  // namespace
 
 std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked) {
-  constexpr size_t kMostPlaces = 100;
   if (asked.filters.size() != 1 || !asked.order.empty()) return {};
   const auto& [field, test, ids] = asked.filters.front();
   if (field != kDocumentId || test != Is::OneOf || ids.Items().size() > kMostPlaces) return {};
-  std::vector<std::string> places;
+  // Each once, as it may be long.
+  std::set<std::string> places;
   for (const FieldValue& id : ids.Items()) {
     const std::string place = Concat(asked.collection, "/", id.Text());
     // What else an id says would lead elsewhere.
-    if (id.Text().find('/') == std::string::npos && IsDocumentPath(place)) places.push_back(place);
+    if (id.Text().find('/') == std::string::npos && IsDocumentPath(place)) places.insert(place);
   }
-  return places;
+  return std::vector(places.begin(), places.end());
 }
 
 KnownQuery::KnownQuery(const Json::Node& text) {

@@ -111,9 +111,9 @@ bool AreMates(Deed& deed, const std::string& other) {
 }
 
 bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
-  return AreMates(deed, other) ||
-         std::ranges::any_of(own.record.gameFriends,
-                             [&](const GameFriend& one) { return DoesGameFriendExist(his.record, one.userID); });
+  return AreMates(deed, other) || std::ranges::any_of(own.record.gameFriends, [&](const GameFriend& one) {
+           return DoesGameFriendExist(his.record, one.userID);
+         });
 }
 
 // Whoever likes can send him some, and strangers must not keep his friends from asking.

@@ -114,7 +114,9 @@ std::string Lines::WhoGivesWay(std::span<const std::string> players) {
   return *std::ranges::max_element(earlier, IsOlder);
 }
 
-Fields Lines::Stamped(const Deed& deed, Fields changed) {
+Fields Lines::Stamped(const Deed& deed, const Document& record, Fields changed) {
+  const int64_t silence = deed.Second() - record["LastUpdateTime"].AsInteger().value_or(0);
+  changed["IsActive"] = record.Id() == deed.Player() || (record["IsActive"].Bool() && silence < kSecondsOfPresence);
   changed["LastUpdateTime"] = deed.Second() + kStampLead;
   return changed;
 }

@@ -17,6 +17,9 @@ inline constexpr size_t kMostBytes = 80'000;
 inline constexpr int64_t kSecondsBetweenRequests = 3000;
 inline constexpr int64_t kSecondsOfALife = 30 * 86400;
 
+// Who was heard of in that time is there.
+inline constexpr int64_t kSecondsOfPresence = 6 * 60;
+
 // Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
 inline constexpr int64_t kMostSecondsAhead = 60;
 
@@ -40,9 +43,10 @@ bool IsSame(MessageType kind, std::string_view standing, std::string_view posted
 LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
 // Puts the life into the asker's mailbox, in the helper's name; from his team unless the `source` says otherwise.
 void AddLife(Deed& deed, const std::string& asker, std::string_view source = {});
-// These fields of a player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
-// little ahead for those whose clocks are fast.
-Fields Stamped(const Deed& deed, Fields changed);
+// These fields of that player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
+// little ahead for those whose clocks are fast. "IsActive" says whether it is a sign of life: what others do to a
+// player who is away is none.
+Fields Stamped(const Deed& deed, const Document& record, Fields changed);
 // One more of what a record counts. Its owner may have written anything there.
 int OneMore(const FieldValue& count);
 // Whether the first id was given out before the second. Strangers can make many players, but none of them is older.

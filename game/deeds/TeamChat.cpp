@@ -266,9 +266,12 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
   Lines::AddLife(deed, asker);
-  deed.Update(helper, Lines::Stamped(deed, {{"Help", Lines::OneMore(deed.Get(helper)["Help"])}}));
-  const std::string asking = Places::Player(asker);
-  deed.Update(asking, Lines::Stamped(deed, {{"Request", Lines::OneMore(deed.Get(asking)["Request"])}}));
+  const auto countOneMore = [&](const std::string& player, const char* count) {
+    const Document record = deed.Get(player);
+    deed.Update(player, Lines::Stamped(deed, record, {{count, Lines::OneMore(record[count])}}));
+  };
+  countOneMore(helper, "Help");
+  countOneMore(Places::Player(asker), "Request");
   const std::string team = Places::Team(request.team);
   deed.Update(team, {{"Help", Lines::OneMore(deed.Get(team)["Help"])}, {"LastUpdateTime", deed.Second()}});
 });

@@ -39,13 +39,14 @@ struct Roll {
   void TakeIn(const std::string& player, Fields record = {}) {
     members.insert(player);
     record["TeamID"] = id;
-    deed.Update(Places::Player(player), Lines::Stamped(deed, std::move(record)));
+    const Document stored = deed.Get(Places::Player(player));
+    deed.Update(stored.path, Lines::Stamped(deed, stored, std::move(record)));
   }
   void LetGo(const std::string& player) {
     members.erase(player);
     if (Text("CoLeader") == player) changes["CoLeader"] = "";
     const Document record = deed.Get(Places::Player(player));
-    if (record["TeamID"].Text() == id) deed.Update(record.path, Lines::Stamped(deed, {{"TeamID", ""}}));
+    if (record["TeamID"].Text() == id) deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
   }
 
   // Of those members who have one.
@@ -166,7 +167,7 @@ const DeedKind kFound("team.found", [](Deed& deed) {
                {"TrmScore", 0},
                {"LastUpdateTime", deed.Second()}});
   deed.Create(Places::Team(id), team);
-  deed.Update(founder.path, Lines::Stamped(deed, {{"TeamID", id}, {"Country", team["Country"]}}));
+  deed.Update(founder.path, Lines::Stamped(deed, founder, {{"TeamID", id}, {"Country", team["Country"]}}));
   MessageSendHalper::SendCreateTeamMessage(deed, deed.Player(), id);
 });
 
@@ -194,7 +195,8 @@ const DeedKind kMove("team.move", [](Deed& deed) {
     Fields record;
     if (!from.empty()) record = {{"Request", 0}, {"TrmScrore", 0}, {"TeamTrmScore", 0}};
     if (to.empty()) {
-      if (!record.empty()) deed.Update(Places::Player(deed.Player()), Lines::Stamped(deed, record));
+      const Document stored = deed.Get(Places::Player(deed.Player()));
+      if (!record.empty()) deed.Update(stored.path, Lines::Stamped(deed, stored, record));
     } else {
       Roll team(deed, to);
       deed.Require(team.IsFound(), "gone");
@@ -251,7 +253,7 @@ const DeedKind kAppoint("team.appoint", [](Deed& deed) {
   const std::string member = deed["member"].Text();
   Roll team = LedTeam(deed, TeamOfPlayer(deed));
   const std::string former = team.Text("CoLeader");
-  deed.Require(member.empty() || deed.Get(Places::Player(member))["TeamID"].Text() == team.id, "gone");
+  deed.Require(member.empty() || deed.Get(Places::Player(member))["TeamID"].Text() == team.id, "left");
   team.changes["CoLeader"] = member;
   team.Store();
   TellTeams(deed, {team.id});

@@ -245,7 +245,7 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.CheckCounters();
       player.Enter();
     }
-    EXPECT_THAT(player.feasts, ElementsAre("Daily rewards", "Trophies", "Mallet", "Glücksrad", "Teams", "Booster-Ernte",
+    EXPECT_THAT(player.feasts, ElementsAre("Trophies", "Daily rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte",
                                            "Kreuzschuss"));
   });
 }

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "engine/cloud/FieldJson.h"
+#include "engine/cloud/KnownQuery.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Sqlite.h"
@@ -215,6 +216,7 @@ DocumentServer::DocumentServer(Options given)
       readWorkers(kReadWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       listWorkers(kListWorkers, kListsAtOnce, options.makeStore, std::bind_front(&DocumentServer::ReadLists, this)),
+      choiceWorkers(kListWorkers, 1, options.makeStore, std::bind_front(&DocumentServer::ReadLists, this)),
       newsWorkers(kNewsWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
@@ -497,7 +499,8 @@ void DocumentServer::Read(DocumentStore& store, const Json::Node& question, cons
   if (isList) {
     std::optional<DocumentSelection> answered = store.Rules().Answered(selection, user);
     if (!answered) throw Refusal{403, "The rules do not let you read that."};
-    return listWorkers.Add({ListQuestion(std::move(*answered)), wantsNews, user, job.reply, job.asker}, job.asker);
+    StoreWorkers<PendingList>& line = PlacesAsked(selection) ? choiceWorkers : listWorkers;
+    return line.Add({ListQuestion(std::move(*answered)), wantsNews, user, job.reply, job.asker}, job.asker);
   }
   DocumentNews news;
   if (wantsNews) {

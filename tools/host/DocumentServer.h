@@ -157,6 +157,8 @@ class DocumentServer {
   StoreWorkers<Job> readWorkers;
   // For what many ask: those who come together share the work.
   StoreWorkers<PendingList> listWorkers;
+  // For several documents by their ids, which nobody else asks for.
+  StoreWorkers<PendingList> choiceWorkers;
   // For followers, who may have to wait for each other.
   StoreWorkers<Job> newsWorkers;
   StoreWorkers<Job> heavyWorkers;

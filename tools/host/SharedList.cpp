@@ -5,6 +5,10 @@
 #include "engine/cloud/DocumentWire.h"
 
 ListQuestion::ListQuestion(DocumentSelection answered) : common(std::move(answered)) {
+  // Whoever asks for some fewer shares the look, too.
+  constexpr size_t kStep = 100;
+  own.limit = common.limit;
+  if (common.limit) common.limit = (*common.limit + kStep - 1) / kStep * kStep;
   if (common.order.empty() || common.order.front().direction != Sorted::Down) return;
   const auto isOwn = [&](const DocumentSelection::Filter& filter) {
     return filter.field == common.order.front().field && (filter.test == Is::Above || filter.test == Is::AtLeast);
@@ -26,6 +30,7 @@ SharedList::SharedList(DocumentStore& store, const DocumentSelection& common, st
 std::string SharedList::TextFor(DocumentStore& store, const std::string& user, const DocumentSelection& own) const {
   std::vector<std::string> documents;
   for (const auto& [key, text] : entries) {
+    if (documents.size() >= own.limit.value_or(SIZE_MAX)) break;
     if (!own.Fits(key)) continue;
     documents.push_back(text);
     const bool isHis = store.Rules().HasLongFields(key.Collection()) && store.Rules().MightWrite(user, key.path);

@@ -65,7 +65,7 @@ void RecyclableScroller_LBUserDetails::OnDeActive(bool /*isInnerCall*/) {
 }
 
 void RecyclableScroller_LBUserDetails::SortList() {
-  std::ranges::stable_sort(_contactList, std::greater(), &LBUserDetail::ReachLevel);
+  std::ranges::stable_sort(_contactList, AllUsers::IsAhead);
   Recount();
 }
 

@@ -94,7 +94,7 @@ void RecyclableScroller_TeamDetails::OnDeActive(bool /*isInnerCall*/) {
 }
 
 void RecyclableScroller_TeamDetails::SortList() {
-  std::ranges::stable_sort(_contactList, std::greater(), &TeamDetail::TeamScore);
+  std::ranges::stable_sort(_contactList, AllTeams::IsAhead);
   Recount();
 }
 

@@ -21,9 +21,10 @@ bool MayActOn(const UserPtr& member) {
   return member->ID != CurrentTeam::Team()->Leader;
 }
 
-void Announce(const Promise<TeamMembership::Outcome>& change, const char* toast, float pause = 0) {
-  change.Then(Forever(), [toast, pause](TeamMembership::Outcome outcome) {
-    if (outcome != TeamMembership::Outcome::Done) return TeamMembership::Explain(outcome);
+void Announce(const UserPtr& member, const Promise<TeamMembership::Outcome>& change, const char* toast,
+              float pause = 0) {
+  change.Then(Forever(), [member, toast, pause](TeamMembership::Outcome outcome) {
+    if (outcome != TeamMembership::Outcome::Done) return TeamMembership::Explain(outcome, member);
     Tween::After(APIHandler::THIS, pause, [toast] { ToastMessageController::Show(toast); });
     if (LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOff(SelectPopup::AboutJoinTeamPopup);
     TeamActions::OpenChatTab();
@@ -35,18 +36,18 @@ void Announce(const Promise<TeamMembership::Outcome>& change, const char* toast,
 void Promote(const UserPtr& member) {
   if (!MayActOn(member)) return;
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("You can't promote!");
-  Announce(TeamMembership::SetCoLeader(member->ID), "User has been promoted by you", kPauseBeforePromotion);
+  Announce(member, TeamMembership::SetCoLeader(member->ID), "User has been promoted by you", kPauseBeforePromotion);
 }
 
 void Demote(const UserPtr& member) {
   if (!MayActOn(member)) return;
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("You can't demote!");
-  Announce(TeamMembership::SetCoLeader(""), "User has been demoted");
+  Announce(member, TeamMembership::SetCoLeader(""), "User has been demoted");
 }
 
 void Kick(const UserPtr& member) {
   if (!MayActOn(member) || !(CurrentTeam::I_Am_TeamLeader() || CurrentTeam::I_Am_CoTeamLeader())) return;
-  Announce(TeamMembership::Remove(member), "User has been removed");
+  Announce(member, TeamMembership::Remove(member), "User has been removed");
 }
 
 }  // namespace LeaderActions

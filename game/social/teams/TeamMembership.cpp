@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/Documents.h"
+#include "engine/ui/Terms.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
@@ -14,6 +15,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/teams/TeamManager.h"
 
 namespace TeamMembership {
@@ -55,8 +57,11 @@ void ForgetTeamEvents() {
 }  // namespace
 
 Outcome OutcomeOf(const DeedAnswer& answer) {
-  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
-      {"full", Outcome::Full}, {"gone", Outcome::Gone}, {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded}};
+  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {{"full", Outcome::Full},
+                                                                {"gone", Outcome::Gone},
+                                                                {"left", Outcome::Left},
+                                                                {"declined", Outcome::Declined},
+                                                                {"crowded", Outcome::Crowded}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
@@ -103,11 +108,13 @@ Promise<Outcome> Remove(const UserPtr& member) {
 
 Promise<Outcome> SetCoLeader(const std::string& memberId) { return Do(TeamDeeds::Appoint(memberId)); }
 
-void Explain(Outcome outcome) {
+void Explain(Outcome outcome, const UserPtr& member) {
+  const std::string name = member ? ChatWording::Name(*member) : "";
   switch (outcome) {
     case Outcome::Done: return;
     case Outcome::Full: return ToastMessageController::Show("Team is full!");
     case Outcome::Gone: return ToastMessageController::Show("Team Is Deleted And All User of Team Left!");
+    case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
     case Outcome::Declined: return ToastMessageController::Show("teams.notToday");
     case Outcome::Crowded: return ToastMessageController::Show("requests.crowded");
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");

@@ -11,8 +11,8 @@
 // failure leaves nothing to undo.
 namespace TeamMembership {
 
-// Declined for today, or too many have asked already.
-enum class Outcome { Done, Full, Gone, Declined, Crowded, Failed };
+// The team is gone, or the member has left it; declined for today, or too many have asked already.
+enum class Outcome { Done, Full, Gone, Left, Declined, Crowded, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.
@@ -28,7 +28,7 @@ Promise<Outcome> Remove(const UserPtr& member);
 // For the leader; an empty id leaves the team without one.
 Promise<Outcome> SetCoLeader(const std::string& memberId);
 
-// The toast for what has gone wrong.
-void Explain(Outcome outcome);
+// The toast for what has gone wrong with that member; without one it was about the player.
+void Explain(Outcome outcome, const UserPtr& member = {});
 
 }  // namespace TeamMembership

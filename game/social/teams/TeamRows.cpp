@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/List.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/teams/JoinTeam_LBTeamDetail.h"
 
 void TeamRows::Describe(Description<TeamRows>& type) {
@@ -14,7 +15,7 @@ void TeamRows::SetCell(GameObject& cell, int index) {
 }
 
 void TeamRows::SortList() {
-  std::ranges::stable_sort(_contactList, std::greater(), &TeamDetail::TeamScore);
+  std::ranges::stable_sort(_contactList, AllTeams::IsAhead);
   Recount();
 }
 

@@ -427,10 +427,13 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
 }
 
 TEST_P(EveryStoreTest, WhoCameFirstIsFoundAmongManyOfHisName) {
-  StartWithRules(R"({"players/{id}": {"asks": ["name = 2 first"], "write": "{id}"}})");
+  StartWithRules(R"({"players/{id}": {"asks": ["name = 2 first", "/id in 9"], "write": "{id}"}})");
   for (const char* const id : {"9", "10", "100", "11"})
     EXPECT_EQ(Await(Staged().Other(id).At(Concat("players/", id)).Set({{"name", "Ann"}})), Done);
   EXPECT_EQ(Ids(Await(Staged().Other("100").In("players").Where("name", Is::Equal, "Ann").Get()).documents), "910");
+  const auto several =
+      Staged().Other("100").In("players").Where(kDocumentId, Is::OneOf, V::List({"11", "9", "9", "x/y", "7"}));
+  EXPECT_EQ(Ids(Await(several.Get()).documents), "119");
 }
 
 TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {

@@ -23,7 +23,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     int level;
     Match3BoosterType booster;
     const char* title;
-  } cases[] = {{7, None, "Trophies"},
+  } cases[] = {{5, None, "Trophies"},
                {9, Mallet, "Mallet"},
                {13, CrossBooster, "Cross shot"},
                {14, MultiColorBooster, "Rainbow ball"},
@@ -33,7 +33,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
                {18, BombBooster, "Firecracker"},
                {21, None, "Tiles"},
                {22, MagicWand, "Magic wand"}};
-  AtTheHud({.data = Player().Level(6)}, [&](Game& game) {
+  AtTheHud({.data = Player().Level(4)}, [&](Game& game) {
     const auto comeHomeAt = [&](int level) {
       game.Prefs().Set("Level", level);
       LoadingManager::Instance->LoadMainScene();

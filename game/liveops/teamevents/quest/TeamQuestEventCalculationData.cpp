@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/deeds/Lines.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/services/accounts/players/CurrentUser.h"
 
@@ -77,6 +78,10 @@ UserPtr TeamQuestEventCalculationData::GetUserData(std::string_view id) const {
 }
 
 std::vector<UserPtr> TeamQuestEventCalculationData::SortedByStars(std::vector<UserPtr> members) const {
-  std::ranges::stable_sort(members, std::greater(), [this](const UserPtr& user) { return ShareOf(*user).stars; });
+  // Of equals the older player is ahead on all phones.
+  std::ranges::sort(members, [this](const UserPtr& one, const UserPtr& other) {
+    const int stars[] = {ShareOf(*one).stars, ShareOf(*other).stars};
+    return stars[0] != stars[1] ? stars[0] > stars[1] : Lines::IsOlder(one->ID, other->ID);
+  });
   return members;
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/PerApp.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/deeds/Lines.h"
 #include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
@@ -54,9 +55,14 @@ std::vector<UserPtr> AllUsers::GetLocalUsersList() {
   return FirstUsers(APIHandler::LocalLeaderBoardUsersCount, GameUtilities::GetCurrentCountry());
 }
 
+bool AllUsers::IsAhead(const UserPtr& one, const UserPtr& other) {
+  return one->ReachLevel != other->ReachLevel ? one->ReachLevel > other->ReachLevel
+                                              : Lines::IsOlder(one->ID, other->ID);
+}
+
 void AllUsers::SortList() {
   UserMap sorted = Users();
-  std::ranges::stable_sort(sorted, std::greater(), [](const auto& row) { return row.second->ReachLevel; });
+  std::ranges::stable_sort(sorted, IsAhead, [](const auto& row) { return row.second; });
   SetUsers(std::move(sorted));
 }
 

@@ -19,7 +19,9 @@ UserPtr GetUserDetail(std::string_view ID);
 std::vector<UserPtr> GetGlobalUsersList();
 // Those of the device's country.
 std::vector<UserPtr> GetLocalUsersList();
-// Highest level first, through SetUsers.
+// Highest level first; of equals who is in the game longer, so that all devices show one order.
+bool IsAhead(const UserPtr& one, const UserPtr& other);
+// By that, through SetUsers.
 void SortList();
 
 bool IsUserOnline(std::string_view userId);

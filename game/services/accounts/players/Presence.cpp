@@ -1,6 +1,7 @@
 #include "game/services/accounts/players/Presence.h"
 
 #include "game/core/services/InternetChecker.h"
+#include "game/deeds/Lines.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr int64_t kHeardOfSeconds = 6 * 60;
 constexpr int64_t kSecondsBetweenSigns = 4 * 60;
 constexpr double kSecondsBetweenLooks = 20;
 
@@ -25,15 +25,21 @@ bool MayTell() {
 
 }  // namespace
 
-bool Presence::IsOnline(const LBUserDetail& player) { return SecondsSince(player) < kHeardOfSeconds; }
+bool Presence::IsOnline(const LBUserDetail& player) {
+  return player.IsActive && SecondsSince(player) < Lines::kSecondsOfPresence;
+}
 
 Routine Presence::Tell() {
   for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
     // Most of the time what he plays has changed his record meanwhile.
-    if (!MayTell() || SecondsSince(*CurrentUser::User()) < kSecondsBetweenSigns) continue;
+    const auto hasTold = [] {
+      const LBUserDetail& player = *CurrentUser::User();
+      return player.IsActive && SecondsSince(player) < kSecondsBetweenSigns;
+    };
+    if (!MayTell() || hasTold()) continue;
     // His points count for the period in which the record was written last, so none of an earlier one may stand there.
     UserManager::UpdatedUserIfRequire();
-    if (SecondsSince(*CurrentUser::User()) < kSecondsBetweenSigns) continue;
+    if (hasTold()) continue;
     WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
     co_await RealSeconds(kSecondsBetweenSigns);
   }

@@ -52,7 +52,11 @@ bool MayWriteUsers() { return InternetChecker::IsConnectedtoInternet() && !APIHa
 
 int64_t NewStamp() { return ServerClockPort::Get().CloudTime().Unix() + Random::Range(1, kEndOfStampLead); }
 
-void Stamp(LBUserDetail& user) { user.LastUpdateTime = NewStamp(); }
+// Written by himself it is a sign of life.
+void Stamp(LBUserDetail& user) {
+  user.LastUpdateTime = NewStamp();
+  user.IsActive = true;
+}
 
 void EndUserUpdate() {
   if (APIHandler::THIS) APIHandler::THIS->isUpdateUsers = false;
@@ -73,7 +77,7 @@ Fields RecordOf(const LBUserDetail& user) {
 // on.
 Routine WriteApart(DocumentRef record, Fields fields, Promise<CloudResult> done) {
   // Who may not even do that is no longer this player for the server: his password was reset, or his account closed.
-  const Fields stamp = {{LBUserDetail::LastUpdateTime_Path, NewStamp()}};
+  const Fields stamp = UserManager::Stamped({});
   std::vector<Fields> parts;
   CloudResult result = (co_await record.Merge(stamp)).value_or(CloudResult::Failed);
   if (result == CloudResult::Done) parts.push_back(std::move(fields));
@@ -338,6 +342,7 @@ Promise<CloudResult> UserManager::UpdateUserFields(const std::string& userId, Fi
 
 Fields UserManager::Stamped(Fields changed) {
   changed[LBUserDetail::LastUpdateTime_Path] = NewStamp();
+  changed[LBUserDetail::IsActive_Path] = true;
   return changed;
 }
 

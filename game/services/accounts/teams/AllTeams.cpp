@@ -1,6 +1,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 
 #include <climits>
+#include <tuple>
 
 #include "engine/objects/PerApp.h"
 #include "engine/time/Random.h"
@@ -69,9 +70,13 @@ void AllTeams::AddOrUpdateTeamToAllTeam(const TeamPtr& team) {
 
 void AllTeams::RemoveTeam(const TeamPtr& team) { Teams().erase(team->TeamID); }
 
+bool AllTeams::IsAhead(const TeamPtr& one, const TeamPtr& other) {
+  return std::tie(other->TeamScore, one->TeamID) < std::tie(one->TeamScore, other->TeamID);
+}
+
 void AllTeams::SortAllTeams() {
-  const auto score = [](const auto& row) { return row.second->TeamScore; };
-  if (!std::ranges::is_sorted(Teams(), std::greater(), score)) std::ranges::stable_sort(Teams(), std::greater(), score);
+  const auto team = [](const auto& row) { return row.second; };
+  if (!std::ranges::is_sorted(Teams(), IsAhead, team)) std::ranges::stable_sort(Teams(), IsAhead, team);
 }
 
 TeamPtr AllTeams::GetTeamDetail(std::string_view ID) {
@@ -121,7 +126,7 @@ std::vector<UserPtr> AllTeams::GetTeamMembers(std::string_view TeamId) {
     return {};
   }
   std::vector<UserPtr> members = PlayersOf(TeamId);
-  std::ranges::stable_sort(members, std::greater(), &LBUserDetail::ReachLevel);
+  std::ranges::stable_sort(members, AllUsers::IsAhead);
   return members;
 }
 

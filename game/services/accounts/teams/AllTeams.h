@@ -23,7 +23,8 @@ bool& isTeamsLoaded();
 // A team without members is not stored.
 void AddOrUpdateTeamToAllTeam(const TeamPtr& team);
 void RemoveTeam(const TeamPtr& team);
-// Highest score first.
+// Highest score first; equals stand in one order on all devices.
+bool IsAhead(const TeamPtr& one, const TeamPtr& other);
 void SortAllTeams();
 TeamPtr GetTeamDetail(std::string_view ID);
 // The record of a document that was found. One of a wrong shape gives defaults and a line in the log.

@@ -7,6 +7,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ constexpr int kLevelWindowStep = 100;
 }  // namespace
 
 std::vector<TeamPtr> HelperFunctions::SortingccordingToReachLevel(std::vector<TeamPtr> unSortedlist) {
-  std::ranges::stable_sort(unSortedlist, std::greater(), &TeamDetail::TeamScore);
+  std::ranges::stable_sort(unSortedlist, AllTeams::IsAhead);
   return unSortedlist;
 }
 

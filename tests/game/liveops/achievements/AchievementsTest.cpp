@@ -176,16 +176,15 @@ TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrIts
   }
 }
 
-TEST(Achievements, TheInboxLeadsToAClaimBeforeTheDockDoes) {
-  for (const int level : {6, 7}) {
-    const Player data = Achiever(R"({"COMPLETE_LEVELS":10})", level);
+TEST(Achievements, TheDockAndTheInboxLeadToAClaim) {
+  const Player data = Achiever(R"({"COMPLETE_LEVELS":10})", 6);
+  for (const char* const button : {"dockTrophies", "inboxButton"}) {
     Play({.data = data}, [&](Game& game) {
       game.Prefs().Set("AlreadyAchievedStringsKey", "/Achievement.title.Levels0");
       LevelRoad::GoHome(game);
-      const char* const button = level == 7 ? "dockTrophies" : "inboxButton";
       EXPECT_TRUE(Scenes::Find(Concat(button, "/mark")));
       game.Tap(button);
-      if (level < 7) game.Tap("collect Achievements/enter");
+      if (button == std::string_view("inboxButton")) game.Tap("collect Achievements/enter");
       game.UntilPopup("AchievementPopup");
     });
   }

@@ -432,6 +432,19 @@ TEST(TeamTreasure, WhatTheTeamHasReachedStaysReachedWhenAMateLeaves) {
   });
 }
 
+TEST(TeamContests, OfMatesWithTheSamePointsOnlyOneIsTheFirstWhoeverLooks) {
+  const auto firstSeenBy = [](const std::string& player) {
+    TeamTreasureUsersClass group;
+    group.CurrentUserID = player;
+    for (const std::string& id : {player, std::string(player == "57" ? "9" : "57"), std::string("61")})
+      group.eventGrpUsers.emplace_back().UserID = id;
+    for (TeamEventUser& mate : group.eventGrpUsers) mate.ReachScore = mate.UserID == "61" ? 3 : 12;
+    return group.Sorted().front().UserID;
+  };
+  EXPECT_EQ(firstSeenBy("57"), "9");
+  EXPECT_EQ(firstSeenBy("9"), "9");
+}
+
 TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
   Play({.data = Player()}, [](Game& game) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([

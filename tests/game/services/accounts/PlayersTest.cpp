@@ -376,7 +376,7 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
 
     const int64_t soon = Clock::Utc().Unix() + 9;
     Write(game, "far", {{"ReachLevel", 150}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
-    Write(game, "near", {{"ReachLevel", 50}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
+    Write(game, "near", {{"ReachLevel", 50}, {"TeamID", "x"}, {"IsActive", true}, {"LastUpdateTime", soon}});
     Write(game, "near", {{"ReachLevel", 51}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
     game.Advance(1);
     EXPECT_FALSE(AllUsers::GetUserDetail("far"));

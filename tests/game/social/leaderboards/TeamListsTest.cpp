@@ -182,7 +182,7 @@ TEST(TeamSearch, ListsATeamOnceAndDropsASupersededAnswer) {
     game.Tap("findTab");
     FindTeamScroller& search = *FindTeamScroller::THIS;
     for (const auto& [keyword, count] :
-         {std::pair("80000004", 1), {"0080000004", 1}, {"JAM  ", 2}, {" jam", 1}, {"(+", 0}, {"Hot Toast", 1}}) {
+         {std::pair("80000004", 1), {"0080000004", 1}, {"JAM  ", 2}, {" jam", 2}, {"(+", 0}, {"Hot Toast", 1}}) {
       search.SearchTeam(keyword);
       game.Advance(0.3);
       EXPECT_EQ(search.GetItemCount(), count) << keyword;

@@ -5,6 +5,7 @@
 
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamDeeds.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
@@ -447,16 +448,55 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
   });
 }
 
-TEST(LeaderActions, WhoHasJustLeftIsNotRemovedAsWell) {
+TEST(LeaderActions, WhoHasJustLeftIsNeitherPromotedNorRemoved) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}});
     Chat::Open(game);
     const UserPtr member = AllUsers::GetUserDetail("62");
     game.Cloud().Other("62").DoNow(TeamDeeds::Move(""));
+    LeaderActions::Promote(member);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("Toast/message"), "P62 left the team");
+    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "");
     LeaderActions::Kick(member);
     game.Advance(1);
     EXPECT_THAT(Teams::Notices(game, "7", "62"), ElementsAre("LeaveType"));
     EXPECT_EQ(Teams::Stored(game, "7")["Member"], 2);
+  });
+}
+
+TEST(TeamMembers, WhatOthersDoToThemIsNoSignOfLife) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}});
+    Chat::Open(game);
+    game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"Slogan", "here"}}));
+    game.Advance(1);
+    for (const std::string id : {"61", "62"}) {
+      LeaderActions::Kick(AllUsers::GetUserDetail(id));
+      game.Advance(1);
+      EXPECT_EQ(AllUsers::GetUserDetail(id)->TeamID, "");
+      EXPECT_EQ(AllUsers::IsUserOnline(id), id == "62") << id;
+    }
+  });
+}
+
+TEST(TeamMembers, OfOneLevelStandInTheSameOrderOnAllDevices) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"62", 25}, {"9", 25}, {"57", 25}, {"61", 90}});
+    Chat::Open(game);
+    const auto order = [] {
+      std::vector<std::string> ids;
+      for (const UserPtr& member : AllTeams::GetTeamMembers("7")) ids.push_back(member->ID);
+      return ids;
+    };
+    EXPECT_THAT(order(), ElementsAre("61", "9", "57", "62"));
+    // As who has met them in another order.
+    AllUsers::Users().erase("9");
+    AllUsers::AddOrUpdateUserToAllUser(CurrentUser::User());
+    const UserPtr late = std::make_shared<LBUserDetail>(*AllUsers::GetUserDetail("62"));
+    late->ID = "9";
+    AllUsers::AddOrUpdateUserToAllUser(late);
+    EXPECT_THAT(order(), ElementsAre("61", "9", "57", "62"));
   });
 }
 
