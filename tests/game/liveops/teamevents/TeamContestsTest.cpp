@@ -432,7 +432,7 @@ TEST(TeamTreasure, WhatTheTeamHasReachedStaysReachedWhenAMateLeaves) {
   });
 }
 
-TEST(TeamContests, OfMatesWithTheSamePointsOnlyOneIsTheFirstWhoeverLooks) {
+TEST(TeamContests, OfEqualsOnlyOneIsTheFirstWhoeverLooks) {
   const auto firstSeenBy = [](const std::string& player) {
     TeamTreasureUsersClass group;
     group.CurrentUserID = player;
@@ -443,6 +443,13 @@ TEST(TeamContests, OfMatesWithTheSamePointsOnlyOneIsTheFirstWhoeverLooks) {
   };
   EXPECT_EQ(firstSeenBy("57"), "9");
   EXPECT_EQ(firstSeenBy("9"), "9");
+
+  for (const bool isOwnFirst : {true, false}) {
+    TeamTournamentUsersClass tournament;
+    for (const char* const id : {isOwnFirst ? "71" : "70", isOwnFirst ? "70" : "71"})
+      tournament.eventGrpTeams.emplace_back().TeamID = id;
+    EXPECT_EQ(tournament.GetTeamRank("70"), 0);
+  }
 }
 
 TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
