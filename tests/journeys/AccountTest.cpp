@@ -178,7 +178,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
       EXPECT_EQ(SharedCloud::CountProgress("1"), 7);
       EXPECT_TRUE(game.Cloud().Peek(record).IsFound() && MyLoginManager::IsLoggedIn());
     };
-    for (const char* const call : {"Get", "Batch", "Delete"}) {
+    for (const char* const call : {"Get", "Batch", "Do"}) {
       SCOPED_TRACE(call);
       game.Cloud().FailNext(call, 99);
       AskForDeletion(game);
