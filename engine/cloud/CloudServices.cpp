@@ -12,6 +12,7 @@
 #include "engine/cloud/StagedCloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/files/ContentFiles.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
@@ -116,6 +117,7 @@ void CloudServices::OpenEmbeddedStore() {
   embedded =
       std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
                                           DocumentRules(ContentFiles::ReadJson(kRulesFile)), Workers::AreThreaded());
+  if (wanted.empty() && !Preferences::AreInUse()) embedded->MendWhenDamaged();
   store = embedded;
   Plant(std::string(kSeedFolder));
 }

@@ -95,7 +95,10 @@ void DocumentTable::Erase(const std::string& path) {
 void DocumentTable::Clear() { Database().Run("DELETE FROM documents"); }
 
 void DocumentTable::BeginAnewAfter(const Sqlite::Error& error) {
-  if (!error.IsDamage() || !database) return;
+  if (error.IsDamage() && database) BeginAnew();
+}
+
+void DocumentTable::BeginAnew() {
   database.reset();
   parsed.clear();
   parsedBytes = 0;

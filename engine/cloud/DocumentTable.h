@@ -30,7 +30,9 @@ class DocumentTable {
   void Put(const Document& document, const std::string& text);
   void Erase(const std::string& path);
   void Clear();
-  // For copies, which come again: after the Error of a damaged file the next use begins a new one.
+  // Puts the file aside; the next use makes a new one.
+  void BeginAnew();
+  // For copies, which come again: only after the Error of a damaged file.
   void BeginAnewAfter(const Sqlite::Error& error);
 
  private:

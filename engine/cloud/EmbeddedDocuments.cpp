@@ -37,6 +37,40 @@ Sqlite& EmbeddedDocuments::Database() {
   return database;
 }
 
+void EmbeddedDocuments::MendAfter(const Sqlite::Error& error) {
+  // Once, as what is wrong may not be the file.
+  if (error.IsDamage() && std::exchange(mends, false)) Mend();
+}
+
+// The seeds are planted anew, for what is missing of them.
+void EmbeddedDocuments::Mend() {
+  std::map<std::pair<std::string, std::string>, std::pair<int64_t, std::string>> documents;
+  std::map<std::string, int64_t> newest;
+  std::map<std::string, int64_t> receipts;
+  Sqlite& damaged = table.Database();
+  damaged.ReadAll("documents", [&](const Sqlite::Statement& row) {
+    const std::string collection(row.Text(0));
+    documents.try_emplace({collection, std::string(row.Text(1))}, row.Integer(2), row.Text(3));
+    newest[collection] = std::max(newest[collection], row.Integer(2));
+  });
+  damaged.ReadAll("receipts", [&](const Sqlite::Statement& row) { receipts.emplace(row.Text(0), row.Integer(1)); });
+  const int32_t number = damaged.Number();
+  table.BeginAnew();
+  indexes.clear();
+  prepared = false;
+
+  Sqlite::Transaction transaction(Database());
+  Database().SetNumber(number + 1);
+  for (const auto& [place, row] : documents) {
+    Database().Run("INSERT INTO documents VALUES (?, ?, ?, ?)", place.first, place.second, row.first, row.second);
+  }
+  for (const auto& [collection, version] : newest) {
+    Database().Run("INSERT INTO collections VALUES (?, ?)", collection, version);
+  }
+  for (const auto& [sender, last] : receipts) Database().Run("INSERT INTO receipts VALUES (?, ?)", sender, last);
+  transaction.Commit();
+}
+
 void EmbeddedDocuments::Prepare(const Json::Node& wanted) {
   for (const Json::Node& collection : wanted) {
     const auto add = [&](const std::string& equal, const std::string& sorted) {
@@ -75,9 +109,12 @@ bool EmbeddedDocuments::Index::Serves(const DocumentSelection& selection) const 
          selection.order.front().direction == Sorted::Down && std::ranges::all_of(selection.filters, leavesTheBest);
 }
 
-std::vector<Document> EmbeddedDocuments::Rows(const DocumentSelection& selection) {
+std::vector<Document> EmbeddedDocuments::Rows(const DocumentSelection& selection) try {
   const auto index = std::ranges::find_if(indexes, [&](const Index& one) { return one.Serves(selection); });
   return selection.id.empty() && index != indexes.end() ? RowsBy(*index, selection) : table.Rows(selection);
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
 }
 
 std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const DocumentSelection& selection) {
@@ -97,13 +134,16 @@ std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const Docume
   return documents;
 }
 
-bool EmbeddedDocuments::HasSeed(const std::string& digest) {
+bool EmbeddedDocuments::HasSeed(const std::string& digest) try {
   return Database().Ask("SELECT 1 FROM seeds WHERE digest = ?", digest).Next();
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
 }
 
 void EmbeddedDocuments::NoteSeed(const std::string& digest) { Database().Run("REPLACE INTO seeds VALUES (?)", digest); }
 
-void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) {
+void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   Sqlite::Transaction transaction(Database());
   Held held{.version = NewestVersion() + 1};
   for (const std::string& path : wanted.documents) {
@@ -121,6 +161,9 @@ void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) {
     Database().Run("REPLACE INTO receipts VALUES (?, ?)", sender, number);
   }
   transaction.Commit();
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
 }
 
 void EmbeddedDocuments::Store(const Document& document, const std::string& text, int64_t version) {
@@ -156,7 +199,7 @@ std::vector<std::string> EmbeddedDocuments::PathsSince(const std::string& collec
   return paths;
 }
 
-DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {
+DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) try {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
   DocumentNews news{.isWhole = !since, .cursor = CursorAt(newest)};
@@ -168,9 +211,12 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
     if (selection.id.empty() || path == selection.Place()) news.fitting.push_back(Get(path));
   }
   return news;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
 }
 
-ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) {
+ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) try {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);
   ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
@@ -188,4 +234,7 @@ ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const s
     }
   }
   return changed;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
 }

@@ -10,6 +10,9 @@ class EmbeddedDocuments final : public DocumentStore {
   // `flush` is as for Sqlite.
   EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush);
 
+  // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
+  // read of it, in a new file.
+  void MendWhenDamaged() { mends = true; }
   // Makes the indexes that are missing, and uses them: {"teams": {"sorted": ["score", ["country", "score"]], "equal":
   // ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted holds numbers.
   void Prepare(const Json::Node& wanted);
@@ -36,6 +39,9 @@ class EmbeddedDocuments final : public DocumentStore {
   bool HasSeed(const std::string& digest) override;
   void NoteSeed(const std::string& digest) override;
 
+  void MendAfter(const Sqlite::Error& error);
+  void Mend();
+
   Sqlite& Database();
   Document Get(const std::string& path);
   int64_t NewestVersion();
@@ -49,4 +55,5 @@ class EmbeddedDocuments final : public DocumentStore {
   DocumentTable table;
   std::vector<Index> indexes;
   bool prepared = false;
+  bool mends = false;
 };

@@ -43,19 +43,6 @@ int64_t SumOf(std::string_view key, const Preferences::Value& value) {
   return sum.Total();
 }
 
-void TakeRows(Sqlite& database, const char* order, EntryFile::Contents& contents) {
-  Sqlite::Statement rows = database.Ask(Concat("SELECT * FROM entries ORDER BY rowid ", order));
-  while (rows.Next()) {
-    const Preferences::Value value = ValueIn(rows, 1);
-    const bool isSummed = rows.KindOf(2) != Sqlite::Kind::Null;
-    if (isSummed && rows.Integer(2) != SumOf(rows.Text(0), value)) {
-      contents.isWhole = false;
-    } else {
-      contents.entries.emplace(rows.Text(0), value);
-    }
-  }
-}
-
 bool IsSound(Sqlite& database) try {
   Sqlite::Statement problems = database.Ask("PRAGMA integrity_check(1)");
   return problems.Next() && problems.Text(0) == "ok";
@@ -65,15 +52,16 @@ bool IsSound(Sqlite& database) try {
 
 EntryFile::Contents ContentsOf(Sqlite& database) {
   EntryFile::Contents contents{.number = database.Number(), .isWhole = IsSound(database)};
-  // From either end up to the page that cannot be read; of two rows with one key the later one holds.
-  for (const char* const order : {"DESC", "ASC"}) {
-    try {
-      TakeRows(database, order, contents);
-      break;
-    } catch (const Sqlite::Error&) {
+  const auto take = [&](const Sqlite::Statement& row) {
+    const Preferences::Value value = ValueIn(row, 1);
+    const bool isSummed = row.KindOf(2) != Sqlite::Kind::Null;
+    if (isSummed && row.Integer(2) != SumOf(row.Text(0), value)) {
       contents.isWhole = false;
+    } else {
+      contents.entries.emplace(row.Text(0), value);
     }
-  }
+  };
+  if (!database.ReadAll("entries", take)) contents.isWhole = false;
   return contents;
 }
 
@@ -105,6 +93,10 @@ void EntryFile::Open(Sqlite::Access access) try {
   state = State::Open;
 } catch (const Sqlite::Error& error) {
   state = error.IsDamage() ? State::Damaged : error.IsInUse() ? State::InUse : State::Refused;
+}
+
+void EntryFile::TakeRefusalForDamage() {
+  if (state == State::Refused) state = State::Damaged;
 }
 
 EntryFile::Contents EntryFile::Read() try {

@@ -45,6 +45,8 @@ class EntryFile {
   bool IsOpen() const { return state == State::Open; }
   // Open, or about to begin anew.
   bool IsOurs() const { return state == State::Open || state == State::Damaged; }
+  // For a file that the disk gives to nobody: its sectors fail, or it belongs to somebody else.
+  void TakeRefusalForDamage();
   // Whatever can be read, also of a file that could not be opened.
   Contents Read();
   // 0 for a new file, and for one that is not open.

@@ -6,20 +6,23 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
   const std::scoped_lock lock(writing, queueing);
   queued = {};
   main.file.Open(access);
-  if (main.file.IsOurs()) spare.file.Open(access);
+  if (!AreInUse()) spare.file.Open(access);
+  // Where the disk takes one of them, the other is refused for what is wrong with itself, and is replaced.
+  if (spare.file.Number() > 0) main.file.TakeRefusalForDamage();
+  if (main.file.Number() > 0) spare.file.TakeRefusalForDamage();
 
   EntryFile::Contents inMain = main.file.Read();
   const int32_t spareNumber = spare.file.Number();
   if (!inMain.isWhole || inMain.number < spareNumber) {
     Mend(std::move(inMain), entries);
-    return main.file.IsOpen();
+    return IsOpen();
   }
   // 0 is that of a new file, and of one from before there were numbers and sums.
   number = std::max(inMain.number, 1);
   entries = std::move(inMain.entries);
   if (inMain.number == 0) main.owed = PreferenceChanges::All(entries);
   if (spareNumber < number) spare.owed = PreferenceChanges::All(entries);
-  return main.file.IsOpen();
+  return IsOpen();
 }
 
 void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entries) {
@@ -62,7 +65,7 @@ bool PreferenceFiles::HasUnwritten() {
 
 void PreferenceFiles::Write() {
   const std::scoped_lock writer(writing);
-  if (!main.file.IsOpen() && !spare.file.IsOpen()) return;
+  if (!IsOpen()) return;
   std::unique_lock queue(queueing);
   PreferenceChanges changes = std::exchange(queued, {});
   queue.unlock();

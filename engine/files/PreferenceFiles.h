@@ -15,7 +15,7 @@ class PreferenceFiles {
   // Gives what can be read; false when nothing can be written afterwards. Then it may be tried again, and what has been
   // queued meanwhile goes.
   bool Open(PreferenceEntries& entries, Sqlite::Access access);
-  bool IsOpen() const { return main.file.IsOpen(); }
+  bool IsOpen() const { return main.file.IsOpen() || spare.file.IsOpen(); }
   bool AreInUse() const { return main.file.GetState() == EntryFile::State::InUse; }
   Preferences::Damage FoundDamage() const { return damage; }
   // The name under which Open has put an unreadable file aside, or empty.

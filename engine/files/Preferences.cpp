@@ -82,6 +82,7 @@ struct State {
       UserFiles::PathOf(Preferences::kFile), UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
   PreferenceEntries entries;
   PreferenceChanges changes;
+  std::vector<std::function<void()>> awaiting;
   // What another process has saved, until Reload.
   std::optional<PreferenceEntries> fromOthers;
   bool complained = false;
@@ -132,6 +133,12 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 
+void Preferences::OnceSaved(std::function<void()> next) {
+  // With workers an earlier frame may still be on its way.
+  if (state->changes.IsEmpty() && !Workers::AreThreaded()) return next();
+  state->awaiting.push_back(std::move(next));
+}
+
 Preferences::Damage Preferences::FoundDamage() { return state->files->FoundDamage(); }
 
 bool Preferences::HasFailedToSave() {
@@ -170,13 +177,19 @@ void Preferences::Set(std::string_view key, Value value) {
 }
 
 void Preferences::EndFrame() {
-  if (!state.IfMade() || state->changes.IsEmpty()) return;
-  if (!Workers::AreThreaded() || UserFiles::IsPretendingFull()) return void(state->Save());
+  if (!state.IfMade() || (state->changes.IsEmpty() && state->awaiting.empty())) return;
+  std::vector<std::function<void()>> awaiting = std::exchange(state->awaiting, {});
+  if (!Workers::AreThreaded() || UserFiles::IsPretendingFull()) {
+    state->Save();
+    for (std::function<void()>& next : awaiting) Workers::Answer(std::move(next));
+    return;
+  }
   state->HandOver();
   Workers::Run([files = state->files] { files->Write(); },
-               [] {
+               [awaiting = std::move(awaiting)] {
                  // Once it has complained, the next write is attempt enough.
                  const bool isNews = state->files->HasFailed() && !state->complained;
                  if (isNews || state->files->AwaitsAll()) state->Save();
+                 for (const std::function<void()>& next : awaiting) next();
                });
 }

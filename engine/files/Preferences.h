@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -33,6 +34,9 @@ void DeleteAll();
 
 // Writes all changes before it returns; false when the disk did not take them.
 bool Save();
+
+// Calls `next` once the disk has all that this frame changes, or refuses it; at once when nothing waits to be written.
+void OnceSaved(std::function<void()> next);
 
 // What the start has found, and done about it.
 enum class Damage {

@@ -134,6 +134,20 @@ void Sqlite::UseWriteAheadLog(int attempts) {
   Check(code);
 }
 
+bool Sqlite::ReadAll(std::string_view table, const std::function<void(const Statement&)>& take) {
+  bool isWhole = true;
+  for (const char* const order : {"DESC", "ASC"}) {
+    try {
+      Statement rows = Ask(Concat("SELECT * FROM ", table, " ORDER BY rowid ", order));
+      while (rows.Next()) take(rows);
+      return isWhole;
+    } catch (const Error&) {
+      isWhole = false;
+    }
+  }
+  return isWhole;
+}
+
 int32_t Sqlite::Number() {
   Statement row = Ask("PRAGMA user_version");
   return row.Next() ? int32_t(row.Integer(0)) : 0;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -86,6 +87,10 @@ class Sqlite {
   void Run(std::string_view sql, const Values&... values) {
     Ask(sql, values...).Next();
   }
+
+  // All rows of a table. Of a damaged one those before the page that cannot be read and those behind it, maybe some of
+  // them twice; then false. Of rows with one key the first one holds.
+  bool ReadAll(std::string_view table, const std::function<void(const Statement&)>& take);
 
   // A number that stands in the file's head, for the store's own use; 0 in a new file. A transaction covers it.
   int32_t Number();

@@ -31,7 +31,8 @@ StorageSizeValidator::Hindrance StorageSizeValidator::Find() {
   if (Preferences::AreInUse()) return Hindrance::OpenTwice;
   const bool hasReserve = MyDiskUtilities::AllocateBufferFile();
   if (!MyDB::IsNewGameFirstStart || (hasReserve && claim == Preferences::Claim::Granted)) return Hindrance::None;
-  return MyDiskUtilities::AllocateBufferFileInternal(0) ? Hindrance::Full : Hindrance::ReadOnly;
+  // With room for the reserve, it is not the room that the save lacks.
+  return MyDiskUtilities::AllocateBufferFileInternal(0) && !hasReserve ? Hindrance::Full : Hindrance::ReadOnly;
 }
 
 std::string StorageSizeValidator::Advice() const {

@@ -358,6 +358,25 @@ TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
   EXPECT_EQ(data.Read("cloud/documents.db.unreadable-1"), "rubbish");
 }
 
+TEST_F(DocumentsTest, OfADatabaseWithABadPageTheRestGoesOn) {
+  constexpr size_t kPage = 4096;
+  const std::string file = "cloud/documents.db";
+  constexpr int kTeams = 50;
+  for (int i = 0; i < kTeams; ++i)
+    Documents::In("teams").At(Concat("team", i)).Set({{"text", std::string(kPage, 'x')}});
+  Await(Team().Set({{"n", 1}}));
+  app.reset();
+  std::string bytes = data.Read(file);
+  std::fill_n(bytes.begin() + bytes.size() / kPage / 2 * kPage, kPage, '\0');
+  data.Write(file, bytes);
+  StartAnew();
+  Await(Documents::In("teams").Get());
+  EXPECT_GE(Await(Documents::In("teams").Get()).documents.size(), kTeams - 5);
+  EXPECT_EQ(Await(Team().Merge({{"n", V::Increment(1)}})), Done);
+  StartAnew();
+  EXPECT_EQ(Stored("teams/a"), "{'n':2}");
+}
+
 TEST_F(DocumentsTest, CopiesInADamagedFileComeAgain) {
   constexpr size_t kPage = 4096;
   const std::string file = "cloud/copies.db";

@@ -1,3 +1,4 @@
+#include "engine/files/Preferences.h"
 #include "tests/engine/cloud/CloudTest.h"
 #include "tests/support/ChildProcess.h"
 
@@ -81,6 +82,31 @@ TEST_F(TwoProcessesTest, AKillLeavesATransactionWholeOrUndone) {
     ASSERT_EQ(row.documents.size(), kLength);
     for (const Document& document : row) EXPECT_EQ(document["n"].Int(), row.documents[0]["n"].Int());
     EXPECT_EQ(RaiseRow(kLength), CloudResult::Done);
+  }
+}
+
+TEST_F(TwoProcessesTest, AKillLeavesNoWriteOfWhichItsDeviceKnowsNothing) {
+  const auto count = [this] {
+    return Await(Documents::Transact([](Transaction& t) {
+      const DocumentRef counter = Documents::At("game/counter");
+      const int n = t.Get(counter)["n"].Int() + 1;
+      Preferences::SetInt("counted", n);
+      t.Set(counter, {{"n", n}, {"ballast", std::string(50'000, 'x')}});
+    }));
+  };
+  for (int round = 0; round < 10; ++round) {
+    app.reset();
+    ChildProcess other(Game([&] {
+      count();
+      ChildProcess::SayReady();
+      while (true) count();
+    }));
+    ASSERT_TRUE(other.WaitUntilReady());
+    std::this_thread::sleep_for(std::chrono::milliseconds(3 * round));
+    other.Kill();
+    setup.dataFolder = shared.Path() / "other";
+    StartAnew();
+    EXPECT_GE(Preferences::GetInt("counted"), Staged().Peek("game/counter")["n"].Int());
   }
 }
 

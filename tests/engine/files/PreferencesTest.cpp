@@ -150,6 +150,27 @@ TEST_F(PreferencesTest, NothingIsLostWhicheverFileIsDamaged) {
   }
 }
 
+// As one is whose sectors fail, or that belongs to somebody else.
+TEST_F(PreferencesTest, AFileThatCannotBeOpenedIsReplaced) {
+  for (const std::string_view refused : {Preferences::kFile, Preferences::kSpareFile}) {
+    Preferences::SetInt("coins", 5);
+    app.reset();
+    std::filesystem::remove(data.Path() / refused);
+    std::filesystem::create_directories(data.Path() / refused / "full");
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("coins"), 5);
+    Preferences::SetInt("coins", 6);
+    EXPECT_TRUE(Preferences::Save());
+    EXPECT_FALSE(Preferences::HasFailedToSave());
+    for (const std::string_view lost : {Preferences::kFile, Preferences::kSpareFile}) {
+      app.reset();
+      std::filesystem::remove(data.Path() / lost);
+      Restart();
+      EXPECT_EQ(Preferences::GetInt("coins"), 6) << refused << " refused, " << lost << " lost";
+    }
+  }
+}
+
 TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKept) {
   StoreMonths();
   const Entries saved = All();
