@@ -42,8 +42,7 @@ int CarRaceEventStartCheck::SecondsToWin() const {
   const double days = CarRaceController::instance->TimeOfRace().TotalDays() + shareOfToday;
   const double daysBeforeTheLast = std::ceil(days) - 1;
   const DateTime now = GameUtilities::Now();
-  const DateTime finish =
-      now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
+  const DateTime finish = now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
   return std::max(seconds, int((finish - now).TotalSeconds()));
 }
 

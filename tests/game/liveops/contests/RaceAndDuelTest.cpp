@@ -375,8 +375,7 @@ TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
 
 // His rivals play 20 minutes a day at least; he plays 15, and needs nearly an hour for it.
 TEST(CarRace, CountsOnlyTheMinutesThatHePlaysHimself) {
-  const DataFolder data =
-      Player().Level(42).With("PlayedSecondsOfDays", "900,").With("SecondsBetweenWins", "[230]");
+  const DataFolder data = Player().Level(42).With("PlayedSecondsOfDays", "900,").With("SecondsBetweenWins", "[230]");
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
     CloseAllPopups(game);
