@@ -57,11 +57,9 @@ void ForgetTeamEvents() {
 }  // namespace
 
 Outcome OutcomeOf(const DeedAnswer& answer) {
-  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {{"full", Outcome::Full},
-                                                                {"gone", Outcome::Gone},
-                                                                {"left", Outcome::Left},
-                                                                {"declined", Outcome::Declined},
-                                                                {"crowded", Outcome::Crowded}};
+  constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
+      {"full", Outcome::Full}, {"gone", Outcome::Gone},         {"private", Outcome::Private},
+      {"left", Outcome::Left}, {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
@@ -114,6 +112,7 @@ void Explain(Outcome outcome, const UserPtr& member) {
     case Outcome::Done: return;
     case Outcome::Full: return ToastMessageController::Show("Team is full!");
     case Outcome::Gone: return ToastMessageController::Show("Team Is Deleted And All User of Team Left!");
+    case Outcome::Private: return ToastMessageController::Show("teams.privateHint");
     case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
     case Outcome::Declined: return ToastMessageController::Show("teams.notToday");
     case Outcome::Crowded: return ToastMessageController::Show("requests.crowded");

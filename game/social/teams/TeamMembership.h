@@ -11,8 +11,9 @@
 // failure leaves nothing to undo.
 namespace TeamMembership {
 
-// The team is gone, or the member has left it; declined for today, or too many have asked already.
-enum class Outcome { Done, Full, Gone, Left, Declined, Crowded, Failed };
+// The team is gone, or has just become private, or the member has left it; declined for today, or too many have asked
+// already.
+enum class Outcome { Done, Full, Gone, Private, Left, Declined, Crowded, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.

@@ -17,6 +17,7 @@
 #include "game/social/chat/MessageTypesClass.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/community/TeamsProvider.h"
+#include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/TeamViews.h"
 
 namespace {
@@ -56,7 +57,10 @@ void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
     if (!player.IsFound() || !player[LBUserDetail::TeamID_Path].Text().empty()) return;
     FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& read) {
       const TeamDetail team(read.GetFields(), teamId);
-      if (read.IsFound() && team.TeamType == TeamViews::kPrivate) TeamsProvider::SayAtHome(ChatWording::Refusal(team));
+      if (!read.IsFound() || team.TeamType != TeamViews::kPrivate) return;
+      TeamsProvider::SayAtHome(ChatWording::Refusal(team));
+      // Its window may stand open, and say that he has asked.
+      if (AboutJoinTeamPopup::THIS) AboutJoinTeamPopup::THIS->OnMyTeamUpdate(std::make_shared<TeamDetail>(team));
     });
   });
 }

@@ -230,6 +230,10 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     game.Back();
     game.Advance(0.5);
 
+    // It has become private before this device heard of it.
+    TeamMembership::Move("4").Then(Forever(), [](TeamMembership::Outcome why) { TeamMembership::Explain(why); });
+    Teams::ExpectToast(game, "teams.privateHint");
+
     Teams::Open(game, "4");
     game.Tap("join");
     game.Back();
@@ -307,6 +311,20 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
     decline();
     game.UntilShows(told, 10);
     game.Until("the toast's end", [&] { return !game.Shows(told); });
+
+    Social::OpenCommunity(game);
+    Teams::Open(game, "4");
+    game.Tap("join");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("join"));
+    decline();
+    game.UntilShows(told, 10);
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("join")) << "he may ask again";
+    game.Back();
+    game.Advance(0.5);
+    game.Back();
+    game.Advance(1);
 
     ask();
     game.Kill();
