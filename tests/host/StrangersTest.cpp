@@ -236,7 +236,7 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
   const std::string port = server.Address().substr(17, server.Address().size() - 18);
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"--port", port}, "Nothing can listen at 127.0.0.1, port "},
-      {{"--certificate", "/nowhere.pem"}, "The certificate cannot be used: "},
+      {{"--certificate", "/nowhere.pem"}, "The certificate /nowhere.pem cannot be used: "},
       {{"--proxy", "our proxy"}, "A proxy is named by its address"}};
   for (const auto& [words, answer] : cases) {
     const std::string said = TrialServer(database, words).Address();
@@ -244,7 +244,7 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
   }
   const std::string rules = folder.Path() / "rules.json";
   std::ofstream(rules) << "{ \"players/{id}\": ";
-  EXPECT_THAT(TrialServer(database, {"--rules", rules}).Address(), StartsWith("There are no rules"));
+  EXPECT_THAT(TrialServer(database, {"--rules", rules}).Address(), HasSubstr("rules.json:1: "));
   const std::filesystem::path mistyped = folder.Path() / "documnets/documents.db";
   EXPECT_THAT(TrialServer(mistyped).Address(), StartsWith("There is no folder "));
   EXPECT_FALSE(exists(mistyped.parent_path()));

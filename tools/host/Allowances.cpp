@@ -9,11 +9,14 @@
 namespace {
 
 // Those without a pass have a share of their own, so that a stranger cannot use up that of new players.
-std::string ShareOf(const Asker& asker) { return asker.player.empty() ? asker.address : asker.address + " players"; }
-
-bool CountsForAddress(const Asker& asker) {
-  return (asker.player.empty() || asker.isNew) && !HttpServer::IsOwnMachine(asker.address);
+std::string ShareOf(const Asker& asker) {
+  return asker.player.empty() || !asker.isNew ? asker.Crowd() : asker.address + " players";
 }
+
+// Those who have played for a day have twice the room, as devices for that can be made beforehand.
+double InShare(const Asker& asker, double amount) { return asker.player.empty() || asker.isNew ? amount : amount / 2; }
+
+bool CountsForAddress(const Asker& asker) { return !HttpServer::IsOwnMachine(asker.address); }
 
 }  // namespace
 
@@ -53,13 +56,13 @@ int SharedAllowances::Take(const Asker& asker, double amount) {
     if (const int wait = ofPlayers.Take(asker.player, amount)) return wait;
   }
   if (!CountsForAddress(asker)) return 0;
-  const int wait = ofAddresses.Take(ShareOf(asker), amount);
+  const int wait = ofAddresses.Take(ShareOf(asker), InShare(asker, amount));
   return !asker.player.empty() && little.Take(asker.player, amount) == 0 ? 0 : wait;
 }
 
 void SharedAllowances::Spend(const Asker& asker, double amount) {
   if (!asker.player.empty()) ofPlayers.Spend(asker.player, amount);
   if (!CountsForAddress(asker)) return;
-  ofAddresses.Spend(ShareOf(asker), amount);
+  ofAddresses.Spend(ShareOf(asker), InShare(asker, amount));
   little.Spend(asker.player, amount);
 }

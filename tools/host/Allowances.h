@@ -36,8 +36,8 @@ class Allowances {
   size_t tidyAt = 10'000;
 };
 
-// What each player may have, and what an address may have for those who are new there. Many can be new in no time, but
-// nobody is shut out by his neighbours who has played for a day, or wants only a little.
+// What each player may have, and what an address may have: for all who are new there, and twice as much for the others.
+// Many can be new in no time, but they shut out nobody who has played for a day, or wants only a little.
 class SharedAllowances {
  public:
   SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)

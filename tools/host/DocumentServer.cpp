@@ -228,7 +228,7 @@ DocumentServer::DocumentServer(Options given)
       doormen(kDoormen, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       followed(kMostFollowed, kMostFollowedByOne),
-      followedByNew(kMostFollowed, kMostFollowedFromAddress),
+      followedByCrowds(kMostFollowed, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -238,10 +238,12 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     return path == "documents/commit" ? kLargestCommit : kLargeBody;
   };
   http.listening = kChanges;
-  // Who has played for a day does not pay for his neighbours.
+  // Who has played for a day pays with his like, and not for all who are new at his address.
   http.accountOf = [this](const std::string& address, const std::string& authorization) {
     const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
-    return claims.IsNull() || IsNew(claims["since"].AsInteger()) ? address : claims["marks"][0].Text();
+    if (claims.IsNull() || HttpServer::IsOwnMachine(address)) return address;
+    const Asker asker{address, claims["marks"][0].Text(), IsNew(claims["since"].AsInteger())};
+    return asker.Crowd();
   };
   return http;
 }
@@ -393,9 +395,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   std::ranges::for_each(asked.places, KeepOut);
   const size_t count = asked.places.size();
   const auto room = followed.Take(caller.device, count);
-  const auto roomOfNew = job.asker.isNew ? followedByNew.Take(job.asker.address, count) : room;
-  if (!room || !roomOfNew) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  const auto tell = [reply, room, roomOfNew](const ChangedPlaces& changed) {
+  const auto roomOfCrowd = followedByCrowds.Take(job.asker.Crowd(), count);
+  if (!room || !roomOfCrowd) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
+  const auto tell = [reply, room, roomOfCrowd](const ChangedPlaces& changed) {
     reply(AsJson(DocumentWire::Write(changed)));
   };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);

@@ -166,8 +166,8 @@ class DocumentServer {
   // Alone, as each new player needs the next id.
   StoreWorkers<Job> registrar;
   StoreWorkers<Job> doormen;
-  // Places, by device, and by the addresses of new ones.
+  // Places, by device and by crowd.
   Holdings followed;
-  Holdings followedByNew;
+  Holdings followedByCrowds;
   HttpServer http;
 };

@@ -249,6 +249,16 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return {400, "That is no HTTP request.\n"};
   }
 
+  // Each piece takes some time of the one thread, however few bytes it has.
+  asio::awaitable<ClientLine::Moved> Hear(size_t most) {
+    constexpr size_t kSmallPiece = 100;
+    constexpr int kMostSmallPieces = 64;
+    ClientLine::Moved moved = co_await line.Read(buffer.prepare(most));
+    if (!moved.error && moved.count < kSmallPiece && ++smallPieces > kMostSmallPieces)
+      moved.error = http::error::partial_message;
+    co_return moved;
+  }
+
   // Nothing is made of the headers until all have come: taken apart they need ten times the room.
   asio::awaitable<boost::system::error_code> HearHeaders() {
     while (true) {
@@ -257,7 +267,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       if (std::min(end, text.size()) > kLongestHeaders || std::ranges::count(text.substr(0, end), '\n') > kMostHeaders)
         co_return http::error::header_limit;
       if (end != text.npos) co_return boost::system::error_code();
-      const auto [error, count] = co_await line.Read(buffer.prepare(kReadAtOnce));
+      const auto [error, count] = co_await Hear(kReadAtOnce);
       if (error) co_return error;
       buffer.commit(count);
     }
@@ -271,7 +281,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         buffer.consume(parser.put(buffer.data(), error));
         if (error != http::error::need_more) co_return error;
       }
-      const auto [error, count] = co_await line.Read(buffer.prepare(kPiece));
+      const auto [error, count] = co_await Hear(kPiece);
       if (error) co_return error;
       buffer.commit(count);
     }
@@ -282,6 +292,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Parser parser;
     parser.body_limit(kLargestBody);
     GiveUpAfter(patience);
+    smallPieces = 0;
     boost::system::error_code error = co_await HearHeaders();
     // The client has closed an idle line.
     if (error == asio::error::eof && buffer.size() == 0) co_return false;
@@ -443,6 +454,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const std::optional<ClientAddress::Ip> caller;
   // Where his answer will arrive.
   Mailbox* awaited = nullptr;
+  int smallPieces = 0;
   bool isRefused = false;
   bool isLate = false;
   bool hasLeft = false;
