@@ -32,9 +32,9 @@ struct Site {
   std::string Ask(std::string_view path, std::string_view body, const char* from = kCrowd) const {
     return RawClient(server.Address(), Post(path, body, With(server.PassOf("9", INT64_MAX), "9")), from).Answer();
   }
-  std::string Operate(const char* task, const char* account) const {
+  std::string Operate(const char* task, const char* account, const char* player = "") const {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-    return SideProgram({program, "--database", database, task, account}).ReadAll();
+    return SideProgram({program, "--database", database, task, account, "--player", player}).ReadAll();
   }
   std::optional<CloudResult> SaveOfAnn(int level) {
     const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", level}}};
@@ -98,9 +98,36 @@ void StayAfterAReset(Site& site) {
   EXPECT_NE(line.Commit({.writes = {save}, .user = "5"}), Done);
   HostedDocuments anew(lineWith(thief.Renew(server)));
   EXPECT_EQ(anew.Commit({.writes = {save}, .user = "5"}), Refused);
-  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.size() - 1).c_str()), 200);
+  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.find('\n')).c_str()), 200);
   HostedDocuments hers(lineWith(phone.Renew(server)));
   EXPECT_EQ(hers.Commit({.writes = {save}, .user = "5"}), Done);
+}
+
+// He knew the password, and has left her nothing of her player.
+void TakeAPlayerWhole(Site& site) {
+  const TrialServer& server = site.server;
+  Handset phone{"phone"};
+  Handset thief{"thief"};
+  phone.Enter(server);
+  thief.Enter(server);
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  const std::string hers = phone.said["id"].Text();
+  const Fields owners = {{"Device", "phone"}, {"Goolge", FieldValue::List({hers})}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", owners}}}), Done);
+  ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password", true), 200);
+  const Fields his = {{"Device", "thief"}, {"Goolge", FieldValue::List({thief.said["id"].Text()})}};
+  ASSERT_EQ(thief.SignIn(server, "Hazel", "a good password"), 200);
+  HostedDocuments robber({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
+  ASSERT_EQ(robber.Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", his}}, .user = "5"}), Done);
+
+  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
+  site.Operate("--reset-password", "mallory", "5");
+  const std::string fresh = site.Operate("--reset-password", "hazel", "5");
+  EXPECT_EQ(thief.SignIn(server, "Mallory", "his own password"), 401);
+  EXPECT_EQ(robber.Commit({.writes = {save}, .user = "5"}), Refused);
+  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.find('\n')).c_str()), 200);
+  HostedDocuments owner({.address = server.Address(), .passFor = [&](auto&&...) { return phone.Renew(server); }});
+  EXPECT_EQ(owner.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
 void SaveWhatTakesLong(Site& site) {
@@ -377,6 +404,7 @@ struct Row {
 const Row kRows[] = {
     {"GuessAtNewAccounts", GuessAtNewAccounts},
     {"StayAfterAReset", StayAfterAReset},
+    {"TakeAPlayerWhole", TakeAPlayerWhole},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"ShoutWithoutAPass", ShoutWithoutAPass},

@@ -15,6 +15,7 @@ constexpr const char* kDevices = "Server/accounts/Devices";
 constexpr const char* kPeople = "Server/accounts/People";
 constexpr const char* kNames = "Server/accounts/Names";
 constexpr const char* kIds = "Server/accounts/Ids";
+constexpr const char* kFirstOwners = "Server/accounts/FirstOwners";
 
 constexpr size_t kSecretBytes = 32;
 constexpr size_t kSaltBytes = 16;
@@ -344,6 +345,49 @@ void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::str
     std::erase_if(entries, [](const auto& entry) { return entry.second.Items().empty(); });
     store.Commit({.writes = {{WriteKind::Set, path, entries}}});
   }
+}
+
+void AccountKeeper::NoteFirstOwners(DocumentStore& store, const Document& entry, const std::string& deviceField) {
+  const Document known = Get(store, kFirstOwners, entry.Id());
+  if (known.IsFound()) return;
+  Fields accounts;
+  for (const auto& [field, value] : entry.GetFields()) {
+    if (field != deviceField) accounts[field] = value.IsList() ? value : FieldValue::List({value});
+  }
+  if (!accounts.empty()) Put(store, known, WriteKind::Create, accounts);
+}
+
+std::set<std::string> AccountKeeper::FirstPlayersOf(DocumentStore& store, const std::set<std::string>& names,
+                                                    const std::vector<std::string>& fields) {
+  std::set<std::string> players;
+  for (const std::string& name : names) {
+    for (const std::string& field : fields) {
+      for (const Document& first : store.Read({kFirstOwners, "", {{field, Is::Contains, name}}}, std::nullopt))
+        players.insert(first.Id());
+    }
+  }
+  return players;
+}
+
+void AccountKeeper::GiveBack(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
+                             const std::string& player) {
+  Fields entry = Get(store, kFirstOwners, player).GetFields();
+  std::vector<DocumentWrite> writes;
+  for (auto& [field, value] : entry) {
+    std::vector<FieldValue> accounts = value.Items();
+    std::erase_if(accounts, [&](const FieldValue& account) { return !names.contains(account.Text()); });
+    // An account leads to one player only.
+    for (const FieldValue& account : accounts) {
+      for (const Document& other : store.Read({owners, "", {{field, Is::Contains, account}}}, std::nullopt)) {
+        if (other.Id() != player)
+          writes.push_back({WriteKind::Update, other.path, {{field, FieldValue::Remove(FieldValue::List({account}))}}});
+      }
+    }
+    value = FieldValue::List(accounts);
+  }
+  std::erase_if(entry, [](const auto& one) { return one.second.Items().empty(); });
+  writes.push_back({WriteKind::Set, Concat(owners, "/", player), entry});
+  if (store.Commit({.writes = writes}) != CloudResult::Done) throw std::runtime_error("The player is being changed.");
 }
 
 bool AccountKeeper::WasGiven(DocumentStore& store, const std::string& id, const std::set<std::string>& marks) {

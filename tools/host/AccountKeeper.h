@@ -47,6 +47,15 @@ class AccountKeeper {
   static void PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
                              const std::vector<std::string>& fields);
 
+  // Before the accounts of a player change for the first time: whose he was. Whoever knows a password can enter his own
+  // account in place of hers, and nothing else would tell it.
+  static void NoteFirstOwners(DocumentStore& store, const Document& entry, const std::string& deviceField);
+  // For the operator: the players who began with one of these names, and one of them for these alone.
+  static std::set<std::string> FirstPlayersOf(DocumentStore& store, const std::set<std::string>& names,
+                                              const std::vector<std::string>& fields);
+  static void GiveBack(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
+                       const std::string& player);
+
   // Whether that id was given to one of these before players and their ids were entered in one step, and is still to be
   // entered.
   static bool WasGiven(DocumentStore& store, const std::string& id, const std::set<std::string>& marks);

@@ -586,6 +586,7 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     if (entry.documents.empty()) continue;
     if (!IsNamed(entry.documents.front().GetFields(), caller, Names::Any))
       throw Refusal{403, "That player is not yours."};
+    AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
     commit.expected.try_emplace(write.path, entry.documents.front().version);
   }
 }
@@ -597,6 +598,11 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
   if (store.PlayerOf(player).empty() && newPlayers.Take(caller.device, 1) > 0)
     throw Refusal{403, "That device has had enough new players for today."};
+  if (!player.leaves.empty()) {
+    for (const Document& left :
+         store.Read(DocumentSelection::Of(Concat(options.owners, "/", player.leaves)), std::nullopt))
+      AccountKeeper::NoteFirstOwners(store, left, options.deviceField);
+  }
   const std::string id = store.Enter(player);
   if (id.empty()) throw Refusal{403, "There is no id for that player."};
   Json::Node answer;

@@ -47,6 +47,7 @@ These do one thing to the database, also while it is served, and end:
   --publish              brings what has changed in content/ to the installed games, and names it
   --released COMMIT      that is what the installed games were made from; else it is what stood here at the first start
   --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
+  --player N             with it: gives the account back that player, whom somebody with the old password has taken
   --close-account NAME   nobody can sign in to it any more, or act as its player
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
@@ -71,6 +72,7 @@ Words ReadWords(std::span<char*> given) {
                  {"--rules", ""},
                  {"--proxy", ""},
                  {"--reset-password", ""},
+                 {"--player", ""},
                  {"--close-account", ""},
                  {"--write", ""},
                  {"--released", ""}};
@@ -202,7 +204,20 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   std::vector<std::string> fields;
   for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
   AccountKeeper::PartFromOthers(store, names, owners, fields);
+  if (!isReset) {
+    std::cout << answer << '\n';
+    return;
+  }
+  const std::string& player = words.at("--player");
+  const std::set<std::string> players = AccountKeeper::FirstPlayersOf(store, names, fields);
+  if (players.contains(player)) AccountKeeper::GiveBack(store, names, owners, player);
   std::cout << answer << '\n';
+  if (!player.empty() && !players.contains(player))
+    throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
+  if (player.empty() && !players.empty()) {
+    std::cerr << "Its players were at first " << Strings::Join({players.begin(), players.end()}, ", ")
+              << ". If somebody has taken one, give him back by --player.\n";
+  }
 }
 
 // The App is only for reading the content.
