@@ -17,6 +17,7 @@ namespace {
 
 // Each kind of work has its own, so that nobody's save waits behind it.
 constexpr int kWorkers = 5;
+constexpr int kLongWorkers = 2;
 constexpr int kDeedWorkers = 4;
 constexpr int kReadWorkers = 3;
 constexpr int kListWorkers = 3;
@@ -79,6 +80,27 @@ constexpr double kHeardWorkASecond = 0.02;
 constexpr double kHeardWorkSaved = 0.5;
 // What it costs to read, judge and store a document.
 constexpr double kWorkForByte = 4e-8;
+
+// Each takes some time and memory to read, however short it is. A save has at most 20,000 fields.
+constexpr size_t kMostValues = 5000;
+constexpr size_t kMostValuesOfCommit = 30'000;
+
+bool IsLong(const HttpRequest& request) { return request.body.size() > kLargeCommit; }
+
+size_t CountValues(std::string_view json) {
+  size_t count = 0;
+  bool isText = false;
+  for (size_t i = 0; i < json.size(); ++i) {
+    if (json[i] == '"') {
+      isText = !isText;
+    } else if (isText) {
+      i += json[i] == '\\';
+    } else {
+      count += json[i] == ',' || json[i] == '[' || json[i] == '{';
+    }
+  }
+  return count;
+}
 
 struct Refusal {
   int status;
@@ -211,6 +233,8 @@ DocumentServer::DocumentServer(Options given)
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      longWorkers(kLongWorkers, 1, options.makeStore,
+                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       deedWorkers(kDeedWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       readWorkers(kReadWorkers, 1, options.makeStore,
@@ -267,6 +291,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
                             : request.path == "players/new" ? registrar
                             : request.path == kSignIn       ? doormen
                             : IsHeavy(request, asker)       ? heavyWorkers
+                            : IsLong(request)               ? longWorkers
                             : request.path == kNews         ? newsWorkers
                             : request.path == kDeed         ? deedWorkers
                             : request.path == kRead         ? readWorkers
@@ -346,6 +371,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (const int seconds = isAtTheDoor ? 0 : Charge(request, job.asker)) return reply(TooMuch(seconds));
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
+  if (CountValues(request.body) > (request.path == "documents/commit" ? kMostValuesOfCommit : kMostValues))
+    throw Refusal{400, "The body holds too many values."};
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
   if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));

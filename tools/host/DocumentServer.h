@@ -153,6 +153,8 @@ class DocumentServer {
   StoreWorkers<PendingCommit> deedRepeaters;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
+  // For what takes long to read only because it is long.
+  StoreWorkers<Job> longWorkers;
   StoreWorkers<Job> deedWorkers;
   StoreWorkers<Job> readWorkers;
   // For what many ask: those who come together share the work.

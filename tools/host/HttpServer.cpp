@@ -252,7 +252,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // Each piece takes some time of the one thread, however few bytes it has.
   asio::awaitable<ClientLine::Moved> Hear(size_t most) {
     constexpr size_t kSmallPiece = 100;
-    constexpr int kMostSmallPieces = 64;
+    constexpr int kMostSmallPieces = 16;
     ClientLine::Moved moved = co_await line.Read(buffer.prepare(most));
     if (!moved.error && moved.count < kSmallPiece && ++smallPieces > kMostSmallPieces)
       moved.error = http::error::partial_message;
