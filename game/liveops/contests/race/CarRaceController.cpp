@@ -165,7 +165,8 @@ int CarRaceController::PlayersSecondsADay() const {
 
 TimeSpan CarRaceController::TimeOfRace() const {
   const int secondsOfPlay = RivalPace::Instance->Seconds() * CarRaceUser::kLevelsToFinish;
-  const int secondsADay = PlayersSecondsADay();
+  // The rivals play no less than so long a day; he may.
+  const int secondsADay = GameTimeRecord::SecondsADay();
   return secondsADay > 0 ? TimeSpan::FromDays(double(secondsOfPlay) / secondsADay)
                          : TimeSpan::FromSeconds(double(secondsOfPlay) * SecondsForOneOfPlay);
 }

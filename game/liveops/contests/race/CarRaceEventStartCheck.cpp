@@ -33,15 +33,16 @@ bool CarRaceEventStartCheck::IsInviting() const {
   return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
 }
 
-// He plays so long on each of the days that he needs for it, of which today is the first.
+// He plays so long on each of the days that he needs for it. Today is the first, as far as he has not played yet.
 int CarRaceEventStartCheck::SecondsToWin() const {
   const int seconds = ContestStartCheck::SecondsToWin();
-  if (seconds == 0 || GameTimeRecord::SecondsADay() == 0) return seconds;
-  const double days = CarRaceController::instance->TimeOfRace().TotalDays();
+  const int secondsADay = GameTimeRecord::SecondsADay();
+  if (seconds == 0 || secondsADay == 0) return seconds;
+  const double shareOfToday = std::min(double(GameTimeRecord::PlayedToday()) / secondsADay, 1.);
+  const double days = CarRaceController::instance->TimeOfRace().TotalDays() + shareOfToday;
   const double daysBeforeTheLast = std::ceil(days) - 1;
   const DateTime now = GameUtilities::Now();
-  const DateTime finish =
-      now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * GameTimeRecord::SecondsADay());
+  const DateTime finish = now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
   return std::max(seconds, int((finish - now).TotalSeconds()));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
@@ -370,6 +371,22 @@ TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
       EXPECT_EQ(game.IsPopupOpen("CarRaceInfoPopup"), day == kSunday);
     });
   }
+}
+
+// His rivals play 20 minutes a day at least; he plays 15, and needs nearly an hour for it.
+TEST(CarRace, CountsOnlyTheMinutesThatHePlaysHimself) {
+  const DataFolder data = Player().Level(42).With("PlayedSecondsOfDays", "900,").With("SecondsBetweenWins", "[230]");
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
+    CloseAllPopups(game);
+    CarRaceController::instance->ClearDataKey();
+    EXPECT_NEAR(CarRaceController::instance->TimeOfRace().TotalDays(), 3.83, 0.01);
+    const auto daysToWin = [] { return CarRaceEventStartCheck::instance->SecondsToWin() / 86400.; };
+    const double inTheMorning = daysToWin();
+    // In the evening today's minutes are spent.
+    GameTimeRecord::TimeSinceStart += 900;
+    EXPECT_NEAR(daysToWin(), inTheMorning + 1, 0.02);
+  });
 }
 
 TEST(CarRace, TellsHowLongADayTheRivalsPlay) {

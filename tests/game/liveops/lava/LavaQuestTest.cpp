@@ -134,10 +134,10 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
   });
 }
 
-TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
+TEST(LavaQuest, OpensEarlyInAShortEveningAndALevelLostForRealEndsTheRun) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     Arrive(game, InMarch(4));
-    game.Background(20 * 60 - 0.9 - Clock::SinceStart());
+    game.Background(5 * 60 - 0.9 - Clock::SinceStart());
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), NONE);
     EXPECT_FALSE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
