@@ -1,7 +1,6 @@
 #include "game/deeds/TeamChat.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
@@ -78,11 +77,11 @@ bool IsOfGuest(const Deed& deed, const Document& said) {
   return std::ranges::any_of(LinesIn(said), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
 }
 
-void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<bool(const Line&)>& isGone) {
+void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<bool(const Line&)>& goes) {
   const Document said = deed.Get(chatPlace);
   Fields deletions;
   for (const Line& line : LinesIn(said)) {
-    if (isGone(line)) deletions[line.name] = FieldValue::DeleteField();
+    if (goes(line)) deletions[line.name] = FieldValue::DeleteField();
   }
   if (deletions.empty()) return;
   if (deletions.size() == said.GetFields().size()) return deed.Delete(chatPlace);
@@ -332,11 +331,11 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   std::vector<std::string> places;
   for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
   deed.Expect(places);
-  // A guest stays one, or a stranger could inherit the team.
-  const auto isGone = [&](const Line& line) {
+  // Who has come today stays a guest.
+  const auto goes = [&](const Line& line) {
     return IsOneOf(kinds, line.message.kind) && !IsArrivalOfGuest(deed, line);
   };
-  for (const std::string& place : places) DeleteLines(deed, place, isGone);
+  for (const std::string& place : places) DeleteLines(deed, place, goes);
 }
 
 std::set<std::string> TeamChat::GuestsAmong(const Deed& deed, const std::string& team,

@@ -323,7 +323,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
   if (path == "accounts/salt") return keeper.TellSalt(question);
-  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address);
+  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, job.request.household);
   throw Refusal{404, "There is no such request."};
 }
 
