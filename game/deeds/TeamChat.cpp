@@ -77,6 +77,17 @@ bool IsOfGuest(const Deed& deed, const Document& said) {
   return std::ranges::any_of(LinesIn(said), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
 }
 
+void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<bool(const Line&)>& goes) {
+  const Document said = deed.Get(chatPlace);
+  Fields deletions;
+  for (const Line& line : LinesIn(said)) {
+    if (goes(line)) deletions[line.name] = FieldValue::DeleteField();
+  }
+  if (deletions.empty()) return;
+  if (deletions.size() == said.GetFields().size()) return deed.Delete(chatPlace);
+  deed.Merge(chatPlace, std::move(deletions));
+}
+
 // Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
@@ -313,21 +324,18 @@ DeedCall TeamChat::Claim(const std::string& buyer, int64_t second) {
 }
 
 void TeamChat::DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds) {
-  const Document said = deed.Get(chatPlace);
-  Fields deletions;
-  for (const Line& line : LinesIn(said)) {
-    if (IsOneOf(kinds, line.message.kind)) deletions[line.name] = FieldValue::DeleteField();
-  }
-  if (deletions.empty()) return;
-  if (deletions.size() == said.GetFields().size()) return deed.Delete(chatPlace);
-  deed.Merge(chatPlace, std::move(deletions));
+  DeleteLines(deed, chatPlace, [&](const Line& line) { return IsOneOf(kinds, line.message.kind); });
 }
 
 void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds) {
   std::vector<std::string> places;
   for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
   deed.Expect(places);
-  for (const std::string& place : places) DeleteKinds(deed, place, kinds);
+  // Who has come today stays a guest.
+  const auto goes = [&](const Line& line) {
+    return IsOneOf(kinds, line.message.kind) && !IsArrivalOfGuest(deed, line);
+  };
+  for (const std::string& place : places) DeleteLines(deed, place, goes);
 }
 
 std::set<std::string> TeamChat::GuestsAmong(const Deed& deed, const std::string& team,

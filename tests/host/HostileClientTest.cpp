@@ -514,6 +514,7 @@ TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
   int admitted = 0;
   for (int i = 0; i < 20; ++i) admitted += perform(Concat(kFirst + i), TeamDeeds::Move("11")) == std::string("done");
   EXPECT_EQ(admitted, 15);
+  EXPECT_EQ(perform("4", TeamChat::Clear("11"), "b"), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Move(""), "b"), "done");
   EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");
 }

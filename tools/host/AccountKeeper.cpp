@@ -28,6 +28,7 @@ constexpr int kMostTriesForName = 50;
 constexpr int kMostTriesForBoth = 5;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
+constexpr int kMostTriesFromNetwork = 500;
 constexpr size_t kMostLinks = 20;
 // By as many providers an account can be known.
 constexpr size_t kMostNames = 20;
@@ -215,7 +216,7 @@ HttpAnswer AccountKeeper::TellSalt(const Json::Node& question) const {
 }
 
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Document>& device,
-                                 const Json::Node& question, const std::string& address) {
+                                 const Json::Node& question, const std::string& address, const std::string& household) {
   const std::string name = Plain(TextOf(question, "name"));
   const std::string proof = TextOf(question, "proof");
   if (name.empty() || !PasswordProof::IsPlausible(proof) || !IsProvider(TextOf(question, "provider")))
@@ -227,13 +228,16 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     return Link(store, *device, account, question);
   }
 
-  const std::string byAddress = "address " + address;
+  // Where a network has households, one of them must not keep all others from signing in.
+  const std::string& home = household.empty() ? address : household;
+  const std::string byNetwork = "network " + address;
+  const std::string byAddress = "address " + home;
   const std::string byName = "name " + name;
-  const std::string byBoth = Concat("both ", address, " ", name);
+  const std::string byBoth = Concat("both ", home, " ", name);
   DocumentList accounts = AccountsNamed(store, name);
-  const int minutes =
-      std::max({tries.MinutesLeft(byAddress, kMostTriesFromAddress), tries.MinutesLeft(byName, kMostTriesForName),
-                tries.MinutesLeft(byBoth, kMostTriesForBoth)});
+  const int minutes = std::max(
+      {tries.MinutesLeft(byNetwork, kMostTriesFromNetwork), tries.MinutesLeft(byAddress, kMostTriesFromAddress),
+       tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
     std::erase_if(accounts.documents, [&](const Document& one) {
@@ -247,7 +251,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     if (IsProof(one, proof)) opened = one;
   }
   if (opened.IsFound()) return Link(store, *device, opened, question);
-  for (const std::string& whose : {byAddress, byName, byBoth}) tries.Count(whose);
+  for (const std::string& whose : {byNetwork, byAddress, byName, byBoth}) tries.Count(whose);
   return {401, "The name and the password do not go together.\n"};
 }
 

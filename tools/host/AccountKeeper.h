@@ -33,7 +33,7 @@ class AccountKeeper {
   // Opens an account or makes one. The password stays on the device, as does the work to prove it: so no crowd can keep
   // others waiting here.
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
-                    const std::string& address);
+                    const std::string& address, const std::string& household);
 
   // For the operator: the ids of the accounts of that name, or that id.
   static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);

@@ -45,7 +45,7 @@ constexpr size_t kLargestOfStranger = 8 << 10;
 // Places by those who wait for changes; each takes 300 bytes.
 constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByOne = 3000;
-constexpr size_t kMostFollowedFromAddress = 200'000;
+constexpr size_t kMostFollowedFromAddress = 400'000;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
@@ -323,7 +323,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
   if (path == "accounts/salt") return keeper.TellSalt(question);
-  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address);
+  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, job.request.household);
   throw Refusal{404, "There is no such request."};
 }
 
