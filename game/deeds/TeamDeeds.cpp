@@ -205,7 +205,9 @@ const DeedKind kMove("team.move", [](Deed& deed) {
         const Askers askers(deed, Places::TeamNotes(to));
         const bool isDeclined = askers.HasDeclined(deed.Player(), Askers::kDay);
         const bool isOpen = team.Text("TeamType") != kPrivateTeam && !isDeclined;
-        deed.Require(isOpen || IsInvited(deed, team), isDeclined ? "declined" : "private");
+        // It is used up also where he needs none, or it would bring him back once he is removed.
+        const bool isInvited = IsInvited(deed, team);
+        deed.Require(isOpen || isInvited, isDeclined ? "declined" : "private");
         askers.Enter(team.members);
       }
       team.TakeIn(deed.Player(), record);

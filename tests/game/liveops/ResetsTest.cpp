@@ -765,6 +765,19 @@ TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   });
 }
 
+TEST(EventResets, AFewCoinsForMinutesOfPlayAreOnlySaid) {
+  for (const int coins : {5, 50}) {
+    Play({.data = Player().Level(12).Coins(100)}, [&](Game& game) {
+      Purse::Tell({{RewardableItemEnum::Coin, coins}}, LiveEvents::NameOf(PlayTime_Reward));
+      Manor::GoHome(game);
+      game.Until("he is told", [&] { return Purse::Left().items.empty(); });
+      game.Advance(1);
+      EXPECT_EQ(game.IsPopupOpen("RibbonRewardChestScreen"), coins == 50);
+      EXPECT_EQ(game.Shows("Kept for you!\nPlaytime reward: Coins +5"), coins == 5) << game.Describe();
+    });
+  }
+}
+
 TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
   using enum RewardableItemEnum;
   const DataFolder data = Player().Level(12).Coins(0);
