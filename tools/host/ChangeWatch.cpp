@@ -12,7 +12,10 @@ constexpr auto kPauseAfterFailure = 200ms;
 constexpr auto kLongestWait = 25s;
 constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
-constexpr auto kRestForChange = 60ms;
+constexpr auto kRestForChange = 20ms;
+// A team talks at once; of a crowd nobody can read so much.
+constexpr int kMostTalk = 25;
+constexpr auto kRestInCrowd = 60ms;
 constexpr Time::duration kLongestRest = 10s;
 
 void AddOnce(std::vector<std::string>& places, const std::string& place) {
@@ -78,7 +81,8 @@ std::set<uint64_t> ChangeWatch::TakeDue() {
         if (std::ranges::count(waiters.at(number).seen.places, place) > 0) due.insert(number);
       }
     }
-    pace.restsUntil = now + std::min<Time::duration>(pace.changes * kRestForChange, kLongestRest);
+    const auto rest = pace.changes > kMostTalk ? kRestInCrowd : kRestForChange;
+    pace.restsUntil = now + std::min<Time::duration>(pace.changes * rest, kLongestRest);
     if (std::exchange(pace.changes, 0) == 0) paces.erase(one);
   }
   return due;
