@@ -44,17 +44,12 @@ Customers CustomersIn(const Document& copy) {
   return customers;
 }
 
-struct Look {
-  Document copy;
-  bool isTaken = false;
-};
-
-Promise<CloudResult> TryToEnter(const std::string& product, const std::shared_ptr<Look>& look) {
+Promise<CloudResult> TryToEnter(const std::string& product, const std::shared_ptr<bool>& isTaken) {
   const auto attempt = [=, place = Place()](Transaction& transaction) {
-    look->copy = transaction.Get(place);
-    Customers customers = CustomersIn(look->copy);
-    look->isTaken = customers.contains(product) && customers[product].by != Installation::Name();
-    if (look->isTaken || !look->copy.IsFound()) return transaction.Cancel();
+    const Document copy = transaction.Get(place);
+    Customers customers = CustomersIn(copy);
+    *isTaken = customers.contains(product) && customers[product].by != Installation::Name();
+    if (*isTaken || !copy.IsFound()) return transaction.Cancel();
     customers[product] = {Installation::Name(), GameUtilities::Now().AddMinutes(kMinutesToPay).Unix()};
     transaction.Merge(place, {{ProgressDocuments::TillField, Json::Write(customers)}});
   };
@@ -63,15 +58,19 @@ Promise<CloudResult> TryToEnter(const std::string& product, const std::shared_pt
 
 Routine WaitForTurn(std::string product, std::function<bool()> isBought, Answer answer) {
   const double end = Clock::Unscaled() + kLongestQueue;
-  const Promise<> heard = OnceOnly::Hear();
-  for (;; co_await RealSeconds(kPause)) {
-    const auto look = std::make_shared<Look>();
-    const Promise<CloudResult> entered = TryToEnter(product, look);
-    co_await Until([&] { return (!entered.IsPending() && !heard.IsPending()) || Clock::Unscaled() > end; });
-    if (!entered.IsPending()) OnceOnly::Take({look->copy});
+  const auto isLate = [=] { return Clock::Unscaled() > end; };
+  // Where no answer comes, the last one holds.
+  for (bool isBusy = false;; co_await RealSeconds(kPause)) {
+    const auto isTaken = std::make_shared<bool>();
+    const Promise<CloudResult> entered = TryToEnter(product, isTaken);
+    co_await Until([&] { return !entered.IsPending() || isLate(); });
+    if (!entered.IsPending()) isBusy = *isTaken;
+    // Whoever was here before has told what he bought before he left.
+    const Promise<> heard = OnceOnly::Hear();
+    co_await Until([&] { return !heard.IsPending() || isLate(); });
     if (isBought()) co_return answer.Resolve(PurchaseFailure::BoughtElsewhere);
-    if (!look->isTaken) co_return answer.Resolve(std::nullopt);
-    if (Clock::Unscaled() > end) co_return answer.Resolve(PurchaseFailure::Busy);
+    if (!isBusy) co_return answer.Resolve(std::nullopt);
+    if (isLate()) co_return answer.Resolve(PurchaseFailure::Busy);
   }
 }
 

@@ -126,6 +126,7 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
       {"endless lives whose save has arrived without an answer",
        {{kTablet, SlowDown}, {kTablet, DealAndSave, BuyBundle, 5}, {kTablet, SignOut, 0, 1}}},
       {"the same pass at once", {{kPhone, BuyPass}, {kTablet, BuyPass}}},
+      {"a pass bought a moment later", {{kTablet, BuyPass, 0, 5}, {kPhone, BuyPass, 0, 1}}},
       {"a pass that he owns, signed out", {{kTablet, BuyPass, 0, 10}, {kTablet, SignOut, 0, 30}, {kTablet, BuyPass}}},
       {"steps back at once", {{kPhone, DealAndSave, BuyUndo}, {kTablet, DealAndSave, UseUndo}}},
   };
