@@ -236,7 +236,13 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedFriends");
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
-  deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead, "often");
+  // One who talks without a pause leaves the other room to answer.
+  const auto isHisAhead = [&](const GameFriendChatData& other) {
+    return other.chatTime >= deed.Second() && other.chatUserID == deed.Player();
+  };
+  deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead &&
+                   std::ranges::count_if(lines, isHisAhead) < Lines::kMostSecondsAhead / 2,
+               "often");
   lines.push_back(line);
   friendship.ForgetOldest(deed.Player());
   StoreFriendship(deed, friendship);

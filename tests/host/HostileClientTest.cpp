@@ -652,6 +652,21 @@ TEST_P(HostileClientTest, ADocumentThatIsFullOfTalkTakesMore) {
   }
 }
 
+TEST_P(HostileClientTest, AFriendWhoTalksWithoutAPauseLeavesTheOtherRoom) {
+  int64_t second = Now().Unix();
+  const auto say = [&](const char* player, const std::string& text) {
+    DeedCall deed = FriendDeeds::Say("5", MessageType::ChatType, text);
+    deed.player = player;
+    deed.now = DateTime::FromUnixMilliseconds(second * 1000);
+    return direct->Perform(deed).Why();
+  };
+  for (int line = 0; line < 100; ++line, ++second) EXPECT_EQ(say("1", Concat(line, std::string(470, 'x'))), "");
+  EXPECT_LT(DocumentWire::Write(Stored("UserGameFriendshipDataBase/5")).ToText().size(), 45'000u);
+  for (int line = 0; line < 60; ++line) say("1", Concat("More ", line));
+  EXPECT_EQ(say("1", "And more!"), "often");
+  EXPECT_EQ(say("2", "Please stop."), "");
+}
+
 TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
   constexpr int kVisitors = 40;
   std::vector<std::string> ids;

@@ -31,6 +31,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/helpers/UnusedPayment.h"
+#include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -110,6 +111,17 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     EXPECT_TRUE(LoadingManager::Instance->IsLoading());
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);
+  });
+}
+
+TEST(LevelRoad, AfterALossNobodyIsAskedHowHeLikesTheGame) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    // He has won the one before.
+    RateUs::IsLevelCompleted = true;
+    GiveUp(game);
+    EXPECT_FALSE(RateUs::IsLevelCompleted);
   });
 }
 

@@ -34,6 +34,7 @@
 #include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/screen/ScreenHelperGameplay.h"
 
@@ -287,6 +288,8 @@ void OutOfMovePopUp::OnCloseClicked() {
   if (IsBusy()) return;
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelFailDebug();
   PopUpAutoOpenManager::IsLevelFailed = true;
+  // Nobody is asked how he likes the game when he has just lost: that waits for his next win.
+  RateUs::IsLevelCompleted = false;
   LevelReports::GivenUp();
   if (LevelExit::ReturnToEditor()) return;
   ClosePopup();

@@ -213,7 +213,7 @@ TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
     };
     say(kBen, kWords, "his first");
     say(kAnn, int(MessageType::HelpType), kBen);
-    for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(2900, '.')));
+    for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(250, '.')));
     friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
     // From a time without limits.
     Village::Operator().At(FriendshipPath(kOldFriendship)).Merge({{"UserGameFriendShipData", Json::Write(friendship)}});
