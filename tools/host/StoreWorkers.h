@@ -15,8 +15,8 @@ using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one
 // address, as those of all others may wait for them. Addresses take turns, and so do the players of each; of one player
 // one job is done at a time. So who comes with thousands of jobs only makes himself wait.
-// The first thread begins with the first job, and each of the others when all before it are busy: a connection costs
-// the database a process.
+// The first thread begins with the first job, and each of the others when all before it are busy, or after a while: a
+// connection costs the database a process.
 template <class Job>
 class StoreWorkers {
  public:
@@ -58,7 +58,10 @@ class StoreWorkers {
 
   bool WaitToBegin(int place, const std::stop_token& stop) {
     std::unique_lock lock(mutex);
-    return wanted.wait(lock, stop, [&] { return place <= mostBusy; });
+    // In a server that goes on nobody should wait for that.
+    constexpr std::chrono::seconds kUntilAllBegin{10};
+    wanted.wait_for(lock, stop, kUntilAllBegin, [&] { return place <= mostBusy; });
+    return !stop.stop_requested();
   }
 
   void BeginAfter(int others) {
