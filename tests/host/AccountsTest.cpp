@@ -142,7 +142,8 @@ TEST(ServerAccounts, GoByTheirNamesHoweverTheyAreWritten) {
   // As they were stored at first: only A to Z were made small, so that "Zoé" and "ZOÉ" were two.
   const std::string people = "Server/accounts/People/";
   const auto store = server.OpenDatabase();
-  const std::string key = store->Read(DocumentSelection::Of("Server/accounts/Keys/signing"), {}).documents.at(0)["secret"].Text();
+  const std::string key =
+      store->Read(DocumentSelection::Of("Server/accounts/Keys/signing"), {}).documents.at(0)["secret"].Text();
   for (const char* const name : {"zoé", "zoÉ", "Ödön"}) {
     const std::string proof = PasswordProof::Make(name, Digest::HmacSha256(key, Concat("salt ", name)));
     const Fields account = {{"name", name}, {"proof", Digest::Hex(Digest::Sha256(proof))}, {"generation", 1}};

@@ -126,7 +126,8 @@ void EnterPlainNames(DocumentStore& store) {
   for (const Document& account : store.Read({kPeople}, std::nullopt)) {
     const std::string plain = Plain(account["name"].Text());
     if (plain != account["name"].Text())
-      writes.push_back({WriteKind::Create, Concat(kNames, "/", SignedToken::MarkOf(plain)), {{"account", account.Id()}}});
+      writes.push_back(
+          {WriteKind::Create, Concat(kNames, "/", SignedToken::MarkOf(plain)), {{"account", account.Id()}}});
   }
   store.WriteEach(writes, DateTime());
 }

@@ -203,11 +203,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
         if (!error && self && self->awaited && self->awaitedTicket == ticket) next(*self);
       };
     };
-    line.socket.async_wait(Socket::wait_read, whileHeWaits([=](Connection& self) {
-      if (ClientLine::HasLeft(self.line.socket.native_handle())) return self.Leave();
-      self.rest.expires_after(Ticks(kLookAgain));
-      self.rest.async_wait(whileHeWaits([ticket](Connection& same) { same.NoticeLeaving(ticket); }));
-    }));
+    line.socket.async_wait(
+        Socket::wait_read, whileHeWaits([=](Connection& self) {
+          if (ClientLine::HasLeft(self.line.socket.native_handle())) return self.Leave();
+          self.rest.expires_after(Ticks(kLookAgain));
+          self.rest.async_wait(whileHeWaits([ticket](Connection& same) { same.NoticeLeaving(ticket); }));
+        }));
   }
 
   // Or the system would keep it for minutes, for a client who does not read.

@@ -17,7 +17,8 @@ std::optional<ChangeLog::Changes> SharedNews::Ask(DocumentStore& store, const st
   if (changed.isAll || unheard.isAll) return {};
   const std::set<std::string> fresh(unheard.places.begin(), unheard.places.end());
   for (const std::string& path : changed.places)
-    found.documents.push_back({Document{.path = path}.Id(), fresh.contains(path) ? UINT64_MAX : log.LastChangeOf(path)});
+    found.documents.push_back(
+        {Document{.path = path}.Id(), fresh.contains(path) ? UINT64_MAX : log.LastChangeOf(path)});
   return found;
 }
 

@@ -12,8 +12,8 @@ class SharedNews {
  public:
   explicit SharedNews(const ChangeLog& log) : log(log) {}
 
-  // `seen` is the cursor with which the follower was told of the change. None when he has missed too much, or may not ask
-  // that.
+  // `seen` is the cursor with which the follower was told of the change. None when he has missed too much, or may not
+  // ask that.
   std::optional<DocumentNews> Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
                                    const std::string& cursor, const std::string& seen);
 
