@@ -1,6 +1,9 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 
+#include <algorithm>
+
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -71,7 +74,26 @@ bool TeamTournamentStartCheck::HasUnseenOutcome() const {
   return TeamTournamentController::instance->HasUnseenOutcome();
 }
 
-bool TeamTournamentStartCheck::HasPoints() const { return TeamTournamentController::instance->HasPoints(); }
+int TeamTournamentStartCheck::SecondsToWin() const {
+  constexpr int kADay = 24 * 60 * 60;
+  return std::min(ContestStartCheck::SecondsToWin(), kADay);
+}
+
+// Levels count from the first day on, also for who has not seen the event yet.
+int TeamTournamentStartCheck::WinsForAPrize() const {
+  const bool hasPoints = TeamTournamentController::instance->HasPoints() || PlaysWithoutRecord();
+  const int points = hasPoints ? SPrefs::GetInt(DBKeys::TeamTournamentScore) : 0;
+  return std::max(TeamTournamentController::MinScoreToGetReward - points, 1);
+}
+
+bool TeamTournamentStartCheck::IsInContest() const {
+  return TeamTournamentController::instance->IsNewRecord() &&
+         CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
+}
+
+bool TeamTournamentStartCheck::HasPoints() const {
+  return IsInContest() && TeamTournamentController::instance->HasPoints();
+}
 
 void TeamTournamentStartCheck::UnlockedBtnClick() {
   if (!APIHandler::THIS) return;

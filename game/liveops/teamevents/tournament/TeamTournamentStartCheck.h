@@ -22,6 +22,8 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
+  // His points help the team: on its first day it is offered to all.
+  int SecondsToWin() const override;
 
   void OnCreated() override;
 
@@ -30,5 +32,7 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   Routine CatchUp();
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
+  int WinsForAPrize() const override;
+  bool IsInContest() const override;
   bool HasPoints() const override;
 };
