@@ -41,9 +41,8 @@ void ContestStartCheck::StartThisEvent() {
   if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
 }
 
-// He plays so long on each of the days that he needs for it. Today is the first, as far as he has not played yet.
-int ContestStartCheck::SecondsToWin() const {
-  const int levels = LevelsToWin();
+// Today is the first of the days that he needs for it, as far as he has not played yet.
+int ContestStartCheck::SecondsForWins(int levels) {
   if (levels <= 1) return 0;
   const int secondsOfPlay = levels * RivalPace::Instance->Seconds();
   const int secondsADay = GameTimeRecord::SecondsADay();

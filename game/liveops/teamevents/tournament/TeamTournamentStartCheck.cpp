@@ -76,24 +76,14 @@ bool TeamTournamentStartCheck::HasUnseenOutcome() const {
 
 int TeamTournamentStartCheck::SecondsToWin() const {
   constexpr int kADay = 24 * 60 * 60;
-  return std::min(ContestStartCheck::SecondsToWin(), kADay);
+  const TeamTournamentController& tournament = *TeamTournamentController::instance;
+  if (tournament.IsNewRecord() && CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent)) return 0;
+  // Levels count from the first day on, also for who has not seen it yet.
+  const int points = HasPoints() || PlaysWithoutRecord() ? SPrefs::GetInt(DBKeys::TeamTournamentScore) : 0;
+  return std::min(SecondsForWins(TeamTournamentController::MinScoreToGetReward - points), kADay);
 }
 
-// Levels count from the first day on, also for who has not seen the event yet.
-int TeamTournamentStartCheck::WinsForAPrize() const {
-  const bool hasPoints = TeamTournamentController::instance->HasPoints() || PlaysWithoutRecord();
-  const int points = hasPoints ? SPrefs::GetInt(DBKeys::TeamTournamentScore) : 0;
-  return std::max(TeamTournamentController::MinScoreToGetReward - points, 1);
-}
-
-bool TeamTournamentStartCheck::IsInContest() const {
-  return TeamTournamentController::instance->IsNewRecord() &&
-         CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
-}
-
-bool TeamTournamentStartCheck::HasPoints() const {
-  return IsInContest() && TeamTournamentController::instance->HasPoints();
-}
+bool TeamTournamentStartCheck::HasPoints() const { return TeamTournamentController::instance->HasPoints(); }
 
 void TeamTournamentStartCheck::UnlockedBtnClick() {
   if (!APIHandler::THIS) return;

@@ -22,7 +22,8 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
-  // His points help the team: on its first day it is offered to all.
+  // Nobody sees it first when its prizes are out of his reach. On its first day it is offered to all, as his points help
+  // the team.
   int SecondsToWin() const override;
 
   void OnCreated() override;
@@ -32,7 +33,5 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   Routine CatchUp();
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
-  int WinsForAPrize() const override;
-  bool IsInContest() const override;
   bool HasPoints() const override;
 };
