@@ -919,4 +919,16 @@ TEST(TeamChat, DeletingAllChatsTakesEveryRoot) {
   });
 }
 
+TEST(TeamChat, ALongNameGivesWayToWhatIsToldOfIt) {
+  Chat::Enter([](Game& game) {
+    Chat::AddPlayer(game, "64", std::string(24, 'W'));
+    for (const char* const notice : {"StartNewTeamType:x", "PromoteType:x", "LeaveType:x"}) {
+      Chat::Post(game, "64", Chat::Now(), notice);
+      game.Advance(1);
+    }
+    EXPECT_TRUE(game.Shows("WWWW… has been promoted by the leader"));
+    EXPECT_THAT(FindBlemishes(), IsEmpty());
+  });
+}
+
 }  // namespace
