@@ -12,7 +12,6 @@
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/deeds/Lines.h"
-#include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -30,6 +29,7 @@
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/community/TeamsProvider.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 
 REGISTER(ChatTeamPanel);
@@ -202,7 +202,7 @@ Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std
       .Then(Forever(), [](CloudResult result) {
         if (result != CloudResult::Missing) return result;
         // Only the team's leader may know it so far.
-        TeamsPort::Get().TellMembership(false);
+        TeamsProvider::SayMembership(false);
         return CloudResult::Cancelled;
       });
 }
