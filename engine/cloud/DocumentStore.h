@@ -44,6 +44,8 @@ class DocumentStore : public Documents {
 
   // Those of the places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
+  // The paths of the collection's documents that have changed; `isAll` also after more than kMostNews.
+  virtual ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) = 0;
   const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);

@@ -216,6 +216,18 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
   throw;
 }
 
+ChangedPlaces EmbeddedDocuments::ChangedIn(const std::string& collection, const std::string& cursor) try {
+  const int64_t newest = NewestVersion();
+  const std::optional<int64_t> since = VersionAt(cursor, newest);
+  ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
+  if (since && *since < newest) changed.places = PathsSince(collection, *since);
+  changed.isAll |= changed.places.size() > kMostNews;
+  return changed;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
+}
+
 ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) try {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);

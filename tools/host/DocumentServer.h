@@ -168,8 +168,9 @@ class DocumentServer {
   // Alone, as each new player needs the next id.
   StoreWorkers<Job> registrar;
   StoreWorkers<Job> doormen;
-  // Places, by device and by crowd.
+  // Places, by device and by crowd. The rest is left to those who have played for a day.
   Holdings followed;
   Holdings followedByCrowds;
+  Holdings followedByNew;
   HttpServer http;
 };
