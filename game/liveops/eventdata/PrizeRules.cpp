@@ -22,6 +22,7 @@ struct Twin {
 };
 constexpr Twin kTwins[] = {{"CarRace", "templates/contests/rules.json"},
                            {"TeamTreasure", "templates/teamevents/rules.json"},
+                           {"UpdateVersion", "templates/Popups/UpdateClaimPopup.json"},
                            {"CookPass_MainPanel", "collections/passes/Cafe.json"},
                            {"EndlessTreasure_MainPanel", "templates/endless/chains.json"},
                            {"DishHarvest_MainPanel", "collections/HarvestDataFile.json", "NormalRewardData"},
