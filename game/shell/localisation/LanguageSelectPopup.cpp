@@ -4,6 +4,7 @@
 
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
@@ -21,7 +22,10 @@ constexpr int kBannerLoaded = 1;
 }  // namespace
 
 void LanguageImages::Describe(Description<LanguageImages>& type) {
-  type.Field("languageName", &LanguageImages::languageName).Field("languageSprite", &LanguageImages::languageSprite);
+  type.Field("languageName", &LanguageImages::languageName)
+      .Field("languageSprite", &LanguageImages::languageSprite)
+      .Field("title", &LanguageImages::title)
+      .Field("confirm", &LanguageImages::confirm);
 }
 
 void LanguageSelectPopup::Describe(Description<LanguageSelectPopup>& type) {
@@ -29,6 +33,8 @@ void LanguageSelectPopup::Describe(Description<LanguageSelectPopup>& type) {
       .Field("_mainObject", &LanguageSelectPopup::_mainObject)
       .Field("_secondMainObject", &LanguageSelectPopup::_secondMainObject)
       .Field("allLanguageImage", &LanguageSelectPopup::allLanguageImage)
+      .Field("Titles", &LanguageSelectPopup::Titles)
+      .Field("ConfirmLabels", &LanguageSelectPopup::ConfirmLabels)
       .Field("CloseButton", &LanguageSelectPopup::CloseButton)
       .Field("SecondCloseButton", &LanguageSelectPopup::SecondCloseButton)
       .Field("LanguagesList", &LanguageSelectPopup::LanguagesList)
@@ -49,6 +55,13 @@ void LanguageSelectPopup::ChangeButtonSpriteToSelected(LanguageButton& button) {
   button.TurnOnImageGreen();
 }
 
+void LanguageSelectPopup::Pick(const LanguageData& language) {
+  Language = language;
+  const LanguageImages entry = EntryOf(language);
+  for (const Ref<Text>& title : Titles) title->SetPlain(entry.title);
+  for (const Ref<Text>& label : ConfirmLabels) label->SetPlain(entry.confirm);
+}
+
 void LanguageSelectPopup::ConfirmLanguageClick() {
   if (Language) _localizationManager->ChangeLanguage(Language->LanguageCode);
   Close();
@@ -66,7 +79,7 @@ void LanguageSelectPopup::OnStart() {
   for (const LanguageData& language : _localizationManager->GetLanguages()) {
     for (const Ref<GameObject>& list : {LanguagesList, SecondLanguagesList}) {
       LanguageButtons.emplace_back(LanguageButtonTemplate->Spawn<LanguageButton>(list))
-          ->SetLanguage(language, *this, PictureOf(language));
+          ->SetLanguage(language, *this, EntryOf(language).languageSprite);
     }
   }
 }
@@ -80,7 +93,7 @@ void LanguageSelectPopup::OnDisabled() {
   GameDelegates::onBannerAdShow.Remove(this, &LanguageSelectPopup::OnBannerAdShow);
 }
 
-SpritePtr LanguageSelectPopup::PictureOf(const LanguageData& language) const {
+LanguageImages LanguageSelectPopup::EntryOf(const LanguageData& language) const {
   const auto entry = std::ranges::find(allLanguageImage, language.Name, &LanguageImages::languageName);
-  return entry == allLanguageImage.end() ? nullptr : entry->languageSprite;
+  return entry == allLanguageImage.end() ? LanguageImages{} : *entry;
 }

@@ -11,7 +11,9 @@ LOADING = "Loading..."
 FORMS = {"One": 2, "ZeroOrOne": 2, "Slavic": 3, "None": 1}
 FIELDS = {"order": NUMBER, "name": TEXT, "devices": TEXTS,
           "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS),
-          "region": TEXT}
+          "region": TEXT,
+          # Such as "!?": marks that stand apart from their word, and must not begin a line.
+          "apart": TEXT}
 
 
 @dataclass(frozen=True)
@@ -23,16 +25,16 @@ class Language:
     devices: list
     plurals: str
     region: str
+    apart: str = ""
 
     @property
     def forms(self):
         return FORMS[self.plurals]
 
-    @property
-    def loading(self):
-        """The one word that shows before the game has read a term. Where it is missing, the check of the terms says so."""
-        file = self.folder.parents[1] / terms_file(self.code, "startup")
-        return JsonFile(file).data.get(LOADING, LOADING) if file.is_file() else LOADING
+    def word(self, file, key, english):
+        """One that shows before the game has read the language. Where it is missing, the check of the terms says so."""
+        path = self.folder.parents[1] / terms_file(self.code, file)
+        return JsonFile(path).data.get(key, english) if path.is_file() else english
 
     @property
     def locale(self):
@@ -42,7 +44,7 @@ class Language:
 
 def _read(folder):
     file = JsonFile(folder / "language.json")
-    file.check(file.data, FIELDS, required=FIELDS)
+    file.check(file.data, FIELDS, required=[field for field in FIELDS if field != "apart"])
     return Language(folder.name, folder, **file.data)
 
 
@@ -78,8 +80,10 @@ def language_files(source):
         return {}
     table = [{"Id": language.order, "Name": language.name, "LanguageCode": language.code, "Devices": [tag.lower() for tag in language.devices],
               "Plurals": language.plurals, "Region": language.region} for language in languages]
-    flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big"} for language in languages]
-    caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.loading for language in languages}}
+    flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big",
+              "title": language.word("words", "language.title", "Language"),
+              "confirm": language.word("words", "language.confirm", "Confirm")} for language in languages]
+    caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.word("startup", LOADING, LOADING) for language in languages}}
     records = {"collections/Languages": {"LanguageList": table},
                "templates/language/loading": {"text": "", "components": {"WelcomeSceneLoadingText": caption}},
                "templates/language/flags": {"from": "popup/plain", "components": {"LanguageSelectPopup": {"allLanguageImage": flags}}}}
