@@ -22,8 +22,9 @@ struct LanguageImages {
   std::string confirm;
 };
 
-// Lets the player pick a language, which takes effect when it is confirmed; the window speaks it at once, for who cannot
-// read the old one. It has two layouts, each with a button for every language; the second leaves room for a banner.
+// Lets the player pick a language, which takes effect when it is confirmed; the window speaks it at once, for who
+// cannot read the old one. It has two layouts, each with a button for every language; the second leaves room for a
+// banner.
 class LanguageSelectPopup final : public GamePopup {
  public:
   static void Describe(Description<LanguageSelectPopup>& type);
