@@ -34,7 +34,7 @@ void LanguageButton::SetLanguage(const LanguageData& language, LanguageSelectPop
 void LanguageButton::Refresh() { ShowSelected(_language.LanguageCode == _localizationManager->ActiveLanguage()); }
 
 void LanguageButton::OnButtonClicked() {
-  MyPop->Pick(_language);
+  MyPop->Language = _language;
   MyPop->ChangeButtonSpriteToSelected(*this);
 }
 

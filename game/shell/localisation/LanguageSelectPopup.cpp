@@ -10,6 +10,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(LanguageSelectPopup);
@@ -22,19 +23,16 @@ constexpr int kBannerLoaded = 1;
 }  // namespace
 
 void LanguageImages::Describe(Description<LanguageImages>& type) {
-  type.Field("languageName", &LanguageImages::languageName)
-      .Field("languageSprite", &LanguageImages::languageSprite)
-      .Field("title", &LanguageImages::title)
-      .Field("confirm", &LanguageImages::confirm);
+  type.Field("languageName", &LanguageImages::languageName).Field("languageSprite", &LanguageImages::languageSprite);
 }
 
 void LanguageSelectPopup::Describe(Description<LanguageSelectPopup>& type) {
   type.Base<GamePopup>()
       .Field("_mainObject", &LanguageSelectPopup::_mainObject)
       .Field("_secondMainObject", &LanguageSelectPopup::_secondMainObject)
+      .Field("titles", &LanguageSelectPopup::titles)
+      .Field("confirmLabels", &LanguageSelectPopup::confirmLabels)
       .Field("allLanguageImage", &LanguageSelectPopup::allLanguageImage)
-      .Field("Titles", &LanguageSelectPopup::Titles)
-      .Field("ConfirmLabels", &LanguageSelectPopup::ConfirmLabels)
       .Field("CloseButton", &LanguageSelectPopup::CloseButton)
       .Field("SecondCloseButton", &LanguageSelectPopup::SecondCloseButton)
       .Field("LanguagesList", &LanguageSelectPopup::LanguagesList)
@@ -53,13 +51,16 @@ void LanguageSelectPopup::OnBannerAdShow(bool value) {
 void LanguageSelectPopup::ChangeButtonSpriteToSelected(LanguageButton& button) {
   for (const Ref<LanguageButton>& other : LanguageButtons) other->TurnOffImageGreen();
   button.TurnOnImageGreen();
+  if (Language) Speak(Language->LanguageCode);
 }
 
-void LanguageSelectPopup::Pick(const LanguageData& language) {
-  Language = language;
-  const LanguageImages entry = EntryOf(language);
-  for (const Ref<Text>& title : Titles) title->SetPlain(entry.title);
-  for (const Ref<Text>& label : ConfirmLabels) label->SetPlain(entry.confirm);
+void LanguageSelectPopup::Speak(const std::string& languageCode) {
+  const std::pair<const std::vector<Ref<Text>>&, const char*> words[] = {{titles, "language.title"},
+                                                                         {confirmLabels, "language.confirm"}};
+  for (const auto& [labels, term] : words) {
+    const std::string* const word = TermStore::Get(languageCode).Find(term);
+    for (const Ref<Text>& label : labels) label->SetPlain(word ? *word : Terms::Get(term));
+  }
 }
 
 void LanguageSelectPopup::ConfirmLanguageClick() {
@@ -79,7 +80,7 @@ void LanguageSelectPopup::OnStart() {
   for (const LanguageData& language : _localizationManager->GetLanguages()) {
     for (const Ref<GameObject>& list : {LanguagesList, SecondLanguagesList}) {
       LanguageButtons.emplace_back(LanguageButtonTemplate->Spawn<LanguageButton>(list))
-          ->SetLanguage(language, *this, EntryOf(language).languageSprite);
+          ->SetLanguage(language, *this, PictureOf(language));
     }
   }
 }
@@ -93,7 +94,7 @@ void LanguageSelectPopup::OnDisabled() {
   GameDelegates::onBannerAdShow.Remove(this, &LanguageSelectPopup::OnBannerAdShow);
 }
 
-LanguageImages LanguageSelectPopup::EntryOf(const LanguageData& language) const {
+SpritePtr LanguageSelectPopup::PictureOf(const LanguageData& language) const {
   const auto entry = std::ranges::find(allLanguageImage, language.Name, &LanguageImages::languageName);
-  return entry == allLanguageImage.end() ? LanguageImages{} : *entry;
+  return entry == allLanguageImage.end() ? nullptr : entry->languageSprite;
 }

@@ -17,21 +17,16 @@ struct LanguageImages {
 
   std::string languageName;
   SpritePtr languageSprite;
-  // The window's own two words in that language, which is not read yet.
-  std::string title;
-  std::string confirm;
 };
 
-// Lets the player pick a language, which takes effect when it is confirmed; the window speaks it at once, for who
-// cannot read the old one. It has two layouts, each with a button for every language; the second leaves room for a
-// banner.
+// Lets the player pick a language, which takes effect when it is confirmed. It has two layouts, each with a button
+// for every language; the second leaves room for a banner.
 class LanguageSelectPopup final : public GamePopup {
  public:
   static void Describe(Description<LanguageSelectPopup>& type);
 
   void OnBannerAdShow(bool value);
   void ChangeButtonSpriteToSelected(LanguageButton& button);
-  void Pick(const LanguageData& language);
   void ConfirmLanguageClick();
   // Goes back to the settings, but for in the preloader.
   void Close();
@@ -44,14 +39,16 @@ class LanguageSelectPopup final : public GamePopup {
   std::optional<LanguageData> Language;
 
  private:
-  LanguageImages EntryOf(const LanguageData& language) const;
+  SpritePtr PictureOf(const LanguageData& language) const;
+  // The window's own words. Who cannot read the present language understands what his press will do.
+  void Speak(const std::string& languageCode);
 
   Ref<GameObject> _mainObject;
   Ref<GameObject> _secondMainObject;
+  std::vector<Ref<Text>> titles;
+  std::vector<Ref<Text>> confirmLabels;
   Ref<MyLocalizationManager> _localizationManager;
   std::vector<LanguageImages> allLanguageImage;
-  std::vector<Ref<Text>> Titles;
-  std::vector<Ref<Text>> ConfirmLabels;
   Ref<Button> CloseButton;
   Ref<Button> SecondCloseButton;
   Ref<GameObject> LanguagesList;

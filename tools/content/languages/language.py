@@ -31,10 +31,11 @@ class Language:
     def forms(self):
         return FORMS[self.plurals]
 
-    def word(self, file, key, english):
-        """One that shows before the game has read the language. Where it is missing, the check of the terms says so."""
-        path = self.folder.parents[1] / terms_file(self.code, file)
-        return JsonFile(path).data.get(key, english) if path.is_file() else english
+    @property
+    def loading(self):
+        """The one word that shows before the game has read a term. Where it is missing, the check of the terms says so."""
+        file = self.folder.parents[1] / terms_file(self.code, "startup")
+        return JsonFile(file).data.get(LOADING, LOADING) if file.is_file() else LOADING
 
     @property
     def locale(self):
@@ -80,10 +81,8 @@ def language_files(source):
         return {}
     table = [{"Id": language.order, "Name": language.name, "LanguageCode": language.code, "Devices": [tag.lower() for tag in language.devices],
               "Plurals": language.plurals, "Region": language.region} for language in languages]
-    flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big",
-              "title": language.word("words", "language.title", "Language"),
-              "confirm": language.word("words", "language.confirm", "Confirm")} for language in languages]
-    caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.word("startup", LOADING, LOADING) for language in languages}}
+    flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big"} for language in languages]
+    caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.loading for language in languages}}
     records = {"collections/Languages": {"LanguageList": table},
                "templates/language/loading": {"text": "", "components": {"WelcomeSceneLoadingText": caption}},
                "templates/language/flags": {"from": "popup/plain", "components": {"LanguageSelectPopup": {"allLanguageImage": flags}}}}
