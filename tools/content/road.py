@@ -19,6 +19,7 @@ from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
 from .phrases import phrase_files
+from .prizes import prize_files
 from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
@@ -59,6 +60,7 @@ class Road:
                 (server if name.startswith("server/") else content)[name.removeprefix("server/")] = file
         with self._faults:
             check_served(self._source)
+            server.update(prize_files(self._source))
         with self._faults:
             content.update(tray_files(self._source))
         with self._faults:
