@@ -419,7 +419,8 @@ std::set<std::string> AccountKeeper::FirstPlayersOf(DocumentStore& store, const 
 bool AccountKeeper::GiveBackToDevice(DocumentStore& store, const std::string& account, const std::string& owners,
                                      const std::string& player, const std::string& deviceField) {
   const FieldValue devices = Get(store, kPeople, account)["devices"];
-  for (const FieldValue& device : Get(store, kFirstOwners, player)[deviceField].Items()) {
+  const FieldValue first = Get(store, kFirstOwners, player)[deviceField];
+  for (const FieldValue& device : first.Items()) {
     if (!devices.Contains(SignedToken::MarkOf(device.Text()))) continue;
     std::vector<DocumentWrite> writes;
     for (const Document& other : store.Read({owners, "", {{deviceField, Is::Equal, device}}}, std::nullopt))

@@ -28,6 +28,7 @@ constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
+constexpr size_t kDeedsAtOnce = 50;
 constexpr size_t kMostRepeats = 3;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
@@ -229,9 +230,7 @@ DocumentServer::DocumentServer(Options given)
       largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
                       std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
-      deedRepeaters(
-          1, 1, options.makeStore,
-          [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
+      deedRepeaters(1, kDeedsAtOnce, options.makeStore, std::bind_front(&DocumentServer::DoAnew, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -667,15 +666,9 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     for (size_t i = 0; i < outcomes.size(); ++i) all += BurdenOf(commits[i], outcomes[i].bytes);
     const double work = std::max(kWorkForByte, (WorkDone() - start) / all);
     for (size_t i = 0; i < outcomes.size(); ++i) {
-      const std::optional<CloudResult>& result = outcomes[i].result;
       const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
       lightWork.Spend(pending[i].asker.NameForAccounts(), BurdenOf(commits[i], bytes) * work);
-      storedBytes.Spend(pending[i].asker, double(bytes));
-      if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
-      const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
-      const Asker asker = pending[i].asker;
-      isOutdated ? deedRepeaters.Add(std::move(pending[i]), asker)
-                 : pending[i].reply(AnswerTo(result, pending[i].told));
+      Settle(pending[i], outcomes[i]);
     }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();
@@ -685,14 +678,40 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   }
 }
 
-void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
-  const double start = WorkDone();
-  Deed::Outcome outcome = store.Prepare(*pending.deed);
-  pending.commit = std::move(outcome.commit);
-  pending.told = std::move(outcome.told);
-  pending.excused = outcome.excused;
-  lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
-  CommitAll(store, {&pending, 1});
-} catch (...) {
-  pending.reply(AnswerToException());
+void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome) {
+  const size_t bytes = outcome.bytes - std::min(outcome.bytes, pending.excused);
+  storedBytes.Spend(pending.asker, double(bytes));
+  if (outcome.result == CloudResult::Done && pending.deed && bytes > 0) ChargeForDeed(pending, bytes);
+  const bool isOutdated = !outcome.result && pending.deed && ++pending.conflicts < kMostConflicts;
+  const Asker asker = pending.asker;
+  isOutdated ? deedRepeaters.Add(std::move(pending), asker) : pending.reply(AnswerTo(outcome.result, pending.told));
+}
+
+void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pending) {
+  std::set<std::string> documents;
+  std::vector<const DeedCall*> calls;
+  for (const PendingCommit& one : pending) {
+    for (const auto& [path, version] : one.commit.expected) documents.insert(path);
+    calls.push_back(one.deed.get());
+  }
+  if (documents.size() > kPathsAtOnce && pending.size() > 1) {
+    DoAnew(store, pending.first(pending.size() / 2));
+    return DoAnew(store, pending.subspan(pending.size() / 2));
+  }
+  try {
+    const double start = WorkDone();
+    std::vector<DocumentStore::Done> done = store.DoAll(calls, documents);
+    const double each = (WorkDone() - start) / double(done.size());
+    for (size_t i = 0; i < done.size(); ++i) {
+      lightWork.Spend(pending[i].asker.NameForAccounts(), each);
+      pending[i].commit = std::move(done[i].deed.commit);
+      pending[i].told = std::move(done[i].deed.told);
+      pending[i].excused = done[i].deed.excused;
+      Settle(pending[i], done[i].outcome);
+    }
+  } catch (...) {
+    const HttpAnswer failure = AnswerToException();
+    const bool triesSingly = failure.status == 500 && pending.size() > 1;
+    for (PendingCommit& one : pending) triesSingly ? DoAnew(store, {&one, 1}) : one.reply(failure);
+  }
 }
