@@ -10,6 +10,7 @@ from .community_chat import chat_files
 from .countries import country_files
 from .credits import credits_text
 from .episodes.files import episode_files
+from .eventfiles import event_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
 from .languages.language import language_files
@@ -19,7 +20,6 @@ from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
 from .phrases import phrase_files
-from .prizes import prize_files
 from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
@@ -60,7 +60,7 @@ class Road:
                 (server if name.startswith("server/") else content)[name.removeprefix("server/")] = file
         with self._faults:
             check_served(self._source)
-            server.update(prize_files(self._source))
+            server.update(event_files(self._source))
         with self._faults:
             content.update(tray_files(self._source))
         with self._faults:

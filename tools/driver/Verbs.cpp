@@ -186,7 +186,9 @@ Answer Sleep(Game& game, Words& words) {
 Answer Get(Game&, Words& words) {
   const std::string key = LastWord(words);
   const std::optional<Preferences::Value> value = Preferences::Get(key);
-  if (!value) throw DriverFailure(Concat("nothing is stored under \"", key, "\"", StoreKeys::Nearest(key)));
+  if (!value)
+    throw DriverFailure(
+        Concat("nothing is stored under \"", key, "\"", StoreKeys::IsKnown(key) ? "" : StoreKeys::Nearest(key)));
   return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
 }
 
@@ -244,6 +246,17 @@ Answer Focus(Game& game, Words& words) {
   return {};
 }
 
+Answer ChangeScreen(Game& game, Words& words) {
+  const std::optional<Device> other = Device::Named(LastWord(words));
+  if (!other) throw Script::Misused();
+  game.Begin();
+  Device device = Device::Current();
+  std::tie(device.width, device.height, device.unsafe, device.dotsPerInch) =
+      std::tie(other->width, other->height, other->unsafe, other->dotsPerInch);
+  Device::Change(device);
+  return {};
+}
+
 Answer Shot(Game& game, Words& words) { return {game.SavePicture(LastWord(words))}; }
 
 Answer LowMemory(Game& game, Words& words) {
@@ -292,6 +305,7 @@ const bool kAdded[] = {
     Script::AddVerb("device-clock +3h | 2020-01-01T12:00:00", SetDeviceClock),
     Script::AddVerb("net on | off", Net),
     Script::AddVerb("focus on | off", Focus),
+    Script::AddVerb("screen phone | long | tablet", ChangeScreen),
     Script::AddVerb("calls", DeviceCalls),
     Script::AddVerb("answer CALL ANSWER", AnswerDevice),
     Script::AddVerb("shot FILE.png", Shot),

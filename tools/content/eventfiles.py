@@ -1,10 +1,14 @@
-"""The events' prizes as the content server has them: sheets made from the game's own tables, so that nobody writes them twice."""
+"""What the content server has of the events, made from the game's own tables, so that nobody writes it twice."""
 import json
 
 from .faults import Fault
 from .jsonfile import JsonFile
+from .output import files_below
 
-SERVED = "tandrel/tilvessa/android/a/AllEventRewardFile.json"
+FOLDER = "tandrel/tilvessa/android/a"
+PRIZES = f"{FOLDER}/AllEventRewardFile.json"
+TURNS = f"{FOLDER}/Session_Time_Wise_Event.json"
+SCHEDULES = "collections/schedules"
 
 
 def _rows(items, kind="RewardType", amount="RewardAmount", **place):
@@ -91,21 +95,36 @@ SHEETS = {
     "WeeklyHunt_0": ("collections/hunts/odd-week.json", _hunt),
     "WeeklyHunt_1": ("collections/hunts/even-week.json", _hunt),
 }
-TABLES = sorted({table for table, _ in SHEETS.values()})
+SOURCES = SCHEDULES, *sorted({table for table, _ in SHEETS.values()})
 
 
 def _sheet(file, make):
     try:
         return make(file.data)
     except (KeyError, TypeError, AttributeError) as lack:
-        raise Fault(f"{file.path}: the served prizes are made from this file, and miss {lack}") from None
+        raise Fault(f"{file.path}: the server's prizes are made from this file, and miss {lack}") from None
 
 
-def prize_files(source):
-    """A sheet that an author has written into the served file himself wins over the game's table."""
-    written = source / "server" / SERVED
+def _turns(schedules):
+    """After how many minutes, and in which order, events show themselves."""
+    waiting = sorted((file for file in schedules if "ActivateTime" in file), key=lambda file: (file["Priority"], file["EventName"]))
+    return [{"Index": index, "EventName": file["EventName"], "Time": file["ActivateTime"], "Priority": file["Priority"]}
+            for index, file in enumerate(waiting)]
+
+
+def _text(rows):
+    return ("[\n" + ",\n".join(map(json.dumps, rows)) + "\n]\n").encode()
+
+
+def event_files(source):
+    """What an author has written into the server's files himself wins over the game's tables."""
+    written = source / "server" / PRIZES
     own = json.loads(written.read_text(encoding="utf-8")) if written.is_file() else []
     taken = {sheet["SheetName"] for sheet in own}
     sheets = [{"SheetName": name, "Data": _sheet(JsonFile(source / table), make)} for name, (table, make) in SHEETS.items()
               if name not in taken and (source / table).is_file()] + own
-    return {SERVED: ("[\n" + ",\n".join(map(json.dumps, sheets)) + "\n]\n").encode()} if sheets else {}
+    files = {PRIZES: _text(sheets)} if sheets else {}
+    turns = _turns([JsonFile(file).data for file in files_below(source / SCHEDULES)])
+    if turns and not (source / "server" / TURNS).is_file():
+        files[TURNS] = _text(turns)
+    return files
