@@ -398,9 +398,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
-    Guard(store, commit, caller);
     if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
+    Guard(store, commit, caller);
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     // Before anything of others is held for it. Nor does the answer then tell what is there.
@@ -589,9 +589,16 @@ void DocumentServer::ReadLists(DocumentStore& store, std::span<PendingList> pend
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
+  // A game changes its own, and each has to be looked up.
+  constexpr ptrdiff_t kMostOwners = 2;
+  const auto isOwner = [&](const DocumentWrite& write) {
+    return Document{.path = write.path}.Collection() == options.owners;
+  };
+  if (std::ranges::count_if(commit.writes, isOwner) > kMostOwners)
+    throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
-    if (Document{.path = write.path}.Collection() != options.owners) continue;
+    if (!isOwner(write)) continue;
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
     // A game takes the id under which it finds its account, and saves there.
