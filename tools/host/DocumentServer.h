@@ -121,7 +121,10 @@ class DocumentServer {
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+  void CommitTogether(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
+  bool StoresMuch(const std::string& player);
+  void NoteStored(const std::string& player, size_t bytes);
   void Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome);
   void DoAnew(DocumentStore& store, PendingCommit& pending);
   void DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending);
@@ -140,6 +143,10 @@ class DocumentServer {
   Allowances lightWork;
   // On hearing what others do.
   Allowances heardWork;
+  std::mutex noting;
+  // How many bytes the saves of each player have stored of late: however little he sends, the whole document is read
+  // and written anew.
+  StringMap<size_t> lastStored;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;

@@ -24,6 +24,7 @@
 #include "tools/host/Greeters.h"
 #include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
+#include "tools/host/Turns.h"
 
 namespace {
 
@@ -104,6 +105,7 @@ struct Door {
 
   std::mutex mutex;
   asio::io_context* context = nullptr;
+  Turns* turns = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
@@ -131,7 +133,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
         accountOf(options.accountOf ? &options.accountOf : nullptr),
         listening(options.listening),
         caller(caller),
-        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }) {}
+        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }),
+        crowd(visit.Address()) {}
 
   void Refuse() { isRefused = true; }
 
@@ -307,6 +310,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   // False when that was the last one.
   asio::awaitable<bool> AnswerOne(const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
+    co_await door->turns->Wait(crowd);
+    if (hasLeft) co_return false;
     Parser parser;
     parser.body_limit(kLargestBody);
     GiveUpAfter(patience);
@@ -325,6 +330,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const auto payer = [&] {
       return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
     };
+    if (!error && (!std::exchange(isCrowdKnown, true) || door->turns->IsCrowded())) crowd = payer();
     const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer(), size); };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
@@ -481,6 +487,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
   bool isLate = false;
   bool hasLeft = false;
   Guests::Visit visit;
+  // With whom his next request takes turns. Before the first through a proxy that is all that is new there.
+  std::string crowd;
+  bool isCrowdKnown = false;
 };
 
 // The library's own words name its source files.
@@ -537,6 +546,7 @@ class HttpServer::Listener {
     const std::string host = local.address().is_v6() ? Concat("[", options.host, "]") : options.host;
     address = Concat(tls ? "https://" : "http://", host, ":", local.port(), "/");
     door->context = &context;
+    door->turns = &turns;
     for (int i = 0; i < kAcceptedAtOnce; ++i) asio::co_spawn(context, Accept(), asio::detached);
     thread = std::thread([this] { context.run(); });
   }
@@ -587,6 +597,7 @@ class HttpServer::Listener {
   const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
+  Turns turns{context};
   asio::ip::tcp::acceptor acceptor;
   std::thread thread;
   std::optional<Greeters> greeters;
