@@ -8,6 +8,9 @@
 namespace {
 
 constexpr double kRetrySeconds = 1;
+// What a crowd changes again and again is loaded so fast on average, after so much at once.
+constexpr double kSecondsForOne = 0.1;
+constexpr double kSecondsSaved = 30;
 
 DocumentChanges Compare(const std::vector<Document>& before, std::vector<Document> now) {
   DocumentChanges changes{.all = std::move(now)};
@@ -69,6 +72,11 @@ bool DocumentListener::CutsWhatWasHeard(const DocumentNews& news) const {
   return std::ranges::any_of(news.gone, isHeard) || std::ranges::any_of(news.fitting, sinks);
 }
 
+void DocumentListener::RestAfter(size_t documents) {
+  paidUntil = std::max(paidUntil, Clock::SinceStart()) + double(documents) * kSecondsForOne;
+  notBefore = paidUntil - kSecondsSaved;
+}
+
 void DocumentListener::Hear(DocumentNews news) {
   beingRead = false;
   if (!news.IsFound()) {
@@ -81,6 +89,7 @@ void DocumentListener::Hear(DocumentNews news) {
     return cursor.clear();
   }
   cursor = news.cursor;
+  if (hasHeard) RestAfter(news.fitting.size());
   DocumentChanges changes;
   if (news.isWhole) {
     changes = Compare(heard, std::move(news.fitting));

@@ -23,6 +23,7 @@ class DocumentListener {
 
  private:
   bool CutsWhatWasHeard(const DocumentNews& news) const;
+  void RestAfter(size_t documents);
 
   DocumentSelection selection;
   std::string place;
@@ -34,4 +35,6 @@ class DocumentListener {
   bool stale = true;
   bool beingRead = false;
   double notBefore = 0;
+  // Until then he has heard what is loaded in that time.
+  double paidUntil = 0;
 };

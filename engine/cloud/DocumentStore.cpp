@@ -171,6 +171,39 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
   return outcomes;
 }
 
+std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* const> calls,
+                                                      const std::set<std::string>& documents) {
+  Wanted wanted{.documents = documents};
+  for (const DeedCall* const call : calls) {
+    if (!call->sender.empty()) wanted.senders.insert(call->sender);
+  }
+  std::vector<Done> done;
+  Change(wanted, [&](Held held) {
+    Decided toStore{.version = held.version};
+    const auto at = [&](const std::vector<std::string>& paths) {
+      std::vector<std::string> others;
+      std::ranges::copy_if(paths, std::back_inserter(others),
+                           [&](const std::string& path) { return !held.documents.contains(path); });
+      std::vector<Document> found = others.empty() ? std::vector<Document>() : RowsAt(others);
+      for (const std::string& path : paths) {
+        if (const auto known = held.documents.find(path); known != held.documents.end()) found.push_back(known->second);
+      }
+      return found;
+    };
+    const auto in = [this](const DocumentSelection& selection) { return selection.Pick(Rows(selection)); };
+    for (const DeedCall* const call : calls) {
+      Done& one = done.emplace_back(Deed::Do(*call, {.at = at, .in = in}));
+      const DocumentCommit& commit = one.deed.commit;
+      const auto isHeld = [&](const auto& expected) { return held.documents.contains(expected.first); };
+      if (!std::ranges::all_of(commit.expected, isHeld)) continue;
+      one.outcome.result = Apply(commit, held, toStore);
+      for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
+    }
+    return toStore;
+  });
+  return done;
+}
+
 // Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
 std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Decided& toStore) {
   const auto receipt = held.receipts.find(commit.sender);

@@ -36,6 +36,13 @@ class DocumentStore : public Documents {
   };
   // As if one after the other, but at the price of one.
   std::vector<Outcome> CommitAll(std::span<const DocumentCommit> commits);
+  struct Done {
+    Deed::Outcome deed;
+    Outcome outcome;
+  };
+  // The same for deeds that others have outrun. Nobody else changes these documents meanwhile, so only a deed that
+  // needs another one can be outdated again.
+  std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   // Adds the documents of a seed that are missing, unless the database has had this very text before.
@@ -44,6 +51,8 @@ class DocumentStore : public Documents {
 
   // Those of the places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
+  // The paths of the collection's documents that have changed; `isAll` also after more than kMostNews.
+  virtual ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) = 0;
   const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);

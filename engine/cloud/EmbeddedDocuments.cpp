@@ -216,6 +216,28 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
   throw;
 }
 
+// Each new receipt is a new row at the end, also of one who has had some before.
+bool EmbeddedDocuments::Tidy() try {
+  constexpr int kMostReceipts = 100'000;
+  Database().Run("DELETE FROM receipts WHERE rowid <= (SELECT max(rowid) FROM receipts) - ?", kMostReceipts);
+  return false;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
+}
+
+ChangedPlaces EmbeddedDocuments::ChangedIn(const std::string& collection, const std::string& cursor) try {
+  const int64_t newest = NewestVersion();
+  const std::optional<int64_t> since = VersionAt(cursor, newest);
+  ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
+  if (since && *since < newest) changed.places = PathsSince(collection, *since);
+  changed.isAll |= changed.places.size() > kMostNews;
+  return changed;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
+}
+
 ChangedPlaces EmbeddedDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) try {
   const int64_t newest = NewestVersion();
   const std::optional<int64_t> since = VersionAt(cursor, newest);

@@ -16,6 +16,8 @@ class EmbeddedDocuments final : public DocumentStore {
   // ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted holds numbers.
   void Prepare(const Json::Node& wanted);
 
+  bool Tidy() override;
+  ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) override;
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
 
  private:

@@ -12,6 +12,8 @@ PerApp<Device> current;
 
 Event<> Device::OnChanged;
 
+const char* Device::InstalledVersion() { return MANOR_VERSION; }
+
 Device Device::Phone() { return {}; }
 
 Device Device::LongPhone() { return {.width = 2400, .height = 1080, .unsafe = {.left = 130, .right = 130}}; }

@@ -27,6 +27,8 @@ struct Device {
   // The window, the system or a test tells what is different now.
   static void Change(const Device& device);
   static Event<> OnChanged;
+  // That of the whole game, which CMakeLists.txt gives.
+  static const char* InstalledVersion();
 
   // In pixels from the lower left.
   Box SafeArea() const;
@@ -47,7 +49,7 @@ struct Device {
   std::string model = "Desktop";
   std::string id = "desktop";
   std::string systemText = "Android OS 14 / API-34";
-  std::string appVersion = "1.0.0";
+  std::string appVersion = InstalledVersion();
   Reachability reachability = Reachability::Wifi;
   bool automaticTime = true;
   // Unix seconds.

@@ -167,8 +167,11 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
     if (Places::Friends(id).empty()) continue;
     StoredFriends side(deed, id);
-    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request))
+    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request)) {
       Askers(deed, Places::PlayerNotes(id)).Decline(request.sentFromUser);
+      // Strangers decide how often he has to.
+      deed.Excuse(SIZE_MAX);
+    }
     RemoveGameFriendRequest(side.record, request);
     side.Store();
   }

@@ -255,7 +255,11 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const bool isOwn =
       sender == deed.Player() && (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
   deed.Require(isOwn || leads || isSpent, "others");
-  if (!isOwn && message->kind == RequestToJoinTeamType) Askers(deed, Places::TeamNotes(team)).Decline(sender);
+  if (!isOwn && message->kind == RequestToJoinTeamType) {
+    Askers(deed, Places::TeamNotes(team)).Decline(sender);
+    // Strangers decide how often he has to.
+    deed.Excuse(SIZE_MAX);
+  }
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
 

@@ -123,6 +123,42 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   EXPECT_NE(phone.said["id"].Text(), id);
 }
 
+// Telephones begin with a capital, and keyboards differ in how they write an accent.
+TEST(ServerAccounts, GoByTheirNamesHoweverTheyAreWritten) {
+  const TempFolder folder;
+  TrialServer server(folder.Path() / "documents.db");
+  Handset phone{"phone"};
+  phone.Enter(server);
+  const std::pair<const char*, std::vector<const char*>> accounts[] = {
+      {"Éva", {"éva", "E\u0301va ", "ÉVA"}}, {"Анна", {"анна"}}, {"ışıl", {"Işıl", "IŞIL"}}, {"İnci", {"inci"}}};
+  for (const auto& [name, others] : accounts) {
+    ASSERT_EQ(phone.SignIn(server, name, "a good password", true), 200) << name;
+    for (const char* const other : others) {
+      EXPECT_EQ(phone.SignIn(server, other, "a good password"), 200) << other;
+      EXPECT_EQ(phone.SignIn(server, other, "another password", true), 409) << other;
+    }
+  }
+
+  // As they were stored at first: only A to Z were made small, so that "Zoé" and "ZOÉ" were two.
+  const std::string people = "Server/accounts/People/";
+  const auto store = server.OpenDatabase();
+  const std::string key =
+      store->Read(DocumentSelection::Of("Server/accounts/Keys/signing"), {}).documents.at(0)["secret"].Text();
+  for (const char* const name : {"zoé", "zoÉ", "Ödön"}) {
+    const std::string proof = PasswordProof::Make(name, Digest::HmacSha256(key, Concat("salt ", name)));
+    const Fields account = {{"name", name}, {"proof", Digest::Hex(Digest::Sha256(proof))}, {"generation", 1}};
+    store->Commit({.writes = {{WriteKind::Create, people + Digest::Hex(name), account}}});
+  }
+  store->Commit({.writes = {{WriteKind::Delete, "Server/accounts/Keys/names"}}});
+  server.Kill();
+  server.Start();
+  EXPECT_EQ(phone.SignIn(server, "Zoé", "zoé"), 200);
+  EXPECT_EQ(phone.SignIn(server, "ZOÉ", "zoÉ"), 200);
+  EXPECT_EQ(phone.SignIn(server, "Ödön", "Ödön"), 200);
+  EXPECT_EQ(phone.SignIn(server, "o\u0308do\u0308n", "Ödön"), 200);
+  EXPECT_EQ(phone.SignIn(server, "zoé", "a good password", true), 409);
+}
+
 TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
   const TrialPostgres postgres;
   const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};

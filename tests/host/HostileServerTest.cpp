@@ -130,6 +130,44 @@ void TakeAPlayerWhole(Site& site) {
   EXPECT_EQ(owner.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
+// She had no account yet, and her phone lay about.
+void AddTheFirstAccountOnHerPhone(Site& site) {
+  const TrialServer& server = site.server;
+  Handset phone{"phone"};
+  Handset thief{"thief"};
+  phone.Enter(server);
+  thief.Enter(server);
+  const auto enter = [&](Handset& device, const Fields& owners) {
+    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    return line.Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", owners}}, .user = "5"});
+  };
+  const DocumentWrite guest{WriteKind::Set, "UniqueIDPlatformRoot/5", {{"Device", "phone"}}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {guest}}), Done);
+  ASSERT_EQ(phone.SignIn(server, "Mallory", "his own password", true), 200);
+  const FieldValue his = FieldValue::List({phone.said["id"].Text()});
+  ASSERT_EQ(enter(phone, {{"Device", "phone"}, {"Goolge", his}}), Done);
+  ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password"), 200);
+  ASSERT_EQ(enter(thief, {{"Device", "thief"}, {"Goolge", his}}), Done);
+
+  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
+  Handset stranger{"stranger"};
+  stranger.Enter(server);
+  ASSERT_EQ(stranger.SignIn(server, "Eve", "a third password", true), 200);
+  site.Operate("--reset-password", "eve", "5");
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  site.Operate("--reset-password", "hazel", "5");
+  const auto saveFrom = [&](Handset& device) {
+    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    return line.Commit({.writes = {save}, .user = "5"});
+  };
+  EXPECT_EQ(saveFrom(phone), Done);
+  EXPECT_EQ(saveFrom(stranger), Refused);
+  // The server hears of it a little later.
+  for (int tries = 0; tries < 100 && saveFrom(thief) != Refused; ++tries)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_EQ(saveFrom(thief), Refused);
+}
+
 void SaveWhatTakesLong(Site& site) {
   std::string friends;
   for (int i = 0; i < 110'000; ++i) friends += Concat(i, ",");
@@ -264,6 +302,13 @@ void AnnounceOrFollowTooMuch(Site& site) {
       RawClient(site.server.Address(), Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
           .Answer(),
       StartsWith("200 "));
+  // What they held is free soon after they have gone, and not when they would have been answered.
+  crowd.clear();
+  for (int tries = 0; tries < 100 && !answer.starts_with("200 "); ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    answer = site.Ask("changes", question);
+  }
+  EXPECT_THAT(answer, StartsWith("200 "));
 }
 
 void StreamToOnePlayer(Site& site) {
@@ -276,6 +321,17 @@ void StreamToOnePlayer(Site& site) {
          perform(site.eve, "9", FriendDeeds::DropRequest("9", "7")) == Done)
     ++changes;
   EXPECT_LT(changes, 50);
+
+  // Who has to say no to many strangers is none of them.
+  std::vector<std::string> strangers;
+  for (int i = 0; i < 40; ++i) strangers.push_back(Concat(100 + i));
+  ASSERT_EQ(site.server.EnrolAll(strangers), Done);
+  for (const std::string& stranger : strangers) {
+    HostedDocuments line(site.server.LineOf(stranger));
+    ASSERT_EQ(perform(line, stranger.c_str(), FriendDeeds::Ask("7")), Done);
+  }
+  for (const std::string& stranger : strangers)
+    ASSERT_EQ(perform(site.ann, "7", FriendDeeds::DropRequest(stranger, "7")), Done) << stranger;
 }
 
 void FoundManyTeams(Site& site) {
@@ -405,6 +461,7 @@ const Row kRows[] = {
     {"GuessAtNewAccounts", GuessAtNewAccounts},
     {"StayAfterAReset", StayAfterAReset},
     {"TakeAPlayerWhole", TakeAPlayerWhole},
+    {"AddTheFirstAccountOnHerPhone", AddTheFirstAccountOnHerPhone},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"ShoutWithoutAPass", ShoutWithoutAPass},

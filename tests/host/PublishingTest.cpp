@@ -197,7 +197,7 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
     ExpectAsInstalled(game);
   });
   // A newer program knows better.
-  phone.Play(ExpectAsInstalled, [](::Setup& setup) { setup.device.appVersion = "1.1.0"; });
+  phone.Play(ExpectAsInstalled, [](::Setup& setup) { setup.device.appVersion += ".1"; });
   phone.Play([](Game& game) {
     ExpectNews(game);
     UserFiles::Write("published/starts", "3");

@@ -6,7 +6,9 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
+#include "engine/files/Sqlite.h"
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/ClientAddress.h"
@@ -227,6 +229,25 @@ TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
   EXPECT_EQ(steps, 5);
   EXPECT_EQ(database.Ask("SELECT count(*) FROM documents").Integer(0, 0), 101);
   EXPECT_EQ(database.Ask("SELECT count(*) FROM receipts").Integer(0, 0), 2000);
+
+  const TempFolder folder;
+  EmbeddedDocuments file(folder.Path() / "documents.db", DocumentRules(), false);
+  const auto commit = [&](const char* sender, int64_t number) {
+    return file.Commit({.writes = {{WriteKind::Merge, "a/a", {{"n", number}}}}, .sender = sender, .number = number});
+  };
+  commit("old phone", 1);
+  commit("phone", 1);
+  Sqlite rows(folder.Path() / "documents.db", Sqlite::Access::Shared);
+  rows.Run(
+      "WITH RECURSIVE n(i) AS (VALUES (1) UNION ALL SELECT i + 1 FROM n WHERE i < 99999) INSERT INTO receipts SELECT "
+      "i, 1 FROM n");
+  commit("phone", 2);
+  file.Tidy();
+  Sqlite::Statement left = rows.Ask("SELECT count(*), max(sender = 'phone'), max(sender = 'old phone') FROM receipts");
+  ASSERT_TRUE(left.Next());
+  EXPECT_LE(left.Integer(0), 100'000);
+  EXPECT_EQ(left.Integer(1), 1);
+  EXPECT_EQ(left.Integer(2), 0);
 }
 
 TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {

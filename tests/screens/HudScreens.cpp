@@ -1,4 +1,6 @@
+#include "engine/time/Clock.h"
 #include "engine/ui/Rect.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -79,6 +81,9 @@ SCREEN("Shopwindow/level", [](Game& game) {
   HomeAt(game, 46);
   Manor::EnterLevel(game, 46);
   game.Advance(8);
+  MyMatch3BoosterManager::Instance->UseOn(Match3BoosterType::CrossBooster, {5, 3});
+  game.Advance(0.7);
+  Clock::SetScale(0);
 });
 
 SCREEN("Hud/timed", [](Game& game) {

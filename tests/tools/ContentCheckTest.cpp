@@ -53,9 +53,4 @@ TEST_F(ContentCheck, FindsPrizesThatNobodyCouldGet) {
   EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("odd.json:3: timed boosters last 100 minutes at most")));
 }
 
-TEST_F(ContentCheck, FindsPrizesThatTheServerHasOtherwise) {
-  WriteContent("collections/daily/PlayTimeSteps.json", "[]");
-  EXPECT_THAT(CheckContent(), testing::Contains(HasSubstr("the prizes of Playtime are not those of content/coll")));
-}
-
 }  // namespace

@@ -7,12 +7,13 @@ import time
 from pathlib import Path
 
 from .cache import Cache, default_folder, locked
+from .eventfiles import SOURCES as EVENT_SOURCES
 from .faults import Fault, Faults
 from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
 SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
-           "levels", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json")
+           "levels", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json", *EVENT_SOURCES)
 # Of each language. All other terms are only checked, so that a changed text costs no more than that.
 LANGUAGE_SOURCES = "language.json", "story", "villagers.md", "terms/startup.json"
 # Headers of the game whose names the sources use.

@@ -10,6 +10,7 @@ from .community_chat import chat_files
 from .countries import country_files
 from .credits import credits_text
 from .episodes.files import episode_files
+from .eventfiles import event_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
 from .languages.language import language_files
@@ -59,6 +60,7 @@ class Road:
                 (server if name.startswith("server/") else content)[name.removeprefix("server/")] = file
         with self._faults:
             check_served(self._source)
+            server.update(event_files(self._source))
         with self._faults:
             content.update(tray_files(self._source))
         with self._faults:

@@ -186,7 +186,9 @@ Answer Sleep(Game& game, Words& words) {
 Answer Get(Game&, Words& words) {
   const std::string key = LastWord(words);
   const std::optional<Preferences::Value> value = Preferences::Get(key);
-  if (!value) throw DriverFailure(Concat("nothing is stored under \"", key, "\"", StoreKeys::Nearest(key)));
+  if (!value)
+    throw DriverFailure(
+        Concat("nothing is stored under \"", key, "\"", StoreKeys::IsKnown(key) ? "" : StoreKeys::Nearest(key)));
   return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
 }
 

@@ -1,5 +1,7 @@
 #include "tools/host/AccountKeeper.h"
 
+#include <unicode/normalizer2.h>
+
 #include <algorithm>
 
 #include "engine/cloud/SignedToken.h"
@@ -70,8 +72,20 @@ bool IsProvider(const std::string& name) {
          std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
 }
 
-// "Hazel" and "hazel " are one.
-std::string Plain(const std::string& name) { return Strings::Lower(Strings::Trim(name)); }
+// Older accounts are stored so.
+std::string HalfPlain(const std::string& name) { return Strings::Lower(Strings::Trim(name)); }
+
+// "Hazel" and "hazel " are one. So are "Éva" and "éva", however the accent is written, and "Işıl" and "ışıl", which
+// only a Turk would tell from "işil".
+std::string Plain(const std::string& name) {
+  UErrorCode status = U_ZERO_ERROR;
+  const icu::Normalizer2* const folding = icu::Normalizer2::getNFKCCasefoldInstance(status);
+  if (U_FAILURE(status)) throw std::runtime_error("The tables of letters are missing.");
+  std::string plain;
+  folding->normalize(icu::UnicodeString::fromUTF8(name), status).toUTF8String(plain);
+  plain = Strings::Replace(Strings::Replace(plain, "ı", "i"), "i\u0307", "i");
+  return std::string(Strings::Trim(plain));
+}
 
 // An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
 struct AccountLink {
@@ -97,7 +111,25 @@ bool IsProof(const Document& account, const std::string& proof) {
 }
 
 DocumentList AccountsNamed(DocumentStore& store, const std::string& name) {
-  return store.Read({kPeople, "", {{"name", Is::Equal, name}}}, std::nullopt);
+  const std::string plain = Plain(name);
+  for (const std::string& form : {HalfPlain(name), plain}) {
+    DocumentList found = store.Read({kPeople, "", {{"name", Is::Equal, form}}}, std::nullopt);
+    if (!found.documents.empty()) return found;
+  }
+  const std::string id = Get(store, kNames, SignedToken::MarkOf(plain))["account"].Text();
+  return id.empty() ? DocumentList() : store.Read(DocumentSelection::Of(Concat(kPeople, "/", id)), std::nullopt);
+}
+
+// Of accounts that are stored under another form. Where two have the same, each is found by his own only.
+void EnterPlainNames(DocumentStore& store) {
+  std::vector<DocumentWrite> writes;
+  for (const Document& account : store.Read({kPeople}, std::nullopt)) {
+    const std::string plain = Plain(account["name"].Text());
+    if (plain != account["name"].Text())
+      writes.push_back(
+          {WriteKind::Create, Concat(kNames, "/", SignedToken::MarkOf(plain)), {{"account", account.Id()}}});
+  }
+  store.WriteEach(writes, DateTime());
 }
 
 }  // namespace
@@ -128,6 +160,10 @@ AccountKeeper::AccountKeeper(DocumentStore& store) {
   secretKey = Get(store, kKeys, "signing")["secret"].Text();
   if (secretKey.size() != 2 * kSecretBytes) throw std::runtime_error("The database has no signing key.");
   passKey = Digest::Hex(Digest::HmacSha256(secretKey, "passes"));
+  if (const Document none = Get(store, kKeys, "names"); !none.IsFound()) {
+    EnterPlainNames(store);
+    Put(store, none, WriteKind::Create, {{"arePlain", true}});
+  }
 }
 
 std::string AccountKeeper::SecretOf(const std::string& device, const std::string& salt) const {
@@ -207,9 +243,10 @@ std::string AccountKeeper::SaltOf(const std::string& name) const {
   return Digest::HmacSha256(secretKey, Concat("salt ", name));
 }
 
-HttpAnswer AccountKeeper::TellSalt(const Json::Node& question) const {
-  const std::string name = Plain(TextOf(question, "name"));
+HttpAnswer AccountKeeper::TellSalt(DocumentStore& store, const Json::Node& question) const {
+  std::string name = Plain(TextOf(question, "name"));
   if (name.empty()) return Malformed();
+  for (const Document& account : AccountsNamed(store, TextOf(question, "name"))) name = account["name"].Text();
   Json::Node answer;
   answer.Set("salt", Digest::ToBase64(SaltOf(name)));
   return AsJson(200, answer);
@@ -234,7 +271,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   const std::string byAddress = "address " + home;
   const std::string byName = "name " + name;
   const std::string byBoth = Concat("both ", home, " ", name);
-  DocumentList accounts = AccountsNamed(store, name);
+  DocumentList accounts = AccountsNamed(store, TextOf(question, "name"));
   const int minutes = std::max(
       {tries.MinutesLeft(byNetwork, kMostTriesFromNetwork), tries.MinutesLeft(byAddress, kMostTriesFromAddress),
        tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
@@ -300,7 +337,7 @@ std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::st
   std::vector<std::string> ids;
   const bool isId = IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound();
   if (isId) return {nameOrId};
-  for (const Document& one : AccountsNamed(store, Plain(nameOrId))) ids.push_back(one.Id());
+  for (const Document& one : AccountsNamed(store, nameOrId)) ids.push_back(one.Id());
   return ids;
 }
 
@@ -314,9 +351,12 @@ std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string
 }
 
 void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
-  const Document entry = Get(store, kNames, SignedToken::MarkOf(Get(store, kPeople, id)["name"].Text()));
+  const std::string name = Get(store, kPeople, id)["name"].Text();
   std::vector<DocumentWrite> writes = {{WriteKind::Delete, Concat(kPeople, "/", id)}};
-  if (entry["account"].Text() == id) writes.push_back({WriteKind::Delete, entry.path});
+  for (const std::string& form : std::set{name, Plain(name)}) {
+    const Document entry = Get(store, kNames, SignedToken::MarkOf(form));
+    if (entry["account"].Text() == id) writes.push_back({WriteKind::Delete, entry.path});
+  }
   store.Commit({.writes = writes});
 }
 
@@ -353,12 +393,15 @@ void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::str
 
 void AccountKeeper::NoteFirstOwners(DocumentStore& store, const Document& entry, const std::string& deviceField) {
   const Document known = Get(store, kFirstOwners, entry.Id());
-  if (known.IsFound()) return;
-  Fields accounts;
-  for (const auto& [field, value] : entry.GetFields()) {
-    if (field != deviceField) accounts[field] = value.IsList() ? value : FieldValue::List({value});
+  const auto isAccount = [&](const auto& field) { return field.first != deviceField; };
+  if (std::ranges::any_of(known.GetFields(), isAccount)) return;
+  const bool isGuest = std::ranges::none_of(entry.GetFields(), isAccount);
+  Fields noted;
+  for (const auto& field : entry.GetFields()) {
+    if (isAccount(field) || (isGuest && !known.IsFound()))
+      noted[field.first] = field.second.IsList() ? field.second : FieldValue::List({field.second});
   }
-  if (!accounts.empty()) Put(store, known, WriteKind::Create, accounts);
+  if (!noted.empty()) Put(store, known, WriteKind::Merge, noted);
 }
 
 std::set<std::string> AccountKeeper::FirstPlayersOf(DocumentStore& store, const std::set<std::string>& names,
@@ -371,6 +414,21 @@ std::set<std::string> AccountKeeper::FirstPlayersOf(DocumentStore& store, const 
     }
   }
   return players;
+}
+
+bool AccountKeeper::GiveBackToDevice(DocumentStore& store, const std::string& account, const std::string& owners,
+                                     const std::string& player, const std::string& deviceField) {
+  const FieldValue devices = Get(store, kPeople, account)["devices"];
+  const FieldValue first = Get(store, kFirstOwners, player)[deviceField];
+  for (const FieldValue& device : first.Items()) {
+    if (!devices.Contains(SignedToken::MarkOf(device.Text()))) continue;
+    std::vector<DocumentWrite> writes;
+    for (const Document& other : store.Read({owners, "", {{deviceField, Is::Equal, device}}}, std::nullopt))
+      writes.push_back({WriteKind::Update, other.path, {{deviceField, FieldValue::DeleteField()}}});
+    writes.push_back({WriteKind::Set, Concat(owners, "/", player), {{deviceField, device}}});
+    return store.Commit({.writes = writes}) == CloudResult::Done;
+  }
+  return false;
 }
 
 void AccountKeeper::GiveBack(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,

@@ -29,7 +29,7 @@ class AccountKeeper {
   // A new pass for a device that has proved itself.
   HttpAnswer RenewPass(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question) const;
   // For PasswordProof: what the password of that name is mixed with.
-  HttpAnswer TellSalt(const Json::Node& question) const;
+  HttpAnswer TellSalt(DocumentStore& store, const Json::Node& question) const;
   // Opens an account or makes one. The password stays on the device, as does the work to prove it: so no crowd can keep
   // others waiting here.
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
@@ -55,6 +55,10 @@ class AccountKeeper {
                                               const std::vector<std::string>& fields);
   static void GiveBack(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
                        const std::string& player);
+  // Of who began as a guest, somebody else may have added the first account, on an unlocked phone. So that player is
+  // given back to the device, if the account has signed in there. False if he did not begin on such a one.
+  static bool GiveBackToDevice(DocumentStore& store, const std::string& account, const std::string& owners,
+                               const std::string& player, const std::string& deviceField);
 
   // Whether that id was given to one of these before players and their ids were entered in one step, and is still to be
   // entered.

@@ -111,3 +111,12 @@ std::optional<ChangeLog::Changes> ChangeLog::In(const std::string& collection, c
   found.documents.assign(changes.begin(), changes.end());
   return found;
 }
+
+uint64_t ChangeLog::LastChangeOf(const std::string& path) const {
+  const std::scoped_lock lock(mutex);
+  const Document document{.path = path};
+  const auto known = places.find(document.Collection());
+  if (known == places.end()) return floor;
+  const auto change = std::ranges::find(known->second.changes, document.Id(), &Change::id);
+  return change == known->second.changes.end() ? known->second.since : change->step;
+}

@@ -35,6 +35,8 @@ class ChangeLog {
   // None when the cursor is another server's, or too old.
   std::optional<ChangedPlaces> Since(const std::string& cursor, const std::vector<std::string>& places) const;
   std::optional<Changes> In(const std::string& collection, const std::string& cursor) const;
+  // The step of that document's last change, or a later one.
+  uint64_t LastChangeOf(const std::string& path) const;
 
  private:
   static constexpr char kSign = '@';

@@ -10,6 +10,7 @@ using Time = std::chrono::steady_clock;
 constexpr auto kLookPeriod = 10ms;
 constexpr auto kPauseAfterFailure = 200ms;
 constexpr auto kLongestWait = 25s;
+constexpr auto kRollCallPeriod = 1s;
 constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
 constexpr auto kRestForChange = 20ms;
@@ -28,13 +29,16 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
     : store(std::move(store)), hear(std::move(hear)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
-void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
+void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, std::weak_ptr<const void> client, Tell tell) {
   const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
   std::unique_lock lock(mutex);
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
   if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
   const uint64_t number = ++lastNumber;
-  waiters[number] = {.places = question.places, .tell = std::move(tell), .until = Time::now() + kLongestWait};
+  waiters[number] = {.places = question.places,
+                     .client = std::move(client),
+                     .tell = std::move(tell),
+                     .until = Time::now() + kLongestWait};
   for (const std::string& place : question.places) byPlace[place].insert(number);
   if (known) {
     waiters.at(number).cursor = known->cursor;
@@ -66,6 +70,15 @@ void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
     if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
   }
   if (answer) finished.mapped().tell(*answer);
+}
+
+void ChangeWatch::ForgetWhoHasLeft() {
+  const std::scoped_lock lock(mutex);
+  std::vector<uint64_t> gone;
+  for (const auto& [number, waiter] : waiters) {
+    if (!waiter.cursor.empty() && waiter.client.expired()) gone.push_back(number);
+  }
+  for (const uint64_t number : gone) Finish(number, nullptr);
 }
 
 // Those who have seen a change in a place that does not rest any more.
@@ -122,12 +135,17 @@ void ChangeWatch::Spread(const ChangedPlaces& changed) {
 
 void ChangeWatch::Run(const std::stop_token& stop) {
   std::string cursor;
+  Time::time_point nextRollCall = Time::now() + kRollCallPeriod;
   for (Time::time_point nextTidy = Time::now(); !stop.stop_requested(); std::this_thread::sleep_for(kLookPeriod)) {
     try {
       const ChangedPlaces changed = store->ChangedSince(cursor, nullptr);
       hear(changed);
       Spread(changed);
       cursor = changed.cursor;
+      if (Time::now() >= nextRollCall) {
+        ForgetWhoHasLeft();
+        nextRollCall = Time::now() + kRollCallPeriod;
+      }
       if (Time::now() < nextTidy) continue;
       nextTidy = Time::now() + kTidyPeriod;
       if (store->Tidy()) nextTidy = Time::now() + kTidyPause;

@@ -21,11 +21,13 @@ class ChangeWatch {
   // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
   // Of a place where much changes it tells every few seconds only, as each of its followers loads all that.
   // Only for another server's cursor it asks `own`; when that throws, it does not tell.
-  void Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell);
+  // He is forgotten soon after `client` is gone.
+  void Wait(DocumentStore& own, const ChangedPlaces& question, std::weak_ptr<const void> client, Tell tell);
 
  private:
   struct Waiter {
     std::vector<std::string> places;
+    std::weak_ptr<const void> client;
     Tell tell;
     // Empty while his own look is under way; what is seen meanwhile is kept for him.
     std::string cursor;
@@ -43,6 +45,7 @@ class ChangeWatch {
   std::set<uint64_t> TakeDue();
   void Spread(const ChangedPlaces& changed);
   void Finish(uint64_t number, const ChangedPlaces* answer);
+  void ForgetWhoHasLeft();
 
   std::unique_ptr<DocumentStore> store;
   const Tell hear;

@@ -28,9 +28,11 @@ constexpr int kFileWorkers = 2;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
+constexpr size_t kDeedsAtOnce = 50;
 constexpr size_t kMostRepeats = 3;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
+constexpr size_t kMostAccountsOfNewPlayer = 3;
 // A won level saves a few thousand bytes, a first save all that there is.
 constexpr size_t kLargeCommit = 16 << 10;
 constexpr size_t kLargeCommitsAtOnce = 4;
@@ -44,6 +46,7 @@ constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
 // Places by those who wait for changes; each takes 300 bytes.
 constexpr size_t kMostFollowed = 3'000'000;
+constexpr size_t kMostFollowedByNew = kMostFollowed / 3;
 constexpr size_t kMostFollowedByOne = 3000;
 constexpr size_t kMostFollowedFromAddress = 400'000;
 constexpr int kSecondsForRoom = 20;
@@ -173,7 +176,7 @@ std::string SenderOf(const std::string& name, const std::string& device) {
 // In bytes: each field takes some work too, however short it is.
 double BurdenOf(const DocumentCommit& commit, size_t bytes) {
   constexpr double kBytesForField = 20;
-  size_t fields = 0;
+  size_t fields = commit.expected.size();
   for (const DocumentWrite& write : commit.writes) fields += write.fields.size();
   return double(bytes) + kBytesForField * double(fields);
 }
@@ -227,9 +230,7 @@ DocumentServer::DocumentServer(Options given)
       largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
                       std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
-      deedRepeaters(
-          1, 1, options.makeStore,
-          [this](DocumentStore& store, std::vector<PendingCommit>& pending) { DoAnew(store, pending.front()); }),
+      deedRepeaters(1, kDeedsAtOnce, options.makeStore, std::bind_front(&DocumentServer::DoAnew, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -253,6 +254,7 @@ DocumentServer::DocumentServer(Options given)
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       followed(kMostFollowed, kMostFollowedByOne),
       followedByCrowds(kMostFollowed, kMostFollowedFromAddress),
+      followedByNew(kMostFollowedByNew, kMostFollowedFromAddress),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -322,7 +324,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
-  if (path == "accounts/salt") return keeper.TellSalt(question);
+  if (path == "accounts/salt") return keeper.TellSalt(store, question);
   if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, job.request.household);
   throw Refusal{404, "There is no such request."};
 }
@@ -371,8 +373,17 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (const int seconds = isAtTheDoor ? 0 : Charge(request, job.asker)) return reply(TooMuch(seconds));
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
-  if (CountValues(request.body) > (request.path == "documents/commit" ? kMostValuesOfCommit : kMostValues))
+  const size_t values = CountValues(request.body);
+  if (values > (request.path == "documents/commit" ? kMostValuesOfCommit : kMostValues))
     throw Refusal{400, "The body holds too many values."};
+  // Before they are read, as those who are refused come again.
+  std::vector<std::shared_ptr<const void>> room;
+  if (request.path == kChanges) {
+    room = {followed.Take(caller.device, values), followedByCrowds.Take(job.asker.Crowd(), values)};
+    if (job.asker.isNew) room.push_back(followedByNew.Take(job.asker.address, values));
+    if (std::ranges::count(room, nullptr) > 0)
+      return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
+  }
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
   if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));
@@ -397,7 +408,12 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
       return !store.Rules().MightWrite(*commit.user, write.path) ||
              !store.Rules().MightHold(write.path, write.fields, commit.serverTime);
     };
-    if (std::ranges::any_of(commit.writes, isHopeless)) return reply(AnswerTo(CloudResult::Refused, {}));
+    const auto isHidden = [&](const auto& expected) {
+      const bool isWritten = std::ranges::count(commit.writes, expected.first, &DocumentWrite::path) > 0;
+      return !isWritten && !store.Rules().AllowVersion(*commit.user, expected.first);
+    };
+    if (std::ranges::any_of(commit.writes, isHopeless) || std::ranges::any_of(commit.expected, isHidden))
+      return reply(AnswerTo(CloudResult::Refused, {}));
     return Commit({std::move(commit), reply, job.asker}, request);
   }
   if (request.path == kDeed) {
@@ -420,14 +436,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
-  const size_t count = asked.places.size();
-  const auto room = followed.Take(caller.device, count);
-  const auto roomOfCrowd = followedByCrowds.Take(job.asker.Crowd(), count);
-  if (!room || !roomOfCrowd) return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  const auto tell = [reply, room, roomOfCrowd](const ChangedPlaces& changed) {
-    reply(AsJson(DocumentWire::Write(changed)));
-  };
-  if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
+  const auto tell = [reply, room](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  if (question["wait"].Bool()) return watch.Wait(store, asked, request.client, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
   job.reply(AnswerToException());
@@ -514,7 +524,7 @@ void DocumentServer::Read(DocumentStore& store, const Json::Node& question, cons
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
   if (selection.collection == options.owners && (wantsNews || selection.limit))
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
-  const std::string& cursor = question["cursor"].Text();
+  const std::string cursor = wantsNews ? question["cursor"].Text() : "";
   // Who he is has to be looked up.
   const bool isOpen = !store.Rules().GuardsReading(selection.collection);
   const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
@@ -522,19 +532,25 @@ void DocumentServer::Read(DocumentStore& store, const Json::Node& question, cons
   // With the little that others are shown he would begin anew.
   if (!isForAnybody && user.empty() && !caller.player.empty() && caller.player == selection.id)
     throw Refusal{403, "That player is not yours."};
+  std::optional<DocumentNews> told;
+  if (isOpen && !cursor.empty()) told = sharedNews.Read(store, selection, user, cursor, question["seen"].Text());
   // What a letter's lists say differs for each.
-  const bool isList = isOpen && selection.id.empty() && cursor.empty() && selection.collection != options.owners &&
+  const bool isList = isOpen && selection.id.empty() && selection.collection != options.owners &&
                       std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
-  if (isList) {
+  if (isList && !told) {
     std::optional<DocumentSelection> answered = store.Rules().Answered(selection, user);
     if (!answered) throw Refusal{403, "The rules do not let you read that."};
     StoreWorkers<PendingList>& line = PlacesAsked(selection) ? choiceWorkers : listWorkers;
     return line.Add({ListQuestion(std::move(*answered)), wantsNews, user, job.reply, job.asker}, job.asker);
   }
   DocumentNews news;
-  if (wantsNews) {
-    news = isOpen ? sharedNews.Read(store, selection, user, cursor, question["seen"].Text())
-                  : store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
+  if (told) {
+    news = *std::move(told);
+  } else if (wantsNews) {
+    // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+    const std::string present = isOpen ? watch.Log().Present() : "";
+    news = store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
+    if (!present.empty()) news.cursor = present;
   } else {
     DocumentList list = store.Read(selection, user);
     news = {list.result, true, std::move(list.documents)};
@@ -593,6 +609,10 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
 
 HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller) {
   const NewPlayer player = DocumentWire::ReadNewPlayer(question);
+  size_t accounts = 0;
+  for (const auto& [field, value] : player.owner) accounts += value.Items().size();
+  // Each has to be looked up.
+  if (accounts > kMostAccountsOfNewPlayer) throw Refusal{403, "A new player has one account of each kind at most."};
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
@@ -646,15 +666,9 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     for (size_t i = 0; i < outcomes.size(); ++i) all += BurdenOf(commits[i], outcomes[i].bytes);
     const double work = std::max(kWorkForByte, (WorkDone() - start) / all);
     for (size_t i = 0; i < outcomes.size(); ++i) {
-      const std::optional<CloudResult>& result = outcomes[i].result;
       const size_t bytes = outcomes[i].bytes - std::min(outcomes[i].bytes, pending[i].excused);
       lightWork.Spend(pending[i].asker.NameForAccounts(), BurdenOf(commits[i], bytes) * work);
-      storedBytes.Spend(pending[i].asker, double(bytes));
-      if (result == CloudResult::Done && pending[i].deed && bytes > 0) ChargeForDeed(pending[i], bytes);
-      const bool isOutdated = !result && pending[i].deed && ++pending[i].conflicts < kMostConflicts;
-      const Asker asker = pending[i].asker;
-      isOutdated ? deedRepeaters.Add(std::move(pending[i]), asker)
-                 : pending[i].reply(AnswerTo(result, pending[i].told));
+      Settle(pending[i], outcomes[i]);
     }
   } catch (...) {
     const HttpAnswer failure = AnswerToException();
@@ -664,14 +678,40 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   }
 }
 
-void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
-  const double start = WorkDone();
-  Deed::Outcome outcome = store.Prepare(*pending.deed);
-  pending.commit = std::move(outcome.commit);
-  pending.told = std::move(outcome.told);
-  pending.excused = outcome.excused;
-  lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
-  CommitAll(store, {&pending, 1});
-} catch (...) {
-  pending.reply(AnswerToException());
+void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome) {
+  const size_t bytes = outcome.bytes - std::min(outcome.bytes, pending.excused);
+  storedBytes.Spend(pending.asker, double(bytes));
+  if (outcome.result == CloudResult::Done && pending.deed && bytes > 0) ChargeForDeed(pending, bytes);
+  const bool isOutdated = !outcome.result && pending.deed && ++pending.conflicts < kMostConflicts;
+  const Asker asker = pending.asker;
+  isOutdated ? deedRepeaters.Add(std::move(pending), asker) : pending.reply(AnswerTo(outcome.result, pending.told));
+}
+
+void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pending) {
+  std::set<std::string> documents;
+  std::vector<const DeedCall*> calls;
+  for (const PendingCommit& one : pending) {
+    for (const auto& [path, version] : one.commit.expected) documents.insert(path);
+    calls.push_back(one.deed.get());
+  }
+  if (documents.size() > kPathsAtOnce && pending.size() > 1) {
+    DoAnew(store, pending.first(pending.size() / 2));
+    return DoAnew(store, pending.subspan(pending.size() / 2));
+  }
+  try {
+    const double start = WorkDone();
+    std::vector<DocumentStore::Done> done = store.DoAll(calls, documents);
+    const double each = (WorkDone() - start) / double(done.size());
+    for (size_t i = 0; i < done.size(); ++i) {
+      lightWork.Spend(pending[i].asker.NameForAccounts(), each);
+      pending[i].commit = std::move(done[i].deed.commit);
+      pending[i].told = std::move(done[i].deed.told);
+      pending[i].excused = done[i].deed.excused;
+      Settle(pending[i], done[i].outcome);
+    }
+  } catch (...) {
+    const HttpAnswer failure = AnswerToException();
+    const bool triesSingly = failure.status == 500 && pending.size() > 1;
+    for (PendingCommit& one : pending) triesSingly ? DoAnew(store, {&one, 1}) : one.reply(failure);
+  }
 }

@@ -122,7 +122,8 @@ class DocumentServer {
   HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
-  void DoAnew(DocumentStore& store, PendingCommit& pending);
+  void Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome);
+  void DoAnew(DocumentStore& store, std::span<PendingCommit> pending);
 
   const Options options;
   AccountKeeper keeper;
@@ -149,7 +150,7 @@ class DocumentServer {
   // Or small saves would wait for what they write.
   StoreWorkers<PendingCommit> largeCommitters;
   StoreWorkers<PendingCommit> deedCommitters;
-  // One after the other, once something has changed meanwhile: a crowd around one document would hold up all others.
+  // Once something has changed meanwhile: a crowd around one document would hold up all others.
   StoreWorkers<PendingCommit> deedRepeaters;
   StoreWorkers<PendingCommit> heavyCommitters;
   StoreWorkers<Job> workers;
@@ -168,8 +169,9 @@ class DocumentServer {
   // Alone, as each new player needs the next id.
   StoreWorkers<Job> registrar;
   StoreWorkers<Job> doormen;
-  // Places, by device and by crowd.
+  // Places, by device and by crowd. The rest is left to those who have played for a day.
   Holdings followed;
   Holdings followedByCrowds;
+  Holdings followedByNew;
   HttpServer http;
 };

@@ -64,6 +64,7 @@ constexpr Span kLongestSending{300};
 // Whoever reads nothing for so long is gone.
 constexpr Span kLongestStandstill{20};
 constexpr Span kLinger{2};
+constexpr Span kLookAgain{1};
 constexpr Span kAcceptPause{0.1};
 constexpr Span kFirstPause{0.005};
 // In a turn, as between two of them all others have theirs.
@@ -191,6 +192,23 @@ class Connection : public std::enable_shared_from_this<Connection> {
     std::ignore = line.socket.shutdown(Socket::shutdown_both, ignored);
     rest.cancel();
     ForgetWhatIsUnread();
+  }
+
+  // While he waits for that answer. He may say goodbye, or ask for more, before he goes.
+  void NoticeLeaving(uint64_t ticket) {
+    awaitedTicket = ticket;
+    const auto whileHeWaits = [ticket, weak = weak_from_this()](auto next) {
+      return [=](boost::system::error_code error) {
+        const auto self = weak.lock();
+        if (!error && self && self->awaited && self->awaitedTicket == ticket) next(*self);
+      };
+    };
+    line.socket.async_wait(
+        Socket::wait_read, whileHeWaits([=](Connection& self) {
+          if (ClientLine::HasLeft(self.line.socket.native_handle())) return self.Leave();
+          self.rest.expires_after(Ticks(kLookAgain));
+          self.rest.async_wait(whileHeWaits([ticket](Connection& same) { same.NoticeLeaving(ticket); }));
+        }));
   }
 
   // Or the system would keep it for minutes, for a client who does not read.
@@ -402,17 +420,20 @@ class Connection : public std::enable_shared_from_this<Connection> {
                                    const std::shared_ptr<Door>& door) {
     alarm.cancel();
     const std::string path = PathOf(read.target());
-    path == listening ? visit.LetListen() : visit.Serve();
+    const bool isListening = path == listening;
+    isListening ? visit.LetListen() : visit.Serve();
     Mailbox box{{}, asio::steady_timer(line.socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = awaited = &box;
+    if (isListening) NoticeLeaving(ticket);
     HttpRequest request{std::string(read.method_string()),
                         path,
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
                         client,
-                        std::move(household)};
+                        std::move(household),
+                        weak_from_this()};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -454,6 +475,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const std::optional<ClientAddress::Ip> caller;
   // Where his answer will arrive.
   Mailbox* awaited = nullptr;
+  uint64_t awaitedTicket = 0;
   int smallPieces = 0;
   bool isRefused = false;
   bool isLate = false;

@@ -18,6 +18,8 @@ struct HttpRequest {
   std::string address;
   // Within that, as ClientAddress::HouseholdOf tells it.
   std::string household = {};
+  // Gone once he has left. Of those who wait long it is noticed at once.
+  std::weak_ptr<const void> client = {};
 };
 
 struct HttpAnswer {

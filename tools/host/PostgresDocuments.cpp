@@ -277,6 +277,20 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
   return news;
 }
 
+ChangedPlaces PostgresDocuments::ChangedIn(const std::string& collection, const std::string& cursor) {
+  const std::optional<std::string> snapshot = SnapshotOf(cursor);
+  if (!snapshot) return {.isAll = true, .cursor = PresentCursor()};
+  const Postgres::Rows rows = line.AskOften(
+      "changes in one",
+      "SELECT pg_current_snapshot(), id FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 AND " UNSEEN
+      " LIMIT $3::bigint",
+      {*snapshot, collection, Concat(kMostNews + 1)});
+  ChangedPlaces changed{.isAll = size_t(rows.Count()) > kMostNews, .cursor = CursorAt(rows.Text(0, 0))};
+  for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row)
+    changed.places.push_back(Concat(collection, "/", rows.Text(row, 1)));
+  return changed;
+}
+
 ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) {
   const std::optional<std::string> snapshot = SnapshotOf(cursor);
   if (!snapshot) return {.isAll = true, .cursor = PresentCursor()};

@@ -16,6 +16,7 @@ class PostgresDocuments final : public DocumentStore {
   // How the database would go about it.
   std::string Explain(const DocumentSelection& selection);
 
+  ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) override;
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
   bool Tidy() override;
 

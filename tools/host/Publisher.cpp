@@ -33,6 +33,7 @@ constexpr Naming kNamings[] = {
     {"content/DM_Level/Level", ".", "level {} of the tray game"},
     {"/collections/schedules/", ".", "{}: when it runs"},
     {"/AllEventRewardFile.json#", "", "{}: its prizes"},
+    {"/Session_Time_Wise_Event.json", "", "the order in which events show"},
     {"content/settings/store.json", "", "the shop: its prices"},
     {"content/collections/Products.json", "", "the shop: what its packs hold"},
     {"content/templates/Popups/Shop_PopUp.json", "", "the shop: its shelves"},

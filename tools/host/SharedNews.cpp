@@ -9,17 +9,27 @@ constexpr size_t kMostBytesOnShelf = 2 << 20;
 
 }  // namespace
 
-DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
-                              const std::string& cursor, const std::string& seen) {
-  // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
-  const std::string present = log.Present();
+std::optional<ChangeLog::Changes> SharedNews::Ask(DocumentStore& store, const std::string& collection,
+                                                  const std::string& cursor) const {
+  ChangeLog::Changes found{.cursor = log.Present()};
+  const ChangedPlaces changed = store.ChangedIn(collection, ChangeLog::ForStore(cursor));
+  const ChangedPlaces unheard = store.ChangedIn(collection, ChangeLog::ForStore(found.cursor));
+  if (changed.isAll || unheard.isAll) return {};
+  const std::set<std::string> fresh(unheard.places.begin(), unheard.places.end());
+  for (const std::string& path : changed.places)
+    found.documents.push_back(
+        {Document{.path = path}.Id(), fresh.contains(path) ? UINT64_MAX : log.LastChangeOf(path)});
+  return found;
+}
+
+std::optional<DocumentNews> SharedNews::Read(DocumentStore& store, const DocumentSelection& selection,
+                                             const std::string& user, const std::string& cursor,
+                                             const std::string& seen) {
+  if (!store.Rules().Answered(selection, user)) return {};
   std::optional<ChangeLog::Changes> changes;
   if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
-  if (!changes || changes->documents.size() > DocumentStore::kMostNews || !store.Rules().Answered(selection, user)) {
-    DocumentNews news = store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
-    if (!present.empty()) news.cursor = present;
-    return news;
-  }
+  if (!changes && selection.id.empty()) changes = Ask(store, selection.collection, cursor);
+  if (!changes || changes->documents.size() > DocumentStore::kMostNews) return {};
   if (!selection.id.empty())
     std::erase_if(changes->documents, [&](const ChangeLog::Change& one) { return one.id != selection.id; });
   DocumentNews news{.cursor = changes->cursor};

@@ -12,10 +12,10 @@ class SharedNews {
  public:
   explicit SharedNews(const ChangeLog& log) : log(log) {}
 
-  // `seen` is the cursor with which the follower was told of the change. If another server did, this one may not have
-  // heard of it yet, and he gets a look of his own.
-  DocumentNews Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
-                    const std::string& cursor, const std::string& seen);
+  // `seen` is the cursor with which the follower was told of the change. None when he has missed too much, or may not
+  // ask that.
+  std::optional<DocumentNews> Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
+                                   const std::string& cursor, const std::string& seen);
 
  private:
   struct Copy {
@@ -32,6 +32,9 @@ class SharedNews {
     size_t bytes = 0;
   };
 
+  // If another server has told him, or another's cursor is his, this one may not have heard of all that yet.
+  std::optional<ChangeLog::Changes> Ask(DocumentStore& store, const std::string& collection,
+                                        const std::string& cursor) const;
   std::vector<std::shared_ptr<const Document>> Fetch(DocumentStore& store, const DocumentSelection& selection,
                                                      const std::vector<ChangeLog::Change>& changes);
   void Fill(Shelf& shelf, DocumentStore& store, const DocumentSelection& selection,

@@ -210,9 +210,12 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   }
   const std::string& player = words.at("--player");
   const std::set<std::string> players = AccountKeeper::FirstPlayersOf(store, names, fields);
-  if (players.contains(player)) AccountKeeper::GiveBack(store, names, owners, player);
+  const bool isFirst = players.contains(player);
+  if (isFirst) AccountKeeper::GiveBack(store, names, owners, player);
+  const bool isBack = isFirst || (!player.empty() && AccountKeeper::GiveBackToDevice(store, id, owners, player,
+                                                                                     settings["device"].Text()));
   std::cout << answer << '\n';
-  if (!player.empty() && !players.contains(player))
+  if (!player.empty() && !isBack)
     throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
   if (player.empty() && !players.empty()) {
     std::cerr << "Its players were at first " << Strings::Join({players.begin(), players.end()}, ", ")

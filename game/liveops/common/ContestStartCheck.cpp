@@ -1,8 +1,13 @@
 #include "game/liveops/common/ContestStartCheck.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/common/RivalPace.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -36,9 +41,18 @@ void ContestStartCheck::StartThisEvent() {
   if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
 }
 
-int ContestStartCheck::SecondsToWin() const {
-  const int levels = LevelsToWin();
-  return levels > 1 ? levels * RivalPace::Instance->Seconds() : 0;
+// Today is the first of the days that he needs for it, as far as he has not played yet.
+int ContestStartCheck::SecondsForWins(int levels) {
+  if (levels <= 1) return 0;
+  const int secondsOfPlay = levels * RivalPace::Instance->Seconds();
+  const int secondsADay = GameTimeRecord::SecondsADay();
+  if (secondsADay == 0) return secondsOfPlay;
+  const double shareOfToday = std::min(double(GameTimeRecord::PlayedToday()) / secondsADay, 1.);
+  const double days = double(secondsOfPlay) / secondsADay + shareOfToday;
+  const double daysBeforeTheLast = std::ceil(days) - 1;
+  const DateTime now = GameUtilities::Now();
+  const DateTime finish = now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
+  return std::max(secondsOfPlay, int((finish - now).TotalSeconds()));
 }
 
 void ContestStartCheck::Settle() {

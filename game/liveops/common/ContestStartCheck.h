@@ -21,7 +21,7 @@ class ContestStartCheck : public MyEventsInitializer {
   bool HasOutcome() const override { return IsSomethingWaiting(); }
   // Who is in it needs no more than the next level, and with points not even that: his place may still win.
   int LevelsToWin() const override { return HasPoints() ? 0 : IsInContest() ? 1 : WinsForAPrize(); }
-  int SecondsToWin() const override;
+  int SecondsToWin() const override { return SecondsForWins(LevelsToWin()); }
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
   // The same for the whole button, and for the gate of the points.
@@ -41,6 +41,9 @@ class ContestStartCheck : public MyEventsInitializer {
   virtual bool HasPoints() const { return false; }
   // The player has scored in a contest that is over, and has not seen where he came in.
   virtual bool HasUnseenOutcome() const { return false; }
+
+  // Until he has won so many more, if he plays as long each day as he does. None for the next level.
+  static int SecondsForWins(int levels);
 
   bool IsRunning() const;
   void SayLocked() const;

@@ -107,10 +107,16 @@ void PlayTimeRewardDataManager::OnCreated() {
 
 void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }
 
-// A step can be reached while the player stays at home, and the badge there must hear of it.
+// A step can be reached while the player stays at home, and the badge there must hear of it. So with the gift of the day:
+// who comes at the same hour each day often comes a little too early for it.
 Routine PlayTimeRewardDataManager::WatchSteps() {
+  bool hadGift = GiftOfDay::IsWaiting();
   for (int next = m_timeRewardPair->NextTargetTime();;) {
     co_await RealSeconds(1);
+    const bool hasGift = GiftOfDay::IsWaiting();
+    const bool isSeen = PlayTimeRewardController::Instance;
+    if (!std::exchange(hadGift, hasGift) && hasGift && !isSeen)
+      ExclamationIconManager::TellOfNew(AllEvents::PlayTime_Reward);
     if (m_timeRewardPair->NextTargetTime() == next) continue;
     next = m_timeRewardPair->NextTargetTime();
     // Its box waits on his other devices too, whatever he does next.

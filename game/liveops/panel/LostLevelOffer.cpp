@@ -10,7 +10,7 @@
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 // Who comes home from a lost level is shown the wheel or one of the fortune's bought tracks, whichever runs. One offer
-// a day is enough.
+// a day is enough. What waits for him in the passes goes before it.
 namespace {
 
 bool HasFortune() { return SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp"); }
@@ -40,7 +40,7 @@ void Offer() {
 }
 
 const Greetings::Row kLostLevel({.window = "LostLevelOffer",
-                                 .rank = Greeting::Rank::News,
+                                 .rank = Greeting::Rank::Comfort,
                                  .every = Greeting::Every::Day,
                                  .isDue =
                                      [] { return PopUpAutoOpenManager::IsLevelFailed && (HasWheel() || HasFortune()); },

@@ -56,9 +56,10 @@ const Greetings::Row kEndedPeriod(
          },
      .show = [] { SeasonPassController::instance->CheckForOldSeasonPassCollectionRewards(); }});
 
-// Who has lost a level is shown what waits for him.
-const Greetings::Row kComfort({.window = "SeasonPassUIPanel",
-                               .rank = Greeting::Rank::News,
+// Who has lost a level is shown what waits for him; the next time something else may comfort him.
+const Greetings::Row kComfort({.window = "LostLevelGift",
+                               .rank = Greeting::Rank::Comfort,
+                               .every = Greeting::Every::Day,
                                .isDue =
                                    [] {
                                      const Ref<SeasonPassController> passes = SeasonPassController::instance;

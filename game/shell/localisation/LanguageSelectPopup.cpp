@@ -4,11 +4,13 @@
 
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(LanguageSelectPopup);
@@ -28,6 +30,8 @@ void LanguageSelectPopup::Describe(Description<LanguageSelectPopup>& type) {
   type.Base<GamePopup>()
       .Field("_mainObject", &LanguageSelectPopup::_mainObject)
       .Field("_secondMainObject", &LanguageSelectPopup::_secondMainObject)
+      .Field("titles", &LanguageSelectPopup::titles)
+      .Field("confirmLabels", &LanguageSelectPopup::confirmLabels)
       .Field("allLanguageImage", &LanguageSelectPopup::allLanguageImage)
       .Field("CloseButton", &LanguageSelectPopup::CloseButton)
       .Field("SecondCloseButton", &LanguageSelectPopup::SecondCloseButton)
@@ -47,6 +51,16 @@ void LanguageSelectPopup::OnBannerAdShow(bool value) {
 void LanguageSelectPopup::ChangeButtonSpriteToSelected(LanguageButton& button) {
   for (const Ref<LanguageButton>& other : LanguageButtons) other->TurnOffImageGreen();
   button.TurnOnImageGreen();
+  if (Language) Speak(Language->LanguageCode);
+}
+
+void LanguageSelectPopup::Speak(const std::string& languageCode) {
+  const std::pair<const std::vector<Ref<Text>>&, const char*> words[] = {{titles, "language.title"},
+                                                                         {confirmLabels, "language.confirm"}};
+  for (const auto& [labels, term] : words) {
+    const std::string* const word = TermStore::Get(languageCode).Find(term);
+    for (const Ref<Text>& label : labels) label->SetPlain(word ? *word : Terms::Get(term));
+  }
 }
 
 void LanguageSelectPopup::ConfirmLanguageClick() {

@@ -10,6 +10,7 @@
 class Button;
 class LanguageButton;
 class MyLocalizationManager;
+class Text;
 
 struct LanguageImages {
   static void Describe(Description<LanguageImages>& type);
@@ -39,9 +40,13 @@ class LanguageSelectPopup final : public GamePopup {
 
  private:
   SpritePtr PictureOf(const LanguageData& language) const;
+  // The window's own words. Who cannot read the present language understands what his press will do.
+  void Speak(const std::string& languageCode);
 
   Ref<GameObject> _mainObject;
   Ref<GameObject> _secondMainObject;
+  std::vector<Ref<Text>> titles;
+  std::vector<Ref<Text>> confirmLabels;
   Ref<MyLocalizationManager> _localizationManager;
   std::vector<LanguageImages> allLanguageImage;
   Ref<Button> CloseButton;

@@ -23,7 +23,10 @@ struct Greeting {
     Welcome,
     Gift,
     News,
-    // To something that he may play now. These and the offers want something of him: at a homecoming one is enough.
+    // After a lost level: something to take, or a try of luck. This and all that follows want something of him: at a
+    // homecoming one is enough.
+    Comfort,
+    // To something that he may play now.
     Invitation,
     Offer
   };

@@ -41,6 +41,7 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
   return Documents::Do(TeamChat::Say(message.TeamID, message.Kind(), message.Message, LostPosts::EarlierTry(post)))
       .Then(Forever(), [post, second = message.Messagetime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
+        if (answer.Why() == "left") return CloudResult::Missing;
         return answer.result == CloudResult::Cancelled ? CloudResult::Refused : answer.result;
       });
 }

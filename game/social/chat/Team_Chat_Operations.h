@@ -9,7 +9,8 @@
 // The team chats in the database. Each operation always answers; Offline too when the community is switched off.
 namespace Team_Chat_Operations {
 
-// In the player's own document, in the first second that is free. Cancelled for one without text.
+// In the player's own document, in the first second that is free. Cancelled for one without text,
+// Missing for who is no longer in that team.
 [[nodiscard]] Promise<CloudResult> PostMessage(const MessageTypesClass& message);
 void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
 void WaitForDeleteMessage(const std::string& teamId, const MessageTypesClass& message, Callback<bool> callback);

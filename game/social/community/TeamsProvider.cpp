@@ -46,7 +46,7 @@ void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
 void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
 
-void TeamsProvider::TellMembership(bool isMember) { SayAtHome(Terms::Get(isMember ? kTakenIn : kTakenOut)); }
+void TeamsProvider::SayMembership(bool isMember) { SayAtHome(Terms::Get(isMember ? kTakenIn : kTakenOut)); }
 
 Promise<> TeamsProvider::LeaveTeam(const std::string& /*teamId*/) {
   if (!APIHandler::THIS) return Promise<>::Done();

@@ -10,11 +10,12 @@ class TeamsProvider final : public Tracked, public TeamsPort {
 
   // Not over a board.
   static void SayAtHome(std::string text);
+  static void SayMembership(bool isMember);
 
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;
   void CloseTeamChat() override;
-  void TellMembership(bool isMember) override;
+  void TellMembership(bool isMember) override { SayMembership(isMember); }
   Promise<> LeaveTeam(const std::string& teamId) override;
   void SetOnlineUsersCount() override;
   void ShowTeam(const std::string& teamId) override;

@@ -208,7 +208,11 @@ void GlobalChatUIPanel::EnterPressed(const std::string& text) {
 void GlobalChatUIPanel::OnSend_ChatMessage() {
   const std::string handedOver = std::exchange(messageToSend, "");
   if (!PlayerTexts::IsBlank(handedOver)) inputField->SetText(handedOver);
-  if (!ChatChecks::IsSendable(*inputField, /*trimsCleanedEnd=*/true) || !ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsSendable(*inputField, /*trimsCleanedEnd=*/true)) {
+    if (!PlayerTexts::IsBlank(inputField->GetText())) Bottombar1Close();
+    return;
+  }
+  if (!ChatChecks::IsOnline()) return;
   Bottombar2Close();
   DebugClass::DebugNormalMessage("Send Message : ", inputField->GetText());
   sending.SendText(*inputField, *bottombar1, *bottombar2,

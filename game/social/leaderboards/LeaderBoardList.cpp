@@ -7,6 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/List.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
@@ -115,8 +116,22 @@ void LeaderBoardList::ShowPodiumAndOwnRow() {
     podium[place]->SetActive(place < GetItemCount());
     if (place < GetItemCount()) SetCell(*podium[place], place);
   }
-  if (ownRow) ownRow->SetActive(GetItemCount() > 0 && SetOwnCell(*ownRow));
+  ownPlace = ownRow && GetItemCount() > 0 ? SetOwnCell(*ownRow) : std::nullopt;
+  ShowOwnRowIfNeeded();
   if (guestRow) guestRow->SetActive(GetItemCount() > 0 && !MyLoginManager::IsLoggedIn());
+}
+
+void LeaderBoardList::ShowOwnRowIfNeeded() {
+  if (ownRow) ownRow->SetActive(ownPlace && !IsInSight(*ownPlace));
+}
+
+bool LeaderBoardList::IsInSight(int place) const {
+  if (place >= 0 && place < std::ssize(podium)) return true;
+  const GameObject* const row = place < 0 ? nullptr : _recyclableScrollRect->CellAt(place);
+  if (!row) return false;
+  const Box view = _recyclableScrollRect->Object().Get<Rect>()->LocalBox();
+  const Box seen = row->Get<Rect>()->BoxIn(_recyclableScrollRect->Object());
+  return seen.min.y >= view.min.y && seen.max.y <= view.max.y;
 }
 
 void LeaderBoardList::DropOnPodium() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
@@ -29,7 +31,7 @@ struct RankBlock {
 };
 
 // What the rankings of players and of teams share: the list, the cake on which its first three stand, and the player's
-// own row below it. It is filled whenever it is switched on.
+// own row below it while he cannot see himself there. It is filled whenever it is switched on.
 class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent {
  public:
   // A longer list shows a live change when its rows are next filled.
@@ -54,6 +56,7 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   List* GetRecyclableScrollRect() const override;
   void OnEnabled() override { IsActive(true); }
   void OnDisabled() override { IsActive(false); }
+  void OnLateUpdate() override { ShowOwnRowIfNeeded(); }
 
   int _dataLength = 0;
   bool IsLocal = false;
@@ -63,8 +66,8 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
  protected:
   virtual void RegisterEvents() = 0;
   virtual void UnregisterEvents() = 0;
-  // False when the player has nothing to show there.
-  virtual bool SetOwnCell(GameObject& cell) = 0;
+  // Answers his place in the list, -1 below its end; none when the player has nothing to show there.
+  virtual std::optional<int> SetOwnCell(GameObject& cell) = 0;
 
   bool IsOfThisList(std::string_view country) const { return !IsLocal || country == GetCurrentCountry(); }
   static void MovePlayerToCurrentCountry();
@@ -77,6 +80,9 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
 
  private:
   void ShowPodiumAndOwnRow();
+  // Nobody needs to see himself twice.
+  void ShowOwnRowIfNeeded();
+  bool IsInSight(int place) const;
   void DropOnPodium();
   // Without a network the list is empty: it says why, and fills itself once there is one.
   Routine WaitForNetwork();
@@ -84,6 +90,7 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   // The first place first.
   std::vector<Ref<GameObject>> podium;
   Ref<GameObject> ownRow;
+  std::optional<int> ownPlace;
   // Tells in its place why who is not signed in does not stand in the list.
   Ref<GameObject> guestRow;
 };

@@ -23,12 +23,12 @@ void RecyclableScroller_LBUserDetails::SetCell(GameObject& cell, int index) {
   cell.Get<TopPlayers_LBUserDetail>()->SetData(_contactList[index], index, SelectPopup::LeaderBoardCommonPopup);
 }
 
-bool RecyclableScroller_LBUserDetails::SetOwnCell(GameObject& cell) {
-  if (!MyLoginManager::IsLoggedIn() || !CurrentUser::IsCurrentUserLoaded()) return false;
+std::optional<int> RecyclableScroller_LBUserDetails::SetOwnCell(GameObject& cell) {
+  if (!MyLoginManager::IsLoggedIn() || !CurrentUser::IsCurrentUserLoaded()) return std::nullopt;
   const auto own = std::ranges::find(_contactList, CurrentUser::User()->ID, &LBUserDetail::ID);
   const int index = own == _contactList.end() ? -1 : int(own - _contactList.begin());
   cell.Get<TopPlayers_LBUserDetail>()->SetData(CurrentUser::User(), index, SelectPopup::LeaderBoardCommonPopup);
-  return true;
+  return index;
 }
 
 void RecyclableScroller_LBUserDetails::InitData() {

@@ -30,7 +30,7 @@ class RecyclableScroller_LBUserDetails final : public LeaderBoardList {
  private:
   void RegisterEvents() override;
   void UnregisterEvents() override;
-  bool SetOwnCell(GameObject& cell) override;
+  std::optional<int> SetOwnCell(GameObject& cell) override;
   void TakeFromStore();
   bool Replace(const UserPtr& user);
   void LoadingOffSoon();

@@ -34,12 +34,13 @@ void RecyclableScroller_TeamDetails::SetCell(GameObject& cell, int index) {
   cell.Get<TopTeam_LBTeamDetail>()->SetData(_contactList[index], index);
 }
 
-bool RecyclableScroller_TeamDetails::SetOwnCell(GameObject& cell) {
+std::optional<int> RecyclableScroller_TeamDetails::SetOwnCell(GameObject& cell) {
   const TeamPtr team = OwnTeam::Find();
-  if (!team || !IsOfThisList(team->Country)) return false;
+  if (!team || !IsOfThisList(team->Country)) return std::nullopt;
   const auto own = std::ranges::find(_contactList, team->TeamID, &TeamDetail::TeamID);
-  cell.Get<TopTeam_LBTeamDetail>()->SetData(team, own == _contactList.end() ? -1 : int(own - _contactList.begin()));
-  return true;
+  const int index = own == _contactList.end() ? -1 : int(own - _contactList.begin());
+  cell.Get<TopTeam_LBTeamDetail>()->SetData(team, index);
+  return index;
 }
 
 void RecyclableScroller_TeamDetails::InitData() {

@@ -35,7 +35,7 @@ class RecyclableScroller_TeamDetails final : public LeaderBoardList {
   int MaxCount = 100;
 
  private:
-  bool SetOwnCell(GameObject& cell) override;
+  std::optional<int> SetOwnCell(GameObject& cell) override;
   void TakeFromStore(int playerLevel);
   void TakeJoinable(int playerLevel);
   bool Replace(const TeamPtr& team);

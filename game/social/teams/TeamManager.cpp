@@ -143,8 +143,10 @@ Promise<std::vector<TeamPtr>> GetTeamsFromServerByTeamName(const std::string& Te
   for (const auto& [id, team] : AllTeams::Teams()) {
     if (team->TeamName == TeamName) return Found::Done({team});
   }
-  const DocumentQuery named =
-      FirebaseDocumentPaths::GetLBTeamPath().Where(TeamDetail::TeamName_Path, Is::Equal, TeamName);
+  // Anybody can found a hundred teams of that name, but not fill them.
+  const DocumentQuery named = FirebaseDocumentPaths::GetLBTeamPath()
+                                  .Where(TeamDetail::TeamName_Path, Is::Equal, TeamName)
+                                  .OrderBy(TeamDetail::Member_Path, Sorted::Down);
   return named.Get().Then(&*fetched, &TakeFound);
 }
 

@@ -189,7 +189,7 @@ Routine PopUpAutoOpenManager::Greet() {
   using enum Greeting::Rank;
   bool isAsked = false;
   for (const Greeting& greeting : Greetings::InOrder()) {
-    if (isAsked && greeting.rank >= Invitation) break;
+    if (isAsked && greeting.rank >= Comfort) break;
     if (gifts && greeting.rank > Gift && !Greetings::IsPromised(greeting.window)) {
       // What is new at home comes between.
       gifts.reset();
@@ -204,7 +204,7 @@ Routine PopUpAutoOpenManager::Greet() {
     isRunning = !turn->IsOver();
     if (!isRunning) co_return;
     if (greeting.rank == Notice) break;
-    isAsked |= greeting.rank >= Invitation;
+    isAsked |= greeting.rank >= Comfort;
   }
   isRunning = false;
   onListEnded.Raise();

@@ -282,6 +282,23 @@ TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   EXPECT_FALSE(listening.IsActive());
 }
 
+// Each time all of that would have to be loaded.
+TEST_F(DocumentsTest, WhatACrowdChangesWithoutEndIsHeardSeldomAndCompletely) {
+  const Listening listening = Record(Documents::In("teams"));
+  Advance(1);
+  for (int round = 1; round <= 40; ++round) {
+    for (int i = 0; i < 100; ++i) Staged().Other("bob").At(Concat("teams/", i)).Set({{"n", round}});
+    Advance(1);
+  }
+  EXPECT_THAT(heard.size(), testing::AllOf(testing::Ge(4u), testing::Le(10u)));
+  Advance(30);
+  EXPECT_TRUE(std::ranges::all_of(last.all, [](const Document& team) { return team["n"] == 40; }));
+  const size_t before = heard.size();
+  Team().Set({{"n", 1}});
+  Advance(1);
+  EXPECT_EQ(heard.size(), before + 1);
+}
+
 TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) {
   Staged().SeedText(R"({"teams/b": {}, "teams/c": {}, "players/unseen": {}})");
   Team().Set({{"n", V::Increment(1)}});

@@ -34,6 +34,24 @@ class Building(Workshop):
                 self.built({file: page.replace(before, after, 1)})
                 self.assertNotEqual((self.top / "build/content" / made).read_bytes(), first)
 
+    def test_the_server_has_the_prizes_of_the_game_unless_an_author_writes_others(self):
+        table, served = "collections/daily/PlayTimeSteps.json", "server/tandrel/tilvessa/android/a/AllEventRewardFile.json"
+        steps = {"m_timeRewardData": [{"timeInMinutes": 5, "showInMinutes": 5, "itemAmountPair": [{"itemType": "Coin", "amount": 7}]}]}
+
+        def prizes():
+            sheets = json.loads((self.top / "build" / served).read_text())
+            return [(sheet["SheetName"], row["rewardAmount"]) for sheet in sheets for entry in sheet["Data"] for row in entry["list"]]
+
+        self.built({table: steps})
+        self.assertEqual(prizes(), [("Playtime", 7)])
+        own = {"SheetName": "Playtime", "Data": [{"list": [{"rewardType": "Coin", "rewardAmount": 9}]}]}
+        self.built({served: json.dumps([own])})
+        self.assertEqual(prizes(), [("Playtime", 9)])
+        (self.top / "content" / served).unlink()
+        del steps["m_timeRewardData"][0]["showInMinutes"]
+        self.write({table: steps})
+        self.assertRegex(self.build(status=1), f"{table}: .* 'showInMinutes'")
+
     def test_checkouts_that_build_at_once_share_the_work(self):
         self.write({f"art/a/{n}.svg": svg(box(0, 0, n, n)) for n in range(1, 13)})
         runs = [subprocess.Popen([TOP / "tools/build-content", *self.arguments(name)], stderr=subprocess.DEVNULL)

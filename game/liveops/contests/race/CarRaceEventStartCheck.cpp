@@ -1,10 +1,6 @@
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
 
-#include <cmath>
-
 #include "engine/objects/GameObject.h"
-#include "game/core/helpers/GameUtilities.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
 #include "game/liveops/contests/race/CarRacePopups.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -31,19 +27,6 @@ bool CarRaceEventStartCheck::IsInContest() const {
 
 bool CarRaceEventStartCheck::IsInviting() const {
   return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
-}
-
-// He plays so long on each of the days that he needs for it. Today is the first, as far as he has not played yet.
-int CarRaceEventStartCheck::SecondsToWin() const {
-  const int seconds = ContestStartCheck::SecondsToWin();
-  const int secondsADay = GameTimeRecord::SecondsADay();
-  if (seconds == 0 || secondsADay == 0) return seconds;
-  const double shareOfToday = std::min(double(GameTimeRecord::PlayedToday()) / secondsADay, 1.);
-  const double days = CarRaceController::instance->TimeOfRace().TotalDays() + shareOfToday;
-  const double daysBeforeTheLast = std::ceil(days) - 1;
-  const DateTime now = GameUtilities::Now();
-  const DateTime finish = now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
-  return std::max(seconds, int((finish - now).TotalSeconds()));
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {

@@ -13,7 +13,6 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsClaimAvailable() const override;
   bool HasOutcome() const override;
   bool IsInviting() const override;
-  int SecondsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
 

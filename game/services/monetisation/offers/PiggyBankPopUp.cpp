@@ -49,7 +49,10 @@ void PiggyBankPopUp::OnStart() {
   show(*Object().Find("most")->Get<Text>(), bank.GetMaxLimit());
   slider->SetFill(float(pot) / float(bank.GetMaxLimit()));
   m_fullObj->SetActive(bank.IsCurrentPotFull());
-  if (bank.IsCurrentPotFull()) Audio::Play("reward/pig-full");
+  if (bank.IsCurrentPotFull()) {
+    Audio::Play("reward/pig-full");
+    Object().Find("note")->Get<Text>()->SetTerm("shop.piggy.full");
+  }
   pig->SetSprite(pigPictures.at(size_t(pot) * (pigPictures.size() - 1) / size_t(bank.GetMaxLimit())));
   btn_image->SetSprite(btn_images.at(bank.IsCheckPointOver()));
   if (bank.IsCheckPointOver()) return;

@@ -16,7 +16,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/globals/Links.h"
-#include "game/core/globals/RuntimeStrings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/FBProfileStaticClass.h"
@@ -59,7 +58,8 @@ bool IsOneSceneLoaded() { return Scenes::All().size() == 2; }
 
 bool IsLoggedInElseSay() {
   if (AccountPort::Get().IsLoggedIn()) return true;
-  ToastMessageController::Show(RuntimeStrings::LoginFirst);
+  // The button for it is here; elsewhere the toast says where.
+  ToastMessageController::Show("settings.signInFirst");
   return false;
 }
 

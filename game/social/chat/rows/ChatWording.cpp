@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int kMostLineBreaks = 7;
-constexpr int kLongestName = 24;
 constexpr int kLongestSlogan = 100;
 
 std::string Fitted(std::string_view text, int units, int lineBreaks) {
@@ -26,7 +25,7 @@ std::string ChatWording::Message(std::string_view text) {
   return Fitted(PlayerTexts::InReadersLanguage(text), kLongestMessage, kMostLineBreaks);
 }
 
-std::string ChatWording::Name(const LBUserDetail& player) { return Fitted(player.DisplayName, kLongestName, 0); }
+std::string ChatWording::Name(const LBUserDetail& player, int units) { return Fitted(player.DisplayName, units, 0); }
 
 std::string ChatWording::Slogan(const LBUserDetail& player) {
   return Fitted(PlayerTexts::InReadersLanguage(player.Slogan), kLongestSlogan, 0);

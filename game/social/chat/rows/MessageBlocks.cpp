@@ -3,6 +3,7 @@
 #include "engine/draw/text/Markup.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Fit.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -30,14 +31,24 @@ void ShowSenderName(Text& usual, Text& golden, const LBUserDetail& sender, const
   usual.Object().SetActive(!sender.IsPurchasedCookPass);
 }
 
+bool HasRoom(const Text& line) {
+  const float length = line.PreferredSize().x * line.Style().leastShare;
+  const Fit* const fit = line.Object().Get<Fit>();
+  return !fit || fit->Limited(0, length) >= length;
+}
+
 }  // namespace
 
 void msgType::Describe(Description<msgType>& type) { type.Field("textbox", &msgType::textbox); }
 
 void msgType::ShowNotice(const LBUserDetail& about, Color color, std::string_view term) {
+  constexpr int kShortestName = 6;
   const std::string colour = Concat("<color=", color.ToText(), ">");
-  const std::string name = Concat("</color>", Markup::Literal(ChatWording::Name(about)), colour);
-  textbox->SetText(Concat(colour, Terms::Get(term, {name}), "</color>"));
+  int units = ChatWording::kLongestName;
+  do {
+    const std::string name = Concat("</color>", Markup::Literal(ChatWording::Name(about, units)), colour);
+    textbox->SetText(Concat(colour, Terms::Get(term, {name}), "</color>"));
+  } while (!HasRoom(*textbox) && --units >= kShortestName);
 }
 
 void StartNewTeamBlock::Describe(Description<StartNewTeamBlock>& type) {

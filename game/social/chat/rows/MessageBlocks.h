@@ -22,7 +22,7 @@ class msgType : public Component {
   Ref<Text> textbox;
 
  protected:
-  // The name as it is written, and the term in that colour.
+  // The name as it is written, and the term in that colour. A long name gives way to what is told of it.
   void ShowNotice(const LBUserDetail& about, Color color, std::string_view term);
 };
 

@@ -29,6 +29,7 @@
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/community/TeamsProvider.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 
 REGISTER(ChatTeamPanel);
@@ -159,7 +160,10 @@ void ChatTeamPanel::SendBtnClick() { SendMessageBtnClick(ChatMessage_inp->GetTex
 void ChatTeamPanel::SendMessageBtnClick(std::string str) {
   if (!isInitilized || !IsInTeamElseSay() || !ChatChecks::IsOnline()) return;
   if (!PlayerTexts::IsBlank(str)) ChatMessage_inp->SetText(str);
-  if (!ChatChecks::IsSendable(*ChatMessage_inp)) return;
+  if (!ChatChecks::IsSendable(*ChatMessage_inp)) {
+    if (!PlayerTexts::IsBlank(ChatMessage_inp->GetText())) Bottombar1Close();
+    return;
+  }
   Bottombar2Close();
   sending.SendText(*ChatMessage_inp, *bottombar1, *bottombar2,
                    [this](const std::string& text) { return GenerateMessage(MessageType::ChatType, text); });
@@ -194,7 +198,13 @@ Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std
   const UserPtr user = CurrentUser::User();
   // The tab may have been opened without a network.
   CurrentTeam_ChatManager::ListenMyTeamChat(user->TeamID);
-  return ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)));
+  return ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)))
+      .Then(Forever(), [](CloudResult result) {
+        if (result != CloudResult::Missing) return result;
+        // Only the team's leader may know it so far.
+        TeamsProvider::SayMembership(false);
+        return CloudResult::Cancelled;
+      });
 }
 
 void ChatTeamPanel::Bottombar1Close() {

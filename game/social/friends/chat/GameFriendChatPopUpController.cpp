@@ -262,7 +262,8 @@ void GameFriendChatPopUpController::OnSend_ChatMessage() {
   if (!ChatChecks::IsOnline()) return;
   const bool isBlank = PlayerTexts::IsBlank(inputField->GetText());
   if (!ChatChecks::IsSendable(*inputField)) {
-    if (isBlank) inputField->SetText("");
+    if (isBlank) return inputField->SetText("");
+    if (!PlayerTexts::IsBlank(inputField->GetText())) Bottombar1Close();
     return;
   }
   Bottombar2Close();

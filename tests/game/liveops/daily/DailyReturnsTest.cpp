@@ -351,6 +351,19 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
   });
 }
 
+// He comes at the same hour as yesterday, some seconds early.
+TEST(DailyReturns, TheGiftOfTheDayIsMarkedAtHomeAsSoonAsItIsBack) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 1);
+    Manor::GoHome(game);
+    game.Tap("dock/daily");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("dockPlayTime/mark"));
+    game.Advance(60);
+    EXPECT_TRUE(game.Find("dockPlayTime/mark"));
+  });
+}
+
 TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);

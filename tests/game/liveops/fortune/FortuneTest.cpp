@@ -221,7 +221,8 @@ TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
   Play({.data = Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(5));
     Greetings::Forget();
-    for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) Greetings::NoteSeen(window);
+    for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp", "LostLevelGift"})
+      Greetings::NoteSeen(window);
     EventPlay::EnterLevel(game);
     ClearGreenCandies(17);
     LevelRoad::RunOutOfMoves(game);

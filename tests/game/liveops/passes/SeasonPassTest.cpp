@@ -25,7 +25,9 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/EventPlay.h"
@@ -570,6 +572,28 @@ TEST(SeasonPass, TheLowerFloorsReachIt) {
       game.Advance(1);
     }
     EXPECT_TRUE(game.IsPopupOpen(Passes::kPanel));
+  });
+}
+
+TEST(SeasonPass, AfterALostLevelOneWindowComfortsAndTheNextTimeAnother) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(3);
+    Greetings::Forget();
+    const std::vector<std::string> comforts = {Passes::kPanel, "JackpotSpinerPopUp"};
+    for (const std::string& expected : {comforts[0], comforts[1], std::string()}) {
+      Greetings::NoteSeen("DailyRewardInitilizer");
+      PopUpAutoOpenManager::IsLevelFailed = true;
+      PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
+      std::string seen;
+      for (int look = 0; look < 8; ++look) {
+        game.Advance(1);
+        for (const std::string& popup : Manor::OpenPopups()) {
+          if (std::ranges::count(comforts, popup)) seen += popup;
+        }
+        PopupManager::Instance->HideActivePopup();
+      }
+      EXPECT_EQ(seen, expected);
+    }
   });
 }
 

@@ -94,6 +94,7 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
     game.TapText("Español");
     game.TapText("Deutsch");
     EXPECT_EQ(term.Shown(), "Coins");
+    EXPECT_TRUE(game.Shows("Sprache") && game.Shows("Bestätigen")) << "he may not be able to read the present one";
     game.Tap("confirm");
     for (const char* const ignored : {"de", "", " "}) MyLocalizationManager::Instance->ChangeLanguage(ignored);
     EXPECT_EQ(term.Shown(), "Münzen");

@@ -148,7 +148,7 @@ TEST(MessagePopups, TheUpdateRewardWaitsForTheClockAndIsBookedWithItsVersion) {
     game.Back();
     game.Back();
     EXPECT_EQ(std::to_string(Coins()), game.Text("coins"));
-    EXPECT_EQ(game.Prefs().GetInt("lastUpdateVersion"), 100);
+    EXPECT_EQ(game.Prefs().GetInt("lastUpdateVersion"), UpdateAppManager::RunningVersionNumber());
     EXPECT_EQ(events.count, 1);
     rewards.collect();
     UntilNoPopup(game);

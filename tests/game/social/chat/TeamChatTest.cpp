@@ -9,6 +9,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -94,6 +95,29 @@ TEST(TeamChat, TheDevicesKeyboardSendsWhatWasDoneAndNothingElse) {
       game.Advance(1.1);
     }
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:Done"));
+  });
+}
+
+TEST(TeamChat, WhatIsLeftOfATextWithAnEmojiIsSentByTheNextEnter) {
+  Chat::Enter([](Game& game) {
+    game.Tap("write");
+    game.Type("Well done \U0001F600\n");
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+    game.Type("\n");
+    game.Advance(1);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:Well done"));
+
+    Keyboard::SetSupported(true);
+    game.Tap("write");
+    Keyboard::Current()->SetText("Bravo \U0001F600");
+    Keyboard::Current()->Close(Keyboard::Status::Done);
+    game.Advance(0.5);
+    ASSERT_TRUE(Keyboard::IsVisible());
+    EXPECT_EQ(Keyboard::Current()->GetText(), "Bravo ");
+    Keyboard::Current()->Close(Keyboard::Status::Done);
+    game.Advance(1);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:Well done", "ChatType:Bravo"));
   });
 }
 
@@ -439,6 +463,24 @@ TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
     game.Tap("write");
     game.UntilShows(Terms::Get("Please Check Your Internet Connection!"));
     EXPECT_FALSE(game.Find("input"));
+  });
+}
+
+TEST(TeamChat, WhoIsRemovedWhileHeWritesIsToldSoAndKeepsHisText) {
+  Chat::Enter([](Game& game) {
+    game.Tap("write");
+    game.Type("Good morning");
+    game.Cloud().Other("61").DoNow(TeamDeeds::Remove("57"));
+    game.Type("\n");
+    for (int look = 0; look < 50; ++look, game.Advance(0.1))
+      EXPECT_FALSE(game.Shows(Terms::Get("Something Went Wrong! Please Try Again Later!")));
+    Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", Chat::kTeam}}));
+    game.Advance(1);
+    game.Tap("chatTab");
+    Chat::UntilLoaded(game);
+    game.Tap("write");
+    game.Advance(1);
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "Good morning");
   });
 }
 
@@ -874,6 +916,18 @@ TEST(TeamChat, DeletingAllChatsTakesEveryRoot) {
     EXPECT_TRUE(APIHandler::THIS->isUpdateTeams);
     game.Advance(0.5);
     EXPECT_FALSE(APIHandler::THIS->isUpdateTeams || game.Cloud().Peek(root).IsFound());
+  });
+}
+
+TEST(TeamChat, ALongNameGivesWayToWhatIsToldOfIt) {
+  Chat::Enter([](Game& game) {
+    Chat::AddPlayer(game, "64", std::string(24, 'W'));
+    for (const char* const notice : {"StartNewTeamType:x", "PromoteType:x", "LeaveType:x"}) {
+      Chat::Post(game, "64", Chat::Now(), notice);
+      game.Advance(1);
+    }
+    EXPECT_TRUE(game.Shows("WWWW… has been promoted by the leader"));
+    EXPECT_THAT(FindBlemishes(), IsEmpty());
   });
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include "engine/cloud/FieldValue.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/ScoreTypeEnum.h"
@@ -51,7 +52,7 @@ TEST(InboxMessages, StandOnceInTheirOrderHoweverOftenTheTabIsPressed) {
     for (const InboxMessage& message : InboxHandler::instance->inboxMessages) texts.push_back(message.messageText);
     EXPECT_EQ(texts, (std::vector<std::string>{"A gift", "inbox.note.teams", "inbox.note.manor", "Later", "A friend"}));
     EXPECT_EQ(Scenes::FindAll<InboxMessageCard>().size(), texts.size());
-    EXPECT_TRUE(game.Shows("Version: 1.0.0"));
+    EXPECT_TRUE(game.Shows(Concat("Version: ", Device::InstalledVersion())));
   });
 }
 

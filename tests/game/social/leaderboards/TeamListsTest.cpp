@@ -176,6 +176,28 @@ TEST(TeamLists, RankAHundredOfferAHundredAndOneAndLoseADeletedTeam) {
   });
 }
 
+TEST(TeamLists, TheOwnTeamStandsBelowTheListOnlyWhileItIsOutOfSightThere) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Social::Arrive(game);
+    Social::PutIntoTeam(game);
+    Social::OpenCommunity(game);
+    game.Tap("teamsTab");
+    game.Advance(1);
+    RecyclableScroller_TeamDetails& board = Shown<RecyclableScroller_TeamDetails>();
+    List& list = *board.GetRecyclableScrollRect();
+    const auto own = std::ranges::find(board._contactList, std::string(Village::kTeam), &TeamDetail::TeamID);
+    const int place = int(own - board._contactList.begin());
+    ASSERT_TRUE(place > 3 && place < list.Count() - 8);
+    for (const int first : {0, place, place + 3, list.Count() - 1, place - 4, place - 8}) {
+      list.ShowItem(first, 0);
+      game.Advance(0.2);
+      for (int frame = 0; frame < 4; ++frame, game.Step()) {
+        EXPECT_EQ(game.Find("ownRow") != nullptr, first != place && first != place - 4) << first << " of " << place;
+      }
+    }
+  });
+}
+
 TEST(TeamSearch, ListsATeamOnceAndDropsASupersededAnswer) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Social::OpenCommunity(game);
