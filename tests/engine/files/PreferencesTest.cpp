@@ -239,6 +239,7 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
     app.reset();
     for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) data.Write(file, "rubbish");
     Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   }
   EXPECT_TRUE(UserFiles::Exists("preferences.db.unreadable-4"));
   EXPECT_FALSE(UserFiles::Exists("preferences.db.unreadable-5"));
