@@ -4,8 +4,10 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/web/StagedWeb.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
@@ -43,6 +45,24 @@ std::string ShownStates() {
   return states;
 }
 
+// Wherever the camera goes to show a thing, nothing beside the room comes into sight.
+void ExpectOnlyTheRoomInSight(const GuestStage& stage) {
+  const Device phone = Device::Current();
+  for (const int width : {1440, 2400, 2560}) {
+    Device device = phone;
+    device.width = width;
+    Device::Change(device);
+    for (const char* const thing : {"clutter", "window", "walls", "floor", "main", "second", "finish"}) {
+      CameraController::instance->LookAt(stage.Task(thing).MapObjectTask, 0);
+      const Box seen = Camera::Main()->WorldBox();
+      EXPECT_TRUE(seen.min.x > -12.97 && seen.max.x < 12.97 && seen.min.y > -5.41 && seen.max.y < 5.41)
+          << thing << " at " << width;
+    }
+  }
+  Device::Change(phone);
+  CameraController::instance->ResetData(0);
+}
+
 Player InEpisode(int number) { return Player().Level(12).Area(number).Episode(number).With("StoryEpisodeNo", number); }
 
 TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
@@ -51,6 +71,7 @@ TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
     std::weak_ptr<const Sprite> lastRoom;
     for (int number = 1; number <= 5; ++number) {
       Rooms::Open(game, number);
+      ExpectOnlyTheRoomInSight(stage);
       const std::string room = Strings::Split(stage.Task("main").TaskSprite->name, '/').back();
       const auto picture = [&](const char* part) -> std::weak_ptr<const Sprite> {
         return Sprite::Named(Concat("room/", room.substr(0, room.rfind('-')), "/room/", part));

@@ -246,6 +246,17 @@ Answer Focus(Game& game, Words& words) {
   return {};
 }
 
+Answer ChangeScreen(Game& game, Words& words) {
+  const std::optional<Device> other = Device::Named(LastWord(words));
+  if (!other) throw Script::Misused();
+  game.Begin();
+  Device device = Device::Current();
+  std::tie(device.width, device.height, device.unsafe, device.dotsPerInch) =
+      std::tie(other->width, other->height, other->unsafe, other->dotsPerInch);
+  Device::Change(device);
+  return {};
+}
+
 Answer Shot(Game& game, Words& words) { return {game.SavePicture(LastWord(words))}; }
 
 Answer LowMemory(Game& game, Words& words) {
@@ -294,6 +305,7 @@ const bool kAdded[] = {
     Script::AddVerb("device-clock +3h | 2020-01-01T12:00:00", SetDeviceClock),
     Script::AddVerb("net on | off", Net),
     Script::AddVerb("focus on | off", Focus),
+    Script::AddVerb("screen phone | long | tablet", ChangeScreen),
     Script::AddVerb("calls", DeviceCalls),
     Script::AddVerb("answer CALL ANSWER", AnswerDevice),
     Script::AddVerb("shot FILE.png", Shot),

@@ -11,12 +11,13 @@ struct RegionForm {
 };
 
 constexpr RegionForm kLocalDays[] = {
-    {"CA PH PR US", "M/d/yyyy"},
+    {"PH PR US", "M/d/yyyy"},
     {"AT BG BY CH CZ DE DK EE FI HR IL IS KZ LI LV NO PL RO RS RU SI SK TR UA", "dd.MM.yyyy"},
+    {"BR FR GB IE IN IT LU PT", "dd/MM/yyyy"},
     {"CL NL", "dd-MM-yyyy"},
     {"CN JP TW ZA", "yyyy/M/d"},
     {"HU KR", "yyyy. M. d."},
-    {"LT SE", "yyyy-MM-dd"},
+    {"CA LT SE", "yyyy-MM-dd"},
 };
 constexpr RegionForm kLocalTimes[] = {{"AU CA CO GR IN MY NZ PH PR SG US VE", "h:mm tt"}};
 

@@ -86,13 +86,13 @@ CHECKED = {
 # A language of two forms and one of three beside the English texts.
 TERMS = {
     "languages/en/language.json": '{ "order": 1, "name": "English", "devices": ["en"], "plurals": "One", "region": "US" }',
-    "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One", "region": "US" }',
+    "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One", "region": "US", "apart": "?!" }',
     "languages/ru/language.json": '{ "order": 3, "name": "Русский", "devices": ["ru"],\n"plural": "Slavic" } <- no such field',
     "terms/trial.json": '''{ "First": "First", // a note <- "First" differs from
 "moves": "{0} {0|move|moves|of them}", <- "{0|move|moves|of them}" has 3 forms, and English needs 2
 "tag": "<b>{0}</b> [CatName]", "Second": "Second", "Last": "Last" }''',
     "terms/other.json": '{ "First": "1st" }',
-    "languages/de/terms/trial.json": '''{ "First": "Erstens",
+    "languages/de/terms/trial.json": '''{ "First": "Erstens ? Erstens !", <- "First" has a blank before "!"
 "moves": "{0} {1|Zug|Züge}", <- "moves" counts {1}, which the English has not
 "tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be [CatName] and {0} and </b> and <b>
 "Secnd": "Zweitens", <- there is no English text "Secnd"; did you mean "Second"?

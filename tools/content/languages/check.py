@@ -43,6 +43,8 @@ def _faults_in(text, english, language):
             yield f"counts {{{number}}}, which the English has not"
         if (count := forms.count("|") + 1) != language.forms:
             yield f'"{{{number}|{forms}}}" has {count} forms, and {language.name} needs {language.forms}'
+    if language.apart and (loose := re.search(f" [{re.escape(language.apart)}]", text)):
+        yield f'has a blank before "{loose[0][1]}", where a line may break: it takes a no-break space (U+00A0)'
 
 
 def _compare(file, english, language):

@@ -11,7 +11,9 @@ LOADING = "Loading..."
 FORMS = {"One": 2, "ZeroOrOne": 2, "Slavic": 3, "None": 1}
 FIELDS = {"order": NUMBER, "name": TEXT, "devices": TEXTS,
           "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS),
-          "region": TEXT}
+          "region": TEXT,
+          # Such as "!?": marks that stand apart from their word, and must not begin a line.
+          "apart": TEXT}
 
 
 @dataclass(frozen=True)
@@ -23,6 +25,7 @@ class Language:
     devices: list
     plurals: str
     region: str
+    apart: str = ""
 
     @property
     def forms(self):
@@ -42,7 +45,7 @@ class Language:
 
 def _read(folder):
     file = JsonFile(folder / "language.json")
-    file.check(file.data, FIELDS, required=FIELDS)
+    file.check(file.data, FIELDS, required=[field for field in FIELDS if field != "apart"])
     return Language(folder.name, folder, **file.data)
 
 

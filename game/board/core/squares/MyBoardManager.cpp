@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/areas/BoardAreaMover.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
@@ -80,14 +81,20 @@ void MyBoardManager::RefreshBoardViews() {
   boardSquaresHandler->SetSquares();
 }
 
-void MyBoardManager::OnResized() {
-  if (!currentLevel) return;
+// A telephone is unfolded, or its screen shared. The panels need a frame to find their new places.
+void MyBoardManager::OnManagerCreated() {
+  Device::OnChanged.Add(this, [this] { Tween::After(this, 0, &MyBoardManager::FitToScreen); });
+}
+
+void MyBoardManager::FitToScreen() {
+  if (!currentLevel || match3BoardCamera->ScreenBox().Size() == fittedScreen) return;
   // Only the camera's size hangs on the screen; it stays where it is, as the areas slide under it.
   CalculateCameraPosition(int(currentLevel->boardBaseAreas.size()) - 1);
   FitSurroundings();
 }
 
 void MyBoardManager::FitSurroundings() {
+  fittedScreen = match3BoardCamera->ScreenBox().Size();
   backdrop->Fit();
   if (Match3Roots->IsActive()) multiBoardMaskHandler->InitMasks(false, true);
 }

@@ -50,7 +50,6 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   void UpdateLevelModel(CandyLevelModelData& level) { currentLevel = &level; }
   // After the board's look has changed.
   void RefreshBoardViews();
-  void OnResized() override;
 
   Iterator begin() const { return {*this, 0}; }
   std::default_sentinel_t end() const { return {}; }
@@ -129,6 +128,8 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<CandyLevelModelData> currentLevel;
 
  private:
+  void OnManagerCreated() override;
+  void FitToScreen();
   float SizeToKeepInRoom(Vec2 halfExtent) const;
   void FitSurroundings();
   LockSet* LocksOf(SquarePos pos) const;
@@ -136,6 +137,7 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<BoardAreaMover> areaMover;
   // The middle of the screen that the side panels leave free. The camera draws back until the squares fit into it.
   Ref<Rect> boardRoom;
+  Vec2 fittedScreen;
   // By the square's hash; made at its first lock.
   std::vector<std::unique_ptr<LockSet>> locks;
 };

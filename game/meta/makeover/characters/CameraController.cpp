@@ -1,9 +1,19 @@
 #include "game/meta/makeover/characters/CameraController.h"
 
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
 #include "engine/objects/GameObject.h"
 #include "game/meta/makeover/episodes/MainTask.h"
 
 REGISTER(CameraController);
+
+namespace {
+
+// From the middle of a room to its edges.
+constexpr Vec2 kHalfRoom{12.96f, 5.4f};
+
+}  // namespace
 
 void CameraController::Describe(Description<CameraController>& type) {
   type.Base<MyCameraData>().Field("_extraCameras", &CameraController::_extraCameras);
@@ -36,6 +46,13 @@ void CameraController::SetEase(Ease ease) {
 
 void CameraController::LookAt(const MapObjectTasks& thing, float duration) {
   if (!thing.isCameraZoomAvalible) return void(ResetData(duration));
-  SetPos(thing.cameraZoomData.ZoomPosition, duration);
-  SetOrthoSize(thing.cameraZoomData.orthosize, duration);
+  // A long screen shows more of the sides than the author saw.
+  const float aspect = _myCamera->Aspect();
+  const float size = std::min({thing.cameraZoomData.orthosize, kHalfRoom.y, kHalfRoom.x / aspect});
+  const Vec2 spare = kHalfRoom - Vec2(size * aspect, size);
+  Vec3 place = thing.cameraZoomData.ZoomPosition;
+  place.x = std::clamp(place.x, -spare.x, spare.x);
+  place.y = std::clamp(place.y, -spare.y, spare.y);
+  SetPos(place, duration);
+  SetOrthoSize(size, duration);
 }

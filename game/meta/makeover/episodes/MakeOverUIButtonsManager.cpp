@@ -83,7 +83,7 @@ void MakeOverUIButtonsManager::ShowLockedMsg(const MakeOverUIButtonViewClass& Vi
 
 void MakeOverUIButtonsManager::CanShowSaloonIndication() {
   const bool isOnlyOne = IsActiveEpisodeIsLatest() && isSalonUnlocked && !isDressUpUnlocked && !isDecorationUnlocked;
-  if (isOnlyOne && !IsSaloonHintShowen()) FirstIndication->SetActive(true);
+  FirstIndication->SetActive(isOnlyOne && !IsSaloonHintShowen());
 }
 
 void MakeOverUIButtonsManager::SalonButtonClick() {
@@ -117,10 +117,7 @@ void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
       MakeoverEpisodeController::Instance->AllMainTasksHolder->GetDecorationTaskByID(MainTaskID);
   if (!task) return;
   EnterView(*task);
-  if (const Ref<CameraController> camera = CameraController::instance) {
-    camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
-    camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
-  }
+  if (CameraController::instance) CameraController::instance->LookAt(task->MapObjectTask, 0);
   OpenScroll(*task);
   DebugClass::DebugErrorMessage("OpenRoomView");
 }

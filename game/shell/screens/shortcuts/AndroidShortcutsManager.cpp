@@ -63,6 +63,7 @@ void AndroidShortcutsManager::OnStart() {
   AddStaticShortcuts();
   CheckForUserGivenShortcutOpenCommand();
   if (isCheckForDynamicShortcutsOnStart) CheckForDynamicShortcuts();
+  Terms::OnChanged.Add(this, &AndroidShortcutsManager::TranslateShortcuts);
 }
 
 void AndroidShortcutsManager::OnDisabled() {
@@ -77,6 +78,15 @@ void AndroidShortcutsManager::OnPause(bool paused) {
 
 void AndroidShortcutsManager::AddStaticShortcuts() {
   for (const AndroidShortcutsData& entry : staticAndroidShortcuts) Publish(entry);
+}
+
+void AndroidShortcutsManager::TranslateShortcuts() {
+  for (const Shortcut& published : System::Current().Shortcuts()) {
+    for (const auto* const entries : {&staticAndroidShortcuts, &dynamicAndroidShortcuts}) {
+      const auto entry = std::ranges::find(*entries, published.id, &AndroidShortcutsData::shortcutID);
+      if (entry != entries->end()) Publish(*entry);
+    }
+  }
 }
 
 void AndroidShortcutsManager::CheckForDynamicShortcuts() {

@@ -44,6 +44,7 @@ class AndroidShortcutsManager final : public Component {
   void OnCheckForNotifications();
 
  private:
+  void TranslateShortcuts();
   void OnMainSceneLoaded();
   void OnCutsceneSignal(bool isStarted);
   const AndroidShortcutsData* DynamicEntry(ShortcutOpenCommand command) const;

@@ -96,12 +96,20 @@ TEST(BoardGeometry, TheCameraLeavesRoomForSideColumnsAndGenerators) {
 TEST(BoardGeometry, WideAndTallBoardsKeepClearOfTheStallAndTheEdges) {
   for (const Device& device : {Device::Phone(), Device::LongPhone(), Device::Tablet()}) {
     const auto check = [](Board& board) {
-      for (const SquarePos size : {SquarePos{10, 8}, SquarePos{9, 9}, SquarePos{14, 7}, SquarePos{11, 11}}) {
-        board.Load(Filled(size.SquareCol, size.SquareRow));
+      const auto isClear = [&] {
         const Vec2 rimCorner = Geometry().WorldPositionToScreenCoordinates(
             Geometry().SquarePositionToRealGlobalPosition(0, 0) - Vec2(0.7f, 0.7f));
-        EXPECT_GT(rimCorner.x, board.game.Find("Stall")->Get<Rect>()->ScreenBox().max.x) << size;
-        EXPECT_GT(rimCorner.y, 24) << size;
+        return rimCorner.x > board.game.Find("Stall")->Get<Rect>()->ScreenBox().max.x && rimCorner.y > 24;
+      };
+      for (const SquarePos size : {SquarePos{10, 8}, SquarePos{9, 9}, SquarePos{14, 7}, SquarePos{11, 11}}) {
+        board.Load(Filled(size.SquareCol, size.SquareRow));
+        EXPECT_TRUE(isClear()) << size;
+      }
+      // A telephone that is unfolded, and folded again.
+      for (const Device& other : {Device::Tablet(), Device::LongPhone()}) {
+        Device::Change(other);
+        board.game.Step(2);
+        EXPECT_TRUE(isClear()) << other.width;
       }
     };
     PlayBoard(Filled(3, 3), check, {.device = device});

@@ -156,7 +156,7 @@ using LocalDates = EngineTest;
 
 TEST_F(LocalDates, AreWrittenAsInTheDevicesRegion) {
   const DateTime thirdOfApril(2026, 4, 3, 15, 4, 5);
-  const std::pair<const char*, const char*> cases[] = {{"US", "4/3/2026 3:04 PM"},  {"GB", "3/4/2026 15:04"},
+  const std::pair<const char*, const char*> cases[] = {{"US", "4/3/2026 3:04 PM"},  {"GB", "03/04/2026 15:04"},
                                                        {"DE", "03.04.2026 15:04"},  {"JP", "2026/4/3 15:04"},
                                                        {"KR", "2026. 4. 3. 15:04"}, {"", "3/4/2026 15:04"}};
   for (const auto& [region, text] : cases) {

@@ -158,10 +158,10 @@ TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
 TEST(Texts, NumbersAndDatesAreWrittenAsTheLanguageDoesWhereTheDeviceSpeaksAnother) {
   // The device's language and country, that of the game, and what is written.
   const std::tuple<const char*, const char*, const char*, std::string, std::string> cases[] = {
-      {"en", "US", "de", "12.345 1,5", "03.04.2026"},     {"en", "US", "en", "12,345 1.5", "4/3/2026"},
-      {"en", "US", "fr", "12\u00a0345 1,5", "3/4/2026"},  {"en", "GB", "ja", "12,345 1.5", "2026/4/3"},
-      {"de", "DE", "pt", "12.345 1,5", "3/4/2026"},       {"de", "DE", "en", "12,345 1.5", "4/3/2026"},
-      {"de", "CH", "de", "12'345 1.5", "03.04.2026"},     {"es", "MX", "es", "12,345 1.5", "3/4/2026"},
+      {"en", "US", "de", "12.345 1,5", "03.04.2026"},      {"en", "US", "en", "12,345 1.5", "4/3/2026"},
+      {"en", "US", "fr", "12\u00a0345 1,5", "03/04/2026"}, {"en", "GB", "ja", "12,345 1.5", "2026/4/3"},
+      {"de", "DE", "pt", "12.345 1,5", "03/04/2026"},      {"de", "DE", "en", "12,345 1.5", "4/3/2026"},
+      {"de", "CH", "de", "12'345 1.5", "03.04.2026"},      {"es", "MX", "es", "12,345 1.5", "3/4/2026"},
       {"zh", "TW", "ru", "12\u00a0345 1,5", "03.04.2026"}};
   OnStage([&](Game&) {
     for (const auto& [language, region, code, numbers, date] : cases) {

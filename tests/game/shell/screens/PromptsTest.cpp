@@ -183,6 +183,18 @@ TEST(Shortcuts, TheWelcomeRewardRemovesItsShortcut) {
   });
 }
 
+TEST(Shortcuts, SpeakTheLanguageThatThePlayerChooses) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    StartServices(game);
+    AndroidShortcutsManager::Instance->AddDynamicShortcut(ShortcutOpenCommand::MINI_GAME);
+    const std::vector<Shortcut> english = System::Current().Shortcuts();
+    MyLocalizationManager::Instance->ChangeLanguage("ja");
+    const std::vector<Shortcut> japanese = System::Current().Shortcuts();
+    ASSERT_EQ(japanese.size(), english.size());
+    for (size_t i = 0; i < english.size(); ++i) EXPECT_NE(japanese[i].longLabel, english[i].longLabel);
+  });
+}
+
 TEST(Rating, IsOfferedByLevelAndPlayTimeAndThenPauses) {
   const struct {
     int level, seconds;
