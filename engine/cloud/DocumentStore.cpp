@@ -172,7 +172,9 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
 }
 
 std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* const> calls,
-                                                      const std::set<std::string>& documents) {
+                                                      const std::set<std::string>& documents,
+                                                      const std::function<void()>& isDone) {
+  constexpr std::chrono::milliseconds kLongest{20};
   Wanted wanted{.documents = documents};
   for (const DeedCall* const call : calls) {
     if (!call->sender.empty()) wanted.senders.insert(call->sender);
@@ -191,13 +193,17 @@ std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* 
       return found;
     };
     const auto in = [this](const DocumentSelection& selection) { return selection.Pick(Rows(selection)); };
+    const auto end = std::chrono::steady_clock::now() + kLongest;
     for (const DeedCall* const call : calls) {
+      if (!done.empty() && std::chrono::steady_clock::now() > end) break;
       Done& one = done.emplace_back(Deed::Do(*call, {.at = at, .in = in}));
       const DocumentCommit& commit = one.deed.commit;
       const auto isHeld = [&](const auto& expected) { return held.documents.contains(expected.first); };
-      if (!std::ranges::all_of(commit.expected, isHeld)) continue;
-      one.outcome.result = Apply(commit, held, toStore);
-      for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
+      if (std::ranges::all_of(commit.expected, isHeld)) {
+        one.outcome.result = Apply(commit, held, toStore);
+        for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
+      }
+      isDone();
     }
     return toStore;
   });

@@ -41,8 +41,10 @@ class DocumentStore : public Documents {
     Outcome outcome;
   };
   // The same for deeds that others have outrun. Nobody else changes these documents meanwhile, so only a deed that
-  // needs another one can be outdated again.
-  std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
+  // needs another one can be outdated again. As others may wait for them, it does the first ones only, and at least
+  // one, if they take long. `isDone` is called for each as soon as it is worked out.
+  std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents,
+                          const std::function<void()>& isDone);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   // Adds the documents of a seed that are missing, unless the database has had this very text before.

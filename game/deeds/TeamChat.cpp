@@ -88,7 +88,8 @@ void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<b
   deed.Merge(chatPlace, std::move(deletions));
 }
 
-// Lets go of his oldest talk, and of all that is old where requests pile up.
+// Lets go of his oldest talk, and of all that is old where requests pile up. Who asks for lives again does not stand
+// there twice.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
@@ -98,8 +99,9 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   std::vector<std::string> talk;
   std::vector<std::string> gifts;
   Fields changes;
+  const bool isOneEnough = IsOneOf(kNotices, kind) || kind == RequestingHeartType;
   for (const Line& line : LinesIn(said)) {
-    if (line.message.kind == kind && IsOneOf(kNotices, kind)) changes[line.name] = FieldValue::DeleteField();
+    if (line.message.kind == kind && isOneEnough) changes[line.name] = FieldValue::DeleteField();
     if (IsArrivalOfGuest(deed, line)) continue;
     all.push_back(line.name);
     if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);

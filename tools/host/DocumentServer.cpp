@@ -689,6 +689,7 @@ void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome
 
 void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pending) {
   std::set<std::string> documents;
+  std::span<PendingCommit> left;
   std::vector<const DeedCall*> calls;
   for (const PendingCommit& one : pending) {
     for (const auto& [path, version] : one.commit.expected) documents.insert(path);
@@ -699,11 +700,11 @@ void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pendi
     return DoAnew(store, pending.subspan(pending.size() / 2));
   }
   try {
-    const double start = WorkDone();
-    std::vector<DocumentStore::Done> done = store.DoAll(calls, documents);
-    const double each = (WorkDone() - start) / double(done.size());
+    std::vector<double> work = {WorkDone()};
+    std::vector<DocumentStore::Done> done = store.DoAll(calls, documents, [&] { work.push_back(WorkDone()); });
+    left = pending.subspan(done.size());
     for (size_t i = 0; i < done.size(); ++i) {
-      lightWork.Spend(pending[i].asker.NameForAccounts(), each);
+      lightWork.Spend(pending[i].asker.NameForAccounts(), work[i + 1] - work[i]);
       pending[i].commit = std::move(done[i].deed.commit);
       pending[i].told = std::move(done[i].deed.told);
       pending[i].excused = done[i].deed.excused;
@@ -714,4 +715,5 @@ void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pendi
     const bool triesSingly = failure.status == 500 && pending.size() > 1;
     for (PendingCommit& one : pending) triesSingly ? DoAnew(store, {&one, 1}) : one.reply(failure);
   }
+  if (!left.empty()) DoAnew(store, left);
 }

@@ -224,6 +224,7 @@ bool PopUpAutoOpenManager::IsDue(const Greeting& greeting) const {
 void PopUpAutoOpenManager::Open(const Greeting& greeting) {
   SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
   Greetings::NoteSeen(greeting.window);
+  hasGreeted = true;
   greeting.show ? greeting.show() : void(PopupManagerExtansions::Show(popupManager, greeting.window));
 }
 

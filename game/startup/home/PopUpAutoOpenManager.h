@@ -39,6 +39,8 @@ class PopUpAutoOpenManager final : public Component {
   bool IsAutoOpenRunning() const { return isRunning; }
   // This arrival's greetings have begun, or a press has sent them away: who comes later must not wait for them.
   bool IsListDecided() const { return isListDecided; }
+  // A window has opened by itself at this homecoming.
+  bool HasGreeted() const { return hasGreeted; }
   void CheckForBoosterUnlock();
 
   // For the developer's panels.
@@ -66,6 +68,7 @@ class PopUpAutoOpenManager final : public Component {
   Running talk;
   bool isRunning = false;
   bool isListDecided = false;
+  bool hasGreeted = false;
   // While the last level's earnings land.
   Turn landing;
   bool isLanding = false;

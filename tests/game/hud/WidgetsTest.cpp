@@ -13,6 +13,8 @@
 #include "game/hud/widgets/LevelSuccessWidgets.h"
 #include "game/hud/widgets/RewardBoxes.h"
 #include "game/ports/DailyRewardsPort.h"
+#include "game/shell/turns/Greeting.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/hud/AtTheHud.h"
 #include "tests/game/shell/widgets/Stage.h"
@@ -178,6 +180,21 @@ TEST(HudWidgets, FromLevelThirtyAReturnHomeOpensTheNextLevel) {
       LoadingManager::Instance->LoadMainScene();
       game.Advance(6);
       EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), level == 30) << game.Describe();
+    });
+  }
+}
+
+TEST(HudWidgets, AfterALostLevelThatWindowDoesNotFollowAnother) {
+  for (const bool isLost : {false, true}) {
+    AtTheHud({.data = Player().Level(30)}, [isLost](Game& game) {
+      const Greetings::Row comfort({.window = "StarInfoPopup", .isDue = [] { return true; }});
+      PopUpAutoOpenManager::IsLevelFailed = isLost;
+      LoadingManager::Instance->LoadMainScene();
+      game.UntilPopup("StarInfoPopup");
+      game.Advance(1);
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(4);
+      EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), !isLost) << game.Describe();
     });
   }
 }

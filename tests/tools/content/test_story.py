@@ -156,6 +156,24 @@ class Story(unittest.TestCase):
         opening = self.commands(made, "gamestart")
         self.assertEqual([command["requirements"] for command in opening[3:8]], [[3], [4], [4], [5], [6, 7]])
 
+    def test_an_earlier_room_is_entered_and_left_unseen(self):
+        made = self.made()
+
+        def last(name, count):
+            return [(command["commandName"], command["parameters"].get("EpisodeNumber")) for command in self.commands(made, name)][-count:]
+
+        buns = last("attic-finish-after", 99)
+        kitchen = buns.index(("SetEpisodeCommand", "2"))
+        closed, opened = [("SomeTimeLaterTransition", None), ("SetDefaultCommand", None)], [("SomeTimeLaterTransition", None)]
+        self.assertEqual(buns[kitchen - 2:kitchen + 2], [*closed, ("SetEpisodeCommand", "2"), *opened])
+        attic = buns.index(("SetEpisodeCommand", "5"))
+        self.assertEqual(buns[attic - 2:attic + 2], [*closed, ("SetEpisodeCommand", "5"), *opened])
+        self.assertEqual(last("winter-garden-finish-after", 4),
+                         [("BlackFade", None), ("CutsceneWait", None), ("SetEpisodeCommand", "4"), ("SetDefaultCommand", None)])
+        # The next episode's room comes while its first caption hides the last one.
+        self.assertEqual([command["commandName"] for command in self.commands(made, "iris-welcome-after")][:4],
+                         ["SomeTimeLaterTransition", "SetDefaultCommand", "SetEpisodeCommand", "SomeTimeLaterTransition"])
+
     def test_the_night_darkens_the_room_and_the_garden_but_not_the_fair(self):
         made = self.made()
         lights = {name: [(command["parameters"].get("IsNight"), "Tint" in command["parameters"]) for command in self.commands(made, name)
@@ -202,7 +220,7 @@ class Story(unittest.TestCase):
         return text[:pattern.search(text).start()].count("\n") + 1
 
     def test_a_mistake_names_its_file_and_line(self):
-        first, german = "story/episode-1.md", "languages/de/story/episode-1.md"
+        first, last, german = "story/episode-1.md", "story/episode-5.md", "languages/de/story/episode-1.md"
         cases = [(first, "> name cat", "> nane cat", 'unknown stage line "nane"; did you mean "name"?'),
                  (first, "Lucas (calm)", "Theo (calm)", 'unknown speaker "Theo"'),
                  (first, "Cat (happy)", "Cat (worried)", 'unknown mood "worried"'),
@@ -220,6 +238,8 @@ class Story(unittest.TestCase):
                  (german, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
                  (german, re.compile(r"en \(Lucas\): Which half\?\nde: .*"), "en (Lucas): Which half?", '"de" is missing'),
                  (german, re.compile(r"de: \[CatName\]"), "de: ", "has other [Names]"),
+                 (last, "> room kitchen", "> room cellar", 'unknown earlier room "cellar"'),
+                 (last, "Henry (surprised): So THIS", "June (surprised): So THIS", "the guest stays in his room"),
                  ("story/cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
         for name, old, new, complaint in cases:
             with self.subTest(new):

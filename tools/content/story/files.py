@@ -27,6 +27,7 @@ class Shelf:
         self.terms = ScriptTerms(source, self.faults, translations)
         self.dialogues, self.emotions, self.page_ids = [], {}, {}
         self._sprites = sprites
+        self._rooms = {episode.room: episode.number for episode in episodes}
         for episode in episodes:
             episode.guest.among(self.cast.characters, "character")
             for page in episode.pages:
@@ -41,11 +42,17 @@ class Shelf:
                 raise Fault(f'{name.place}: unknown picture "{name}"{suggestion(name, self._sprites)} (a new one needs {remedy})')
         return name
 
-
     def thing(self, name):
         """Of the sheet importer's folder only the words are read."""
         things = self._source / THINGS
         return name.among([file.stem for file in things.glob("*.json")], "thing") if things.is_dir() else name
+
+    def earlier_room(self, room, episode):
+        """The number of its episode. It comes with the game, so that every player has it."""
+        number = self._rooms[room.among([name for name, number in self._rooms.items() if number < episode.number], "earlier room")]
+        if (self._source / f"bundles/makeoverepisode{number}").is_dir():
+            raise Fault(f"{room.place}: that room is downloaded, so it may be missing")
+        return number
 
     def side_of(self, episode, task):
         """On which side of the room the task's thing stands; none for what is in the middle or everywhere."""

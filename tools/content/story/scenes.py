@@ -7,10 +7,10 @@ LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
 # What hides the room while people speak elsewhere. The fair has lanterns, so it is drawn as it looks at night.
-BACKDROPS = {place: f"backdrop/{place}-blurred" for place in ("garden", "kitchen", "fair")}
+BACKDROPS = {place: f"backdrop/{place}-blurred" for place in ("garden", "fair")}
 MOONLIT, ALWAYS_LIT = "#6a74c4", "fair"
-STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "thing", "scene", "scratch", "happens"
-WITH_WORDS = "later", "night", "backdrop", "name", "show", "think", "thing", "scene", "happens"
+STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "room", "backdrop", "name", "show", "reveal", "think", "suspense", "thing", "scene", "scratch", "happens"
+WITH_WORDS = "later", "night", "room", "backdrop", "name", "show", "think", "thing", "scene", "happens"
 FOR_THE_NEXT_LINE = "think", "suspense", "thing"
 # A scene ends there: people may stand elsewhere afterwards.
 SCENE_ENDS = "scene", "later", "night", "day"
@@ -27,6 +27,8 @@ class Cutscene:
         self._talks = []            # of the running scene
         self._room_is_new = self._is_night = False
         self._opening = None        # of the iris that is closed
+        self._is_elsewhere = False  # in an earlier room
+        self._is_room_open = not (task and task is episode.welcome)
         self._dialogues = self._terms = self._works = 0
 
     def play(self, lines, does_the_task):
@@ -38,6 +40,8 @@ class Cutscene:
                     self._stage(line.verb.among(STAGE_LINES, "stage line"), line.rest)
         self._end_dialogue()
         self._end_scene()
+        if self._is_elsewhere:
+            self._return_in_the_dark()
         self.command("SetDefaultCommand")
         self._commands[-1]["IfStuckTask"] = True
         if self._works != does_the_task:
@@ -51,6 +55,8 @@ class Cutscene:
         self._together((name, parameters))
 
     def _together(self, *commands):
+        if not self._is_room_open:
+            self._open_room()
         if self._opening:
             self._awaited = self._start(self._awaited, self._opening)
             self._opening = None
@@ -62,6 +68,10 @@ class Cutscene:
                             "parameters": {key: str(value) for key, value in parameters.items()}}
                            for number, (name, parameters) in enumerate(commands, first)]
         return list(range(first, first + len(commands)))
+
+    def _open_room(self):
+        self._is_room_open = True
+        self._awaited = self._start(self._awaited, ("SetEpisodeCommand", {}))
 
     def _speak_before(self, card, dialogue):
         """The card stays until the dialogue ends. Where an iris opens, it opens on the card, and then somebody speaks."""
@@ -82,8 +92,8 @@ class Cutscene:
         character = self._speakers[name.among(self._speakers, what)]
         if mood:
             character.sprite_name(mood)
-        if self._backdrop and not character.code:
-            raise Fault(f'{name.place}: the guest cannot stand before a "> backdrop"')
+        if (self._backdrop or self._is_elsewhere) and not character.code:
+            raise Fault(f'{name.place}: the guest stays in his room, and cannot speak elsewhere')
         return character
 
     def _listener(self, line):
@@ -162,15 +172,39 @@ class Cutscene:
 
     def _on_later(self, caption, is_night=False):
         term = f"Story{self._episode.number}/{self._term(caption)}"
+        was_open, self._is_room_open = self._is_room_open, True
         self.command("SomeTimeLaterTransition", IsHideMode=True, Text=term, TransitionDuration=0.8, TextDuration=1.8)
         self.command("SetDefaultCommand")
+        if not was_open:
+            self._open_room()
+        if self._is_elsewhere:
+            self._enter(self._episode.number)
         self._is_night = is_night
         self._opening = "SomeTimeLaterTransition", {"IsHideMode": False, "TransitionDuration": 0.8, **({"IsNight": True} if is_night else {})}
 
     def _on_night(self, caption):
         self._on_later(caption, is_night=True)
 
+    def _enter(self, episode):
+        """Whatever covers the screen stays closed meanwhile."""
+        self._awaited = self._start(self._awaited, ("SetEpisodeCommand", {"EpisodeNumber": episode}))
+        self._is_elsewhere = episode != self._episode.number
+
+    def _on_room(self, room):
+        if not self._opening:
+            raise Fault(f'{room.place}: "> room" follows "> later" or "> night", which hide the change')
+        self._enter(self._shelf.earlier_room(room, self._episode))
+
+    def _return_in_the_dark(self):
+        fade = "BlackFade", {"BlackComeTime": 0.4, "IdleDuration": 0.4, "BlackGoTime": 0.5}
+        dark, waited = self._start(self._awaited, fade, ("CutsceneWait", {"Duration": 0.5}))
+        self._awaited = [waited]
+        self._enter(self._episode.number)
+        self._awaited = [dark, *self._awaited]
+
     def _on_day(self, _):
+        if self._is_elsewhere:
+            raise Fault(f'{self._episode.place}: after "> room" time passes by "> later" or "> night"')
         self._is_night = False
         self.command("ShowCafe", TransitionDuration=1, LocatorAreaId=self._episode.number, LocatorName=self._episode.room)
 
@@ -215,8 +249,6 @@ def cutscenes(episode, shelf):
     for task in filter(None, (episode.welcome, *episode.tasks)):
         for moment, lines in task.scenes.items():
             cutscene = Cutscene(task.scene_name(moment), episode, task, shelf)
-            if task is episode.welcome:
-                cutscene.command("SetEpisodeCommand")
             with shelf.faults:
                 made.append(cutscene.play(lines, moment == "after" and task is not episode.welcome))
     return made

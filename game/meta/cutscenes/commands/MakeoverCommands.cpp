@@ -9,6 +9,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/cutscenes/engine/Cutscene.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/RevealController.h"
@@ -38,12 +39,18 @@ void StartSkinSetSelection::Execute() {
 void StartSkinSetSelection::ExecuteInstant() { Log::Error("ExecuteInstanceCAlled"); }
 
 void SetEpisodeCommand::Execute() {
+  if (visited != 0) {
+    MakeoverAllEpisodeManager::Instance->OpenEpisode(visited, MakeOverSceneViewType::Room, true);
+    return Complete();
+  }
   const int episode = MyDB::GetIntData(DBKeys::ActiveEpisodeNo);
   MyDB::SETDATA(DBKeys::StoryEpisodeNo, episode);
   MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
   MakeoverAllEpisodeManager::Instance->OpenEpisode(episode, MakeOverSceneViewType::Room, false);
   Complete();
 }
+
+bool SetEpisodeCommand::BringsStageBack() const { return visited == 0 || visited == cutscene->EpisodeNumber; }
 
 void SetDefaultCommand::Execute() {
   if (_duration <= 0) return Reset();

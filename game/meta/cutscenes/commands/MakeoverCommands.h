@@ -12,11 +12,18 @@ class StartSkinSetSelection final : public CutsceneCommand, public INotSkipableC
   void ExecuteStartup() override { Complete(); }
 };
 
-// Shows the room of the episode that the story has reached.
-class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableCommand {
+// Shows the room of the episode that the story has reached. With "EpisodeNumber" it only looks into that one's, as the
+// player furnished it, and the story stays where it is.
+class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableCommand, public ILastingCommand {
  public:
+  void ProcessCommandData() override { visited = commandData.GetOptionalIntParam("EpisodeNumber", 0); }
   void Execute() override;
   void ExecuteInstant() override { Execute(); }
+  Part Changes() const override { return Part::Room; }
+  bool BringsStageBack() const override;
+
+ private:
+  int visited = 0;
 };
 
 // After "Duration" seconds the guest is at rest and the choices are gone.
@@ -52,6 +59,7 @@ class CameraSetCommand final : public CutsceneCommand, public ILastingCommand {
   void Execute() override;
   // Adds the three numbers to what the camera has.
   void ExecuteInstant() override;
+  Part Changes() const override { return Part::Camera; }
   bool BringsStageBack() const override { return resetData; }
 
  private:

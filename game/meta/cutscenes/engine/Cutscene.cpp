@@ -1,6 +1,7 @@
 #include "game/meta/cutscenes/engine/Cutscene.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/objects/Log.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
@@ -113,13 +114,15 @@ bool Cutscene::IsAnyCommandUnderWay() const {
 int Cutscene::CountPlayedForGood() const {
   int played = 0;
   int count = 0;
-  bool isStageAsBefore = true;
+  std::set<ILastingCommand::Part> changed;
   for (const auto& command : commandList) {
     if (!IsCompletedCommand(command)) break;
-    if (const auto* const lasting = dynamic_cast<const ILastingCommand*>(command.get()))
-      isStageAsBefore = lasting->BringsStageBack();
+    if (const auto* const lasting = dynamic_cast<const ILastingCommand*>(command.get())) {
+      changed.insert(lasting->Changes());
+      if (lasting->BringsStageBack()) changed.erase(lasting->Changes());
+    }
     ++played;
-    if (isStageAsBefore && !dynamic_cast<const ISettingCommand*>(command.get())) count = played;
+    if (changed.empty() && !dynamic_cast<const ISettingCommand*>(command.get())) count = played;
   }
   return count;
 }

@@ -17,7 +17,10 @@ class INotSkipableCommand {};
 // where the stage is as at its beginning.
 class ILastingCommand {
  public:
+  enum class Part { Light, Camera, Room };
+
   virtual ~ILastingCommand() = default;
+  virtual Part Changes() const = 0;
   virtual bool BringsStageBack() const = 0;
 };
 // A command that only puts the stage in order for the one behind it. A cutscene that was cut off between them is taken

@@ -6,13 +6,15 @@
 class PopupManager;
 
 // A new day: dark and light again, the iris, and the card.
-class ShowCafe final : public CutsceneCommand {
+class ShowCafe final : public CutsceneCommand, public ILastingCommand {
  public:
   static void Describe(Description<ShowCafe>& type);
 
   void ProcessCommandData() override;
   void Execute() override { RunFor(this, PassTheNight()); }
   void ExecuteInstant() override { Execute(); }
+  Part Changes() const override { return Part::Light; }
+  bool BringsStageBack() const override { return true; }
 
  private:
   Routine PassTheNight();

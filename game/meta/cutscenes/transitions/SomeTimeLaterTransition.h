@@ -11,6 +11,7 @@ class SomeTimeLaterTransition final : public CutsceneCommand, public ILastingCom
   void Execute() override;
   void ExecuteInstant() override;
   void Skip() override { ExecuteInstant(); }
+  Part Changes() const override { return Part::Light; }
   bool BringsStageBack() const override { return !_isHideMode && !_isNight; }
 
  private:

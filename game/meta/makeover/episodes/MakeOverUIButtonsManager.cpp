@@ -83,7 +83,7 @@ void MakeOverUIButtonsManager::ShowLockedMsg(const MakeOverUIButtonViewClass& Vi
 
 void MakeOverUIButtonsManager::CanShowSaloonIndication() {
   const bool isOnlyOne = IsActiveEpisodeIsLatest() && isSalonUnlocked && !isDressUpUnlocked && !isDecorationUnlocked;
-  if (isOnlyOne && !IsSaloonHintShowen()) FirstIndication->SetActive(true);
+  FirstIndication->SetActive(isOnlyOne && !IsSaloonHintShowen());
 }
 
 void MakeOverUIButtonsManager::SalonButtonClick() {

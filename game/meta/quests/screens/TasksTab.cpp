@@ -112,8 +112,10 @@ Routine TasksTab::Build() {
   story = QuestTaskController::Instance;
   if (!story) co_return TasksPopup->Close();
   taskWatchAds->TurnOnOffObjectCoinAd();
-  // Already in the window's first frame, or "0%" would flash by.
+  // Already in the window's first frame, or "0%" and another room would flash by.
+  const int area = MyAssetBundleManager::ActiveArea();
   SetBar(story->EpisodeCompletePercentage);
+  ShowPicture(area);
   ShowCaption(story->ActiveEpisodeNo());
   co_await Seconds(kPauseBeforeBuilding);
 
@@ -128,11 +130,9 @@ Routine TasksTab::Build() {
   DownloadAreaText->SetActive(false);
 
   const MyAssetBundleManager& bundles = *MyAssetBundleManager::instance;
-  const int area = MyAssetBundleManager::ActiveArea();
   const bool isCached = bundles.IsAreaLocallyCached(area);
   if (!isCached && bundles.IsAreaAvailableInAssetBundle(area)) co_return ShowDownload(area);
   if (!isCached || story->IsStoryOver()) co_return ShowComingSoon();
-  ShowPicture(area);
   co_await ShowList();
 }
 

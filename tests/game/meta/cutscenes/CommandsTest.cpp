@@ -15,6 +15,7 @@
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/NightLight.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -109,6 +110,9 @@ TEST(Cutscenes, CommandsChangeTheRoomAndLeaveForALevel) {
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetInt("StoryEpisodeNo"), 2);
     EXPECT_EQ(MakeoverStage::Episode(), 2);
+    EXPECT_TRUE(theatre.Start({Command("SetEpisodeCommand", {{"EpisodeNumber", "1"}})}).IsResolved());
+    EXPECT_EQ(MakeoverAllEpisodeManager::OnScreenEpisode, 1);
+    EXPECT_EQ(game.Prefs().GetInt("StoryEpisodeNo"), 2);
 
     const Promise<> end = theatre.Start({Waiting("1"), Command("StartMatch3")});
     CutsceneManager::Instance->SkipCutscene();

@@ -500,7 +500,10 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     game.Advance(2);
     EXPECT_FALSE(game.Find("ask"));
     game.Advance(9);
-    EXPECT_TRUE(game.Find("ask"));
+    game.Tap("ask");
+    game.Advance(1);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
+    EXPECT_EQ(Chat::Rows(game), 1) << "nobody begs through a whole screen";
   });
 }
 
