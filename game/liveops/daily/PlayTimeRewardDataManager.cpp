@@ -107,8 +107,8 @@ void PlayTimeRewardDataManager::OnCreated() {
 
 void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }
 
-// A step can be reached while the player stays at home, and the badge there must hear of it. So with the gift of the day:
-// who comes at the same hour each day often comes a little too early for it.
+// A step can be reached while the player stays at home, and the badge there must hear of it. So with the gift of the
+// day: who comes at the same hour each day often comes a little too early for it.
 Routine PlayTimeRewardDataManager::WatchSteps() {
   bool hadGift = GiftOfDay::IsWaiting();
   for (int next = m_timeRewardPair->NextTargetTime();;) {

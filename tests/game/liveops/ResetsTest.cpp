@@ -773,7 +773,7 @@ TEST(EventResets, AFewCoinsForMinutesOfPlayAreOnlySaid) {
       game.Until("he is told", [&] { return Purse::Left().items.empty(); });
       game.Advance(1);
       EXPECT_EQ(game.IsPopupOpen("RibbonRewardChestScreen"), coins == 50);
-      EXPECT_EQ(game.Shows("Kept for you!\nPlaytime reward: Coins +5"), coins == 5) << game.Describe();
+      EXPECT_EQ(game.Shows("Kept for you!\nPlaytime reward: 5 coins"), coins == 5) << game.Describe();
     });
   }
 }

@@ -43,8 +43,7 @@ void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   StartText->SetActive(isPlay);
   CarRaceController& race = *CarRaceController::instance;
   const int days = std::max(1, int(std::lround(race.TimeOfRace().TotalDays())));
-  const std::string time = Terms::Get(
-      "race.takes", {Terms::Get("time.long.days", {days}), Terms::Get("time.long.minutes", {race.MinutesOfRivals()})});
+  const std::string time = Terms::Get("race.takes", {days, race.MinutesOfRivals()});
   StartText->Get<Text>()->SetPlain(
       Concat(Terms::Get("Beat 15 Levels before others to win amazing Rewards!"), "\n", time));
   EndText->SetActive(!isPlay);

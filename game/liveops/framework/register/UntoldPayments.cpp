@@ -93,9 +93,8 @@ void Show() {
   const Purse::Untold left = Unspent();
   Purse::TellLeft();
   if (IsSmallChange(left)) {
-    const std::string coins = Concat(Terms::Get("Coins"), " +", left.items.front().amount);
-    return ToastMessageController::Show(Concat(Terms::Get("events.kept"), "\n", NamesOf(left.sources), ": ", coins),
-                                        false);
+    return ToastMessageController::Show(
+        Terms::Get("events.keptCoins", {NamesOf(left.sources), left.items.front().amount}), false);
   }
   BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));

@@ -12,8 +12,8 @@ bool IsServerTimeKnown();
 bool IsClockRight();
 // Online, signed in and by a right clock: one rule for whatever he says, asks for or gives in any chat.
 bool MayTakePart();
-// Not blank, and without the characters beyond the basic plane, which it takes out of the field. Whoever asks leaves the
-// field open then: the next press sends the rest.
+// Not blank, and without the characters beyond the basic plane, which it takes out of the field. Whoever asks leaves
+// the field open then: the next press sends the rest.
 bool IsSendable(InputField& input, bool trimsCleanedEnd = false);
 
 }  // namespace ChatChecks
