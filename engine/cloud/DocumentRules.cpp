@@ -20,6 +20,12 @@ void Complain(const Json::Node& node, std::string_view what) {
 }
 
 constexpr std::string_view kOwnField = "this:";
+constexpr std::string_view kAddressees = "to:";
+
+// What is no player's id, such as "Android", stands for all.
+bool IsMeant(const std::string& user, const FieldValue& addressee) {
+  return IsPlainNumber(addressee.Text()) ? addressee.Text() == user : !addressee.Text().empty();
+}
 // In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
 constexpr size_t kLongestTexts = 1000;
 constexpr int kLettersOfLongOnes = 100;
@@ -113,7 +119,7 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
 std::string DocumentRules::Rule::ReadWho(const Json::Node& node) const {
   const std::string& who = node.Text();
   const bool isKnown = who == "anyone" || who == "user" || who == "nobody" || who.starts_with(kOwnField) ||
-                       (IsName(who) && std::ranges::count(pattern, who) > 0);
+                       who.starts_with(kAddressees) || (IsName(who) && std::ranges::count(pattern, who) > 0);
   if (isKnown) return who;
   Complain(node, Concat(node.Key(), ": \"", who, "\" names nobody"));
   return "nobody";
@@ -122,6 +128,10 @@ std::string DocumentRules::Rule::ReadWho(const Json::Node& node) const {
 bool DocumentRules::Rule::Is(const std::string& who, const std::string& user, const Document& document,
                              const Names& names) const {
   if (who == "anyone") return true;
+  if (who.starts_with(kAddressees)) {
+    const FieldValue& addressees = document[who.substr(kAddressees.size())];
+    return std::ranges::any_of(addressees.Items(), [&](const FieldValue& one) { return IsMeant(user, one); });
+  }
   if (who == "nobody" || user.empty()) return false;
   if (who == "user") return true;
   if (!who.starts_with(kOwnField)) return names.at(who) == user;
@@ -226,6 +236,12 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
   // Who is named by the documents themselves is known only once all have been read.
   const auto mayRead = [&](const Rule* kind) {
     if (!kind->read) return true;
+    if (kind->read->starts_with(kAddressees)) {
+      return std::ranges::any_of(asked.filters, [&](const DocumentSelection::Filter& filter) {
+        return Concat(kAddressees, filter.field) == *kind->read && filter.test == Is::Contains &&
+               IsMeant(user, filter.value);
+      });
+    }
     const Names names = RuleFor(Concat(asked.collection, "/", kind->pattern.back())).second;
     return !kind->read->starts_with(kOwnField) && kind->Is(*kind->read, user, {}, names);
   };
@@ -242,7 +258,9 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
 
 bool DocumentRules::AllowRead(const std::string& user, const Document& document) const {
   const auto [rule, names] = RuleFor(document.path);
-  if (!rule || !rule->read || (!document.IsFound() && rule->read->starts_with(kOwnField))) return true;
+  if (!rule || !rule->read) return true;
+  const bool isUpToIt = rule->read->starts_with(kOwnField) || rule->read->starts_with(kAddressees);
+  if (isUpToIt && !document.IsFound()) return true;
   return rule->Is(*rule->read, user, document, names);
 }
 

@@ -192,18 +192,24 @@ std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* 
       }
       return found;
     };
-    const auto in = [this](const DocumentSelection& selection) { return selection.Pick(Rows(selection)); };
+    const auto in = [&](const DocumentSelection& selection) {
+      std::vector<Document> rows = Rows(selection);
+      std::erase_if(rows, [&](const Document& row) { return held.documents.contains(row.path); });
+      for (const auto& [path, document] : held.documents) {
+        if (document.IsFound() && document.Collection() == selection.collection) rows.push_back(document);
+      }
+      return selection.Pick(std::move(rows));
+    };
     const auto end = std::chrono::steady_clock::now() + kLongest;
     for (const DeedCall* const call : calls) {
       if (!done.empty() && std::chrono::steady_clock::now() > end) break;
       Done& one = done.emplace_back(Deed::Do(*call, {.at = at, .in = in}));
       const DocumentCommit& commit = one.deed.commit;
       const auto isHeld = [&](const auto& expected) { return held.documents.contains(expected.first); };
-      if (std::ranges::all_of(commit.expected, isHeld)) {
-        one.outcome.result = Apply(commit, held, toStore);
-        for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
-      }
       isDone();
+      if (!std::ranges::all_of(commit.expected, isHeld)) break;
+      one.outcome.result = Apply(commit, held, toStore);
+      for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
     }
     return toStore;
   });

@@ -40,9 +40,9 @@ class DocumentStore : public Documents {
     Deed::Outcome deed;
     Outcome outcome;
   };
-  // The same for deeds that others have outrun. Nobody else changes these documents meanwhile, so only a deed that
-  // needs another one can be outdated again. As others may wait for them, it does the first ones only, and at least
-  // one, if they take long. `isDone` is called for each as soon as it is worked out.
+  // The same for deeds that others have outrun, while nobody else changes these documents. It ends with one that needs
+  // another document, and has no result; and as others may wait, after the first that take long. `isDone` is called for
+  // each as soon as it is worked out.
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents,
                           const std::function<void()>& isDone);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.

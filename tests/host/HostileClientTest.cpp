@@ -202,6 +202,19 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
+  // A letter is for those whom it names.
+  const std::string inbox = "FBLeaderBoardNew/LeaderBoard/Inbox";
+  const auto lettersTo = [&](const char* reader, const char* name) {
+    return players.at(reader).Read({inbox, "", {{"sendTo", Is::Contains, name}}}, reader);
+  };
+  EXPECT_FALSE(lettersTo("9", "9").documents.empty());
+  EXPECT_EQ(lettersTo("9", "2").result, Refused);
+  EXPECT_EQ(lettersTo("3", "Android").result, Found);
+  for (const auto& [reader, result] : {std::pair("9", Found), {"3", Refused}}) {
+    EXPECT_EQ(players.at(reader).Read(DocumentSelection::Of(inbox + "/7"), reader).result, result);
+    EXPECT_EQ(players.at(reader).ReadNews(DocumentSelection::Of(inbox + "/7"), reader, "").result, result);
+  }
+
   const std::string flood = Concat(R"(["Merge", "LBData/9", {"DisplayName": ")", std::string(30'000, 'W'), R"("}])");
   EXPECT_EQ(Do({"a flood for a name", "9", flood.c_str()}), Refused);
 }

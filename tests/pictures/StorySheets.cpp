@@ -48,9 +48,10 @@ std::vector<StoryTask> TasksWith(std::string_view name) {
 }
 
 // Plays the task's scenes and takes a picture of each line. Gives their names, a line each.
-std::string Photograph(const StoryTask& task, const Device& device, const std::filesystem::path& folder) {
+std::string Photograph(const StoryTask& task, const Device& device, const std::string& language,
+                       const std::filesystem::path& folder) {
   const TempFolder data;
-  Game game({.data = data.Path(), .device = device});
+  Game game({.data = data.Path(), .device = device, .language = language});
   Story::StartAt(task.TaskId);
   game.Prefs().Set(DBKeys::Level, kLevel);
   Manor::GoHome(game);
@@ -79,7 +80,8 @@ std::string Photograph(const StoryTask& task, const Device& device, const std::f
 
 }  // namespace
 
-bool DrawStorySheets(std::string_view name, const Device& device, size_t jobs, const std::filesystem::path& folder) {
+bool DrawStorySheets(std::string_view name, const Device& device, const std::string& language, size_t jobs,
+                     const std::filesystem::path& folder) {
   const std::vector<StoryTask> tasks = TasksWith(name);
   if (tasks.empty()) return std::printf("no scene has \"%s\" in its name\n", std::string(name).c_str()), false;
   remove_all(folder);
@@ -95,7 +97,7 @@ bool DrawStorySheets(std::string_view name, const Device& device, size_t jobs, c
     if (running.size() == jobs) awaitFirst();
     running.emplace_back([&, i] {
       Fault::Guard("scenes", tasks[i].PostSceneId,
-                   [&] { notes.Write(Concat(i), Photograph(tasks[i], device, folder)); });
+                   [&] { notes.Write(Concat(i), Photograph(tasks[i], device, language, folder)); });
       const std::vector<std::string> faults = Fault::Take();
       for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
       return faults.empty() ? 0 : 1;

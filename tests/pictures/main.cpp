@@ -17,7 +17,7 @@ namespace {
 constexpr char kUsage[] =
     "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
     "       ./test --pictures --power-ups [NAME]\n"
-    "       ./test --pictures --story [NAME] [--device tablet] [--jobs N]\n"
+    "       ./test --pictures --story [NAME] [LANGUAGE] [--device tablet] [--jobs N]\n"
     "\n"
     "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
     "--list only lists what is wrong, which is far quicker.\n"
@@ -159,7 +159,8 @@ int main(int count, char** words) {
   if (!wishes) return std::fprintf(stderr, "%s\n%s", problem.c_str(), kUsage), 2;
   if (wishes->tellsStory) {
     const Device device = *Device::Named(wishes->devices.front());
-    return DrawStorySheets(wishes->name, device, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
+    const std::string& language = wishes->languages.front();
+    return DrawStorySheets(wishes->name, device, language, wishes->jobs, PicturesFolder() / "story") ? 0 : 1;
   }
   std::vector<Screens::State> states = Screens::All();
   std::erase_if(states, [&](const Screens::State& state) {

@@ -230,7 +230,7 @@ DocumentServer::DocumentServer(Options given)
       largeCommitters(kCommitters, kLargeCommitsAtOnce, options.makeStore,
                       std::bind_front(&DocumentServer::CommitAll, this)),
       deedCommitters(kCommitters, kCommitsAtOnce, options.makeStore, std::bind_front(&DocumentServer::CommitAll, this)),
-      deedRepeaters(1, kDeedsAtOnce, options.makeStore, std::bind_front(&DocumentServer::DoAnew, this)),
+      deedRepeaters(1, kDeedsAtOnce, options.makeStore, std::bind_front(&DocumentServer::DoAllAnew, this)),
       heavyCommitters(1, 1, options.makeStore, std::bind_front(&DocumentServer::CommitHeavy, this)),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
@@ -398,9 +398,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
-    Guard(store, commit, caller);
     if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
+    Guard(store, commit, caller);
     commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     // Before anything of others is held for it. Nor does the answer then tell what is there.
@@ -589,9 +589,16 @@ void DocumentServer::ReadLists(DocumentStore& store, std::span<PendingList> pend
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
+  // A game changes its own, and each has to be looked up.
+  constexpr ptrdiff_t kMostOwners = 2;
+  const auto isOwner = [&](const DocumentWrite& write) {
+    return Document{.path = write.path}.Collection() == options.owners;
+  };
+  if (std::ranges::count_if(commit.writes, isOwner) > kMostOwners)
+    throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
-    if (Document{.path = write.path}.Collection() != options.owners) continue;
+    if (!isOwner(write)) continue;
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
     // A game takes the id under which it finds its account, and saves there.
@@ -687,33 +694,48 @@ void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome
   isOutdated ? deedRepeaters.Add(std::move(pending), asker) : pending.reply(AnswerTo(outcome.result, pending.told));
 }
 
-void DocumentServer::DoAnew(DocumentStore& store, std::span<PendingCommit> pending) {
+void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
+  const double start = WorkDone();
+  Deed::Outcome outcome = store.Prepare(*pending.deed);
+  pending.commit = std::move(outcome.commit);
+  pending.told = std::move(outcome.told);
+  pending.excused = outcome.excused;
+  lightWork.Spend(pending.asker.NameForAccounts(), WorkDone() - start);
+  CommitAll(store, {&pending, 1});
+} catch (...) {
+  pending.reply(AnswerToException());
+}
+
+void DocumentServer::DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending) {
   std::set<std::string> documents;
-  std::span<PendingCommit> left;
   std::vector<const DeedCall*> calls;
   for (const PendingCommit& one : pending) {
     for (const auto& [path, version] : one.commit.expected) documents.insert(path);
     calls.push_back(one.deed.get());
   }
   if (documents.size() > kPathsAtOnce && pending.size() > 1) {
-    DoAnew(store, pending.first(pending.size() / 2));
-    return DoAnew(store, pending.subspan(pending.size() / 2));
+    DoAllAnew(store, pending.first(pending.size() / 2));
+    return DoAllAnew(store, pending.subspan(pending.size() / 2));
   }
+  std::vector<double> work = {WorkDone()};
+  std::vector<DocumentStore::Done> done;
   try {
-    std::vector<double> work = {WorkDone()};
-    std::vector<DocumentStore::Done> done = store.DoAll(calls, documents, [&] { work.push_back(WorkDone()); });
-    left = pending.subspan(done.size());
-    for (size_t i = 0; i < done.size(); ++i) {
-      lightWork.Spend(pending[i].asker.NameForAccounts(), work[i + 1] - work[i]);
-      pending[i].commit = std::move(done[i].deed.commit);
-      pending[i].told = std::move(done[i].deed.told);
-      pending[i].excused = done[i].deed.excused;
-      Settle(pending[i], done[i].outcome);
-    }
+    done = store.DoAll(calls, documents, [&] { work.push_back(WorkDone()); });
   } catch (...) {
     const HttpAnswer failure = AnswerToException();
-    const bool triesSingly = failure.status == 500 && pending.size() > 1;
-    for (PendingCommit& one : pending) triesSingly ? DoAnew(store, {&one, 1}) : one.reply(failure);
+    for (PendingCommit& one : pending) failure.status == 500 ? DoAnew(store, one) : one.reply(failure);
+    return;
   }
-  if (!left.empty()) DoAnew(store, left);
+  for (size_t i = 0; i < done.size(); ++i) {
+    lightWork.Spend(pending[i].asker.NameForAccounts(), work[i + 1] - work[i]);
+    if (!done[i].outcome.result) {
+      DoAnew(store, pending[i]);
+      continue;
+    }
+    pending[i].told = std::move(done[i].deed.told);
+    pending[i].excused = done[i].deed.excused;
+    pending[i].commit = std::move(done[i].deed.commit);
+    Settle(pending[i], done[i].outcome);
+  }
+  if (done.size() < pending.size()) DoAllAnew(store, pending.subspan(done.size()));
 }

@@ -123,7 +123,8 @@ class DocumentServer {
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
   void Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome);
-  void DoAnew(DocumentStore& store, std::span<PendingCommit> pending);
+  void DoAnew(DocumentStore& store, PendingCommit& pending);
+  void DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending);
 
   const Options options;
   AccountKeeper keeper;
