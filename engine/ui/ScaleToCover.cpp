@@ -1,10 +1,16 @@
 #include "engine/ui/ScaleToCover.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(ScaleToCover);
+
+void ScaleToCover::OnStart() {
+  Device::OnChanged.Add(this, &ScaleToCover::OnResized);
+  OnResized();
+}
 
 void ScaleToCover::OnResized() {
   const Canvas* const canvas = Canvas::Of(Object());

@@ -254,7 +254,7 @@ std::vector<std::string> FindUntranslated() {
   static const std::regex ownWords(
       "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer", std::regex::icase);
   static const std::regex everywhere(
-      R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
+      R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|US\$|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
   if (Terms::Language() == TermStore::kEnglish) return {};
   const bool isLatin = WritesLatin(Terms::Language());
   std::vector<std::string> found;

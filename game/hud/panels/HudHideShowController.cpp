@@ -1,5 +1,7 @@
 #include "game/hud/panels/HudHideShowController.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
 #include "game/core/services/DebugClass.h"
 #include "game/hud/panels/HudHideShowMove.h"
@@ -68,7 +70,10 @@ void HudHideShowController::HideHud(const HudEventArgs& request) {
 }
 
 void HudHideShowController::ShowHud(bool forceShowAll) {
-  if (!m_hudEventArgsStack.empty()) m_hudEventArgsStack.pop_back();
+  // A holder ends its own, even if the popup below it closes first: that one's would else stay for good.
+  const auto latest =
+      std::ranges::find(m_hudEventArgsStack.rbegin(), m_hudEventArgsStack.rend(), nullptr, &HudEventArgs::holder);
+  if (latest != m_hudEventArgsStack.rend()) m_hudEventArgsStack.erase(std::next(latest).base());
   BringBackSoon(forceShowAll);
 }
 

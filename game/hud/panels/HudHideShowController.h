@@ -34,7 +34,7 @@ class HudHideShowController final : public Component {
  public:
   static inline Ref<HudHideShowController> Instance;
   static inline Event<const HudEventArgs&> Hide;
-  // Takes back the newest request. With true, or when none is left, all panels come in.
+  // Takes back the newest request that has no holder. With true, or when none is left, all panels come in.
   static inline Event<bool> Show;
 
   static void Describe(Description<HudHideShowController>& type);

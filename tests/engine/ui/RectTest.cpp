@@ -88,6 +88,16 @@ TEST_F(RectTest, TheCanvasShowsAtLeastItsReferenceAndTheSafeAreaLeavesNotchesOut
   EXPECT_THAT(safe.Size(), IsAt(2140, 1080));
 }
 
+TEST_F(RectTest, AStageGoesOnCoveringAScreenThatIsUnfolded) {
+  const Rect& stage = *Show(R"({"size": [2592, 1080], "components": {"ScaleToCover": {}}})").Get<Rect>();
+  Step();
+  for (const Device& device : {Device::Tablet(), Device::LongPhone()}) {
+    Device::Change(device);
+    EXPECT_THAT(stage.ScreenBox().min.y, testing::FloatNear(0, 0.1f));
+    EXPECT_THAT(stage.ScreenBox().max.y, testing::FloatNear(float(device.height), 0.1f));
+  }
+}
+
 TEST_F(RectTest, TheCanvasFollowsItsCameraAndMakesDoWithoutOne) {
   const Rect& corner = *Show(R"({"size": 100, "anchor": "top right"})").Get<Rect>();
   GameObject& piece = GameObject::Create("piece", &canvas->WorldRoot());

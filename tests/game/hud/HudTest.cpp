@@ -109,6 +109,21 @@ TEST(HudLocks, AShowRestoresTheRequestBelow) {
   });
 }
 
+// The list of tasks may close below the screen of a gift that it has just given.
+TEST(HudLocks, ARequestThatEndsBelowANewerOneDoesNotStay) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
+    const Component& screen = *game.Get<SceneButtonsUI>();
+    HudHideShowController::Hide.Raise({});
+    HudHideShowController::Hide.Raise({.holder = &screen});
+    HudHideShowController::Show.Raise(false);
+    game.Advance(0.4);
+    EXPECT_FALSE(game.Find("hud/play"));
+    HudHideShowController::TakeBack(screen);
+    game.Advance(0.4);
+    EXPECT_TRUE(game.Find("hud/play"));
+  });
+}
+
 TEST(HudByLevel, AreasArrowAndBackKey) {
   const struct {
     int level, stars;

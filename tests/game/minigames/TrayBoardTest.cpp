@@ -5,6 +5,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Rect.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
@@ -63,6 +64,25 @@ TEST(TrayBoard, EqualTilesStandTogetherAndThreeVanish) {
     Tap(game, "CCC", 0);
     game.Until("the first has landed", [&] { return first->itemTileState == ItemTile::State::SLOT; });
     EXPECT_EQ(Tray(), "A");
+  });
+}
+
+TEST(TrayBoard, TheTrayStaysInItsPlaceWhenTheScreenIsUnfolded) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "AAABBB");
+    Tap(game, "A");
+    for (const Device& device : {Device::Tablet(), Device::LongPhone()}) {
+      Device::Change(device);
+      game.Step(2);
+      const Vec2 place = Scenes::Find("trayPlace")->Get<Rect>()->ScreenBox().Center();
+      const Vec2 tray = Camera::Main()->WorldToScreen(Scenes::Find("SlotGroup(Clone)")->Position());
+      EXPECT_NEAR(tray.y, place.y, 1);
+      const Vec2 undo = Scenes::Find("undo")->Get<Rect>()->ScreenBox().min;
+      for (const Ref<ItemTile>& tile : Level().BoardTiles())
+        EXPECT_LT(Camera::Main()->WorldToScreen(tile->Object().Position()).x, undo.x);
+    }
+    Tap(game, "AA");
+    EXPECT_EQ(Tray(), "");
   });
 }
 

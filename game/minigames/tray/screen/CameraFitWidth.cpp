@@ -4,6 +4,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 
 REGISTER(CameraFitWidth);
 
@@ -11,6 +12,11 @@ void CameraFitWidth::Describe(Description<CameraFitWidth>& type) {
   type.Field("initialSize", &CameraFitWidth::initialSize)
       .Field("targetAspect", &CameraFitWidth::targetAspect)
       .Field("leastView", &CameraFitWidth::leastView);
+}
+
+void CameraFitWidth::OnCreated() {
+  Device::OnChanged.Add(this, &CameraFitWidth::Fit);
+  Fit();
 }
 
 void CameraFitWidth::Fit() {

@@ -7,8 +7,7 @@ class CameraFitWidth final : public Component {
  public:
   static void Describe(Description<CameraFitWidth>& type);
 
-  void OnCreated() override { Fit(); }
-  void OnResized() override { Fit(); }
+  void OnCreated() override;
 
  private:
   void Fit();

@@ -8,6 +8,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
@@ -83,6 +84,12 @@ void GamePlayManager::Describe(Description<GamePlayManager>& type) {
 
 SpritePtr GamePlayManager::GetSpriteData(Config::ITEM_TYPE itemType) { return TileGames::Face(int(itemType) - 1); }
 
+void GamePlayManager::OnCreated() {
+  instance = this;
+  // Once the camera has found its new size.
+  Device::OnChanged.Add(this, [this] { Tween::After(this, 0, &GamePlayManager::PlaceLevel); });
+}
+
 void GamePlayManager::OnStart() {
   lockGroup->SetActive(true);
   Config::playedLevel = level = std::clamp(ChooseLevel(), 1, Config::MAX_LEVEL);
@@ -126,9 +133,6 @@ void GamePlayManager::PlaceLevel() {
   GameLevelManager::instance->FitBoard(boardRoom->WorldBox());
   if (isPlayTest) GameLevelManager::instance->ApplyWideBoardRule();
 }
-
-// Once the camera has found its new size.
-void GamePlayManager::OnResized() { Tween::After(this, 0, &GamePlayManager::PlaceLevel); }
 
 void GamePlayManager::SetSlotBGPos() const {
   const Vec3 place = slotBGTranform->WorldCenter();

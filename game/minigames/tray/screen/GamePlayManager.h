@@ -27,10 +27,9 @@ class GamePlayManager final : public Component {
   static void Describe(Description<GamePlayManager>& type);
   static std::shared_ptr<const Sprite> GetSpriteData(Config::ITEM_TYPE itemType);
 
-  void OnCreated() override { instance = this; }
+  void OnCreated() override;
   void OnStart() override;
   void OnUpdate() override;
-  void OnResized() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
 

@@ -77,6 +77,14 @@ TEST(Cutscenes, OneThatWasCutOffIsTakenUpWhereTheStageIsAsAtItsBeginning) {
     CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
     game.Advance(3);
     EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 3));
+
+    // The camera is back there while another room still shows.
+    played.clear();
+    theatre.Write("test", {Waiting("1"), Command("SetEpisodeCommand", {{"EpisodeNumber", "2"}}), away, back,
+                           Command("SetEpisodeCommand"), Waiting("1")});
+    CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
+    game.Advance(4);
+    EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 1, 1, 5, 6));
   });
 }
 
