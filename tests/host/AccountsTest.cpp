@@ -193,16 +193,20 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   Json::Node question = Json::Node::Object();
   question.Set("name", "Hazel");
   const std::string salt = Json::Parse(stranger.Ask(server, "salt", question).body)["salt"].Text();
-  const auto signIn = [&](const std::string& from, const char* password) {
-    const std::string proof = PasswordProof::Make(password, Digest::FromBase64(salt).value_or(""));
+  const auto proofOf = [&](const char* password) {
+    return PasswordProof::Make(password, Digest::FromBase64(salt).value_or(""));
+  };
+  const auto signIn = [&](const std::string& from, const std::string& proof) {
     const std::string form = Concat(R"({"device": "stranger", "secret": ")", stranger.secret,
                                     R"(", "name": "Hazel", "provider": "Google", "proof": ")", proof, "\"}");
     const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
     return RawClient(server.Address(), request, from.c_str()).Answer().substr(0, 3);
   };
-  for (int guess = 0; guess < 48; ++guess) signIn(Concat("127.0.2.", guess % 12 + 1), "12345678");
-  EXPECT_EQ(signIn("127.0.2.1", "a good password"), "429");
-  EXPECT_EQ(signIn("127.0.3.1", "a good password"), "200");
+  const std::string wrong = proofOf("12345678");
+  const std::string right = proofOf("a good password");
+  for (int guess = 0; guess < 48; ++guess) signIn(Concat("127.0.2.", guess % 12 + 1), wrong);
+  EXPECT_EQ(signIn("127.0.2.1", right), "429");
+  EXPECT_EQ(signIn("127.0.3.1", right), "200");
 }
 
 TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {

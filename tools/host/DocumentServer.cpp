@@ -49,8 +49,9 @@ constexpr size_t kLargestOfStranger = 8 << 10;
 // Places by those who wait for changes; each takes 300 bytes.
 constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByNew = kMostFollowed / 3;
-constexpr size_t kMostFollowedByOne = 3000;
+constexpr size_t kMostFollowedByOne = 1500;
 constexpr size_t kMostFollowedFromAddress = 400'000;
+constexpr size_t kMostFollowedFromHousehold = kMostFollowedFromAddress / 8;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
@@ -257,6 +258,7 @@ DocumentServer::DocumentServer(Options given)
       followed(kMostFollowed, kMostFollowedByOne),
       followedByCrowds(kMostFollowed, kMostFollowedFromAddress),
       followedByNew(kMostFollowedByNew, kMostFollowedFromAddress),
+      followedByHouseholds(kMostFollowed, kMostFollowedFromHousehold),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -383,6 +385,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path == kChanges) {
     room = {followed.Take(caller.device, values), followedByCrowds.Take(job.asker.Crowd(), values)};
     if (job.asker.isNew) room.push_back(followedByNew.Take(job.asker.address, values));
+    if (!request.household.empty()) room.push_back(followedByHouseholds.Take(request.household, values));
     if (std::ranges::count(room, nullptr) > 0)
       return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
   }

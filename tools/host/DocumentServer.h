@@ -181,5 +181,6 @@ class DocumentServer {
   Holdings followed;
   Holdings followedByCrowds;
   Holdings followedByNew;
+  Holdings followedByHouseholds;
   HttpServer http;
 };
