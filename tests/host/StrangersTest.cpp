@@ -231,7 +231,7 @@ TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
   EXPECT_EQ(database.Ask("SELECT count(*) FROM receipts").Integer(0, 0), 2000);
 
   const TempFolder folder;
-  EmbeddedDocuments file(folder.Path() / "documents.db", DocumentRules(), false);
+  EmbeddedDocuments file(folder.Path() / "documents.db", DocumentRules(), Sqlite::Flush::Never);
   const auto commit = [&](const char* sender, int64_t number) {
     return file.Commit({.writes = {{WriteKind::Merge, "a/a", {{"n", number}}}}, .sender = sender, .number = number});
   };

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -13,6 +15,24 @@
 #include "engine/objects/Log.h"
 #include "tests/support/ChildProcess.h"
 #include "tests/support/EngineTest.h"
+
+namespace {
+
+// Of each file, by its number, what a power cut leaves.
+std::mutex flushing;
+std::map<ino_t, off_t> flushed;
+
+}  // namespace
+
+// The database's own calls come here too.
+int fdatasync(int file) {
+  struct stat status{};
+  if (fstat(file, &status) == 0) {
+    const std::scoped_lock lock(flushing);
+    flushed[status.st_ino] = status.st_size;
+  }
+  return int(syscall(SYS_fdatasync, file));
+}
 
 namespace {
 
@@ -85,6 +105,23 @@ TEST_F(PreferencesTest, NoKillPartsTheChangesOfAFrame) {
     Restart();
     ASSERT_GT(Preferences::GetInt("coins"), round);
     EXPECT_EQ(Preferences::GetText("reason").substr(20'000), Concat(Preferences::GetInt("coins")));
+  }
+}
+
+TEST_F(PreferencesTest, WhatHasBeenSavedOutlivesAPowerCut) {
+  setup.workers = true;
+  Restart();
+  for (int change = 1; change < 4; ++change) {
+    Preferences::SetInt("coins", change);
+    bool isSaved = false;
+    Preferences::OnceSaved([&] { isSaved = true; });
+    while (!isSaved) Step();
+    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) {
+      struct stat log{};
+      ASSERT_EQ(stat(Concat(data.Path().string(), "/", file, "-wal").c_str(), &log), 0);
+      const std::scoped_lock lock(flushing);
+      EXPECT_EQ(flushed[log.st_ino], log.st_size) << file;
+    }
   }
 }
 
@@ -197,6 +234,16 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_TRUE(Preferences::Keys().empty());
   EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
+  // A disk that fails at each start.
+  for (int start = 0; start < 6; ++start) {
+    app.reset();
+    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) data.Write(file, "rubbish");
+    Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
+  }
+  EXPECT_TRUE(UserFiles::Exists("preferences.db.unreadable-4"));
+  EXPECT_FALSE(UserFiles::Exists("preferences.db.unreadable-5"));
+  EXPECT_THAT(UserFiles::Read("preferences.db.unreadable-1"), testing::Optional(HasSubstr("text8")));
   Preferences::DeleteDamaged();
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
 }
