@@ -626,9 +626,27 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     if (entry.documents.empty()) continue;
     if (!IsNamed(entry.documents.front().GetFields(), caller, Names::Any))
       throw Refusal{403, "That player is not yours."};
+    if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
     commit.expected.try_emplace(write.path, entry.documents.front().version);
   }
+}
+
+bool DocumentServer::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const {
+  constexpr size_t kMostNew = 5;
+  size_t looks = 0;
+  for (const auto& [field, value] : write.fields) {
+    if (field == options.deviceField || value.GetKind() == FieldValue::Kind::Remove) continue;
+    std::vector<std::string> accounts;
+    AddTextsIn(value, accounts);
+    for (const std::string& account : accounts) {
+      if (entry[field].Contains(account) || entry[field] == account) continue;
+      if (++looks > kMostNew) return true;
+      if (!store.Read({options.owners, "", {{field, Is::Contains, account}}}, std::nullopt).documents.empty())
+        return true;
+    }
+  }
+  return false;
 }
 
 HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller) {

@@ -120,6 +120,8 @@ class DocumentServer {
   void Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
   void ReadLists(DocumentStore& store, std::span<PendingList> pending);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
+  // An account in two entries would lead its next device to whichever comes first.
+  bool HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
