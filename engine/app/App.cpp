@@ -112,7 +112,7 @@ void App::SetInBackground(bool inBackground) {
     SetFocus(false);
     World::Pause(true);
     OnPause.Raise(true);
-    Preferences::Save();
+    Preferences::EndFrame(true);
   } else {
     OnPause.Raise(false);
     World::Pause(false);

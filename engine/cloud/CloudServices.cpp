@@ -58,7 +58,9 @@ CloudServices& CloudServices::Current() { return *current; }
 CloudServices* CloudServices::IfMade() { return current.IfMade(); }
 
 CloudServices::CloudServices() {
-  auto copies = std::make_shared<DocumentCopies>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded());
+  using enum Sqlite::Flush;
+  auto copies =
+      std::make_shared<DocumentCopies>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded() ? Sometimes : Never);
   clients.push_back(std::make_unique<DocumentClient>(*this, "", std::move(copies)));
   App::OnQuit.Add(clients.front().get(), [this] {
     if (store) store->EndSoon();
@@ -114,9 +116,11 @@ const std::shared_ptr<Telemetry>& CloudServices::Reports() {
 
 void CloudServices::OpenEmbeddedStore() {
   const std::filesystem::path& wanted = Wanted().documentFile;
-  embedded =
-      std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
-                                          DocumentRules(ContentFiles::ReadJson(kRulesFile)), Workers::AreThreaded());
+  using enum Sqlite::Flush;
+  // Who was told that he has claimed something is paid for it, so it must not be there again.
+  embedded = std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
+                                                 DocumentRules(ContentFiles::ReadJson(kRulesFile)),
+                                                 Workers::AreThreaded() ? Always : Never);
   if (wanted.empty() && !Preferences::AreInUse()) embedded->MendWhenDamaged();
   store = embedded;
   Plant(std::string(kSeedFolder));

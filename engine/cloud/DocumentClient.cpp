@@ -69,13 +69,24 @@ std::optional<CloudResult> DocumentClient::Hindrance(std::string_view operation)
 }
 
 template <class T>
-Promise<T> DocumentClient::Send(std::function<T()> work) {
+Promise<T> DocumentClient::Add(void (OrderedWork::*add)(std::function<void()>, std::function<void()>),
+                               std::function<T()> work) {
   Promise<T> promise;
   const auto answer = std::make_shared<T>();
-  services.Work().Add(
+  (services.Work().*add)(
       [answer, work = std::move(work)] { *answer = work(); },
       [this, promise, answer] { services.AfterDelay([promise, answer]() { promise.Resolve(*answer); }); });
   return promise;
+}
+
+template <class T>
+Promise<T> DocumentClient::Send(std::function<T()> work) {
+  return Add(&OrderedWork::Add, std::move(work));
+}
+
+template <class T>
+Promise<T> DocumentClient::SendChange(std::function<T()> work) {
+  return Add(&OrderedWork::AddOnceSaved, std::move(work));
 }
 
 Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) {
@@ -107,7 +118,7 @@ Promise<CloudResult> DocumentClient::Write(std::string_view operation, std::vect
   if (const auto hindrance = Hindrance(operation)) return AnswerLater(*hindrance);
   services.ExpectChanges();
   DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
-  return Send<CloudResult>([line = Line{services.Store(), copies, user}, commit = std::move(commit)] {
+  return SendChange<CloudResult>([line = Line{services.Store(), copies, user}, commit = std::move(commit)] {
     return line.Commit(commit).value_or(CloudResult::Failed);
   });
 }
@@ -134,7 +145,7 @@ Promise<DeedAnswer> DocumentClient::Do(DeedCall call) {
   services.ExpectChanges();
   call.player = user.value_or("");
   call.now = services.ServerTime();
-  return Send<DeedAnswer>(
+  return SendChange<DeedAnswer>(
       [line = Line{services.Store(), copies, user}, call = std::move(call)] { return line.Perform(call); });
 }
 
@@ -152,7 +163,7 @@ Promise<Committed> DocumentClient::Commit(std::vector<DocumentWrite> writes, std
   if (!IsOnline()) return AnswerLater(Committed(CloudResult::Offline));
   services.ExpectChanges();
   DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
-  return Send<Committed>(
+  return SendChange<Committed>(
       [line = Line{services.Store(), copies, user}, commit = std::move(commit)] { return line.Commit(commit); });
 }
 

@@ -6,6 +6,7 @@
 
 class CloudServices;
 class DocumentCopies;
+class OrderedWork;
 class RunningTransaction;
 
 // None when an expected version is out of date.
@@ -57,6 +58,12 @@ class DocumentClient final : public Tracked {
   Promise<DocumentNews> ReadNews(const DocumentListener& listener);
   template <class T>
   Promise<T> Send(std::function<T()> work);
+  // The disk has first what the game has noted of it. Else a kill would leave a claim of which the device knows
+  // nothing.
+  template <class T>
+  Promise<T> SendChange(std::function<T()> work);
+  template <class T>
+  Promise<T> Add(void (OrderedWork::*add)(std::function<void()>, std::function<void()>), std::function<T()> work);
 
   CloudServices& services;
   std::optional<std::string> user;

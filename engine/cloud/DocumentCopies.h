@@ -6,7 +6,7 @@
 // The documents as this device has last seen them. They are a convenience: a disk that takes none is no error.
 class DocumentCopies {
  public:
-  DocumentCopies(std::filesystem::path file, bool flush) : table(std::move(file), flush) {}
+  DocumentCopies(std::filesystem::path file, Sqlite::Flush flush) : table(std::move(file), flush) {}
 
   // Takes what the store has answered, and lets go of the copies that the answer shows to be out of date.
   void Keep(const DocumentSelection& selection, const DocumentList& answer);

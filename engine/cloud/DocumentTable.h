@@ -8,8 +8,7 @@
 // Documents in a database file, for the embedded store and for the offline copies. Failures throw Sqlite::Error.
 class DocumentTable {
  public:
-  // `flush` is as for Sqlite.
-  DocumentTable(std::filesystem::path file, bool flush) : file(std::move(file)), flush(flush) {}
+  DocumentTable(std::filesystem::path file, Sqlite::Flush flush) : file(std::move(file)), flush(flush) {}
 
   // Opens the file on first use. A damaged one is put aside; where none can be written, memory serves.
   Sqlite& Database();
@@ -39,7 +38,7 @@ class DocumentTable {
   void Open(const std::filesystem::path& path);
 
   std::filesystem::path file;
-  bool flush;
+  Sqlite::Flush flush;
   std::unique_ptr<Sqlite> database;
   struct Parsed {
     Document document;

@@ -18,7 +18,7 @@ std::string ValueOf(const std::string& field) {
 
 }  // namespace
 
-EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush)
+EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, Sqlite::Flush flush)
     : DocumentStore(std::move(rules)), table(std::move(file), flush) {}
 
 Sqlite& EmbeddedDocuments::Database() {

@@ -7,8 +7,7 @@
 // behind the number of the file: who puts another file in its place, such as an older copy, gives it another number.
 class EmbeddedDocuments final : public DocumentStore {
  public:
-  // `flush` is as for Sqlite.
-  EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush);
+  EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, Sqlite::Flush flush);
 
   // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
   // read of it, in a new file.

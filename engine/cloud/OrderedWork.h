@@ -15,12 +15,22 @@ class OrderedWork {
 
   // As Workers::Run.
   void Add(std::function<void()> work, std::function<void()> done = {});
-  // On this thread, after all that was added before.
+  // Waits for Preferences::OnceSaved, and all that is added later waits with it.
+  void AddOnceSaved(std::function<void()> work, std::function<void()> done = {});
+  // On this thread, after all that waits for nothing.
   void RunNow(const std::function<void()>& work);
 
  private:
   struct Line;
+  struct Job {
+    std::function<void()> work;
+    std::function<void()> done;
+    bool isReady = false;
+  };
+
+  void BeginWhatIsReady();
 
   std::shared_ptr<Line> line;
+  std::deque<std::shared_ptr<Job>> waiting;
   std::deque<std::function<void()>> answers;
 };

@@ -1,7 +1,6 @@
 #include "engine/cloud/RunningTransaction.h"
 
 #include "engine/cloud/DocumentClient.h"
-#include "engine/files/Preferences.h"
 #include "engine/objects/Fault.h"
 
 namespace {
@@ -60,22 +59,13 @@ void RunningTransaction::Read(const std::vector<std::string>& paths) {
 void RunningTransaction::Commit(Transaction& transaction) {
   // A decision not to write also rests on what was read, so it is checked like any other.
   if (transaction.ending) transaction.writes.clear();
-  const bool writes = !transaction.writes.empty();
-  const Callback<> send(
-      &client, [self = shared_from_this(), writes = std::move(transaction.writes), seen = std::move(transaction.seen),
-                ending = transaction.ending] { self->Send(writes, seen, ending); });
-  // What the body has noted of its writes outlives a kill, or it would be counted on top of them.
-  writes ? Preferences::OnceSaved(send) : send();
-}
-
-void RunningTransaction::Send(const std::vector<DocumentWrite>& writes, const std::map<std::string, int64_t>& seen,
-                              std::optional<CloudResult> ending) {
   std::vector<std::string> read;
-  for (const auto& [path, version] : seen) read.push_back(path);
-  client.Commit(writes, seen).Then(&client, [self = shared_from_this(), read, ending](const Committed& committed) {
-    if (committed) return self->answer.Resolve(ending.value_or(*committed));
-    if (++self->conflicts == kMostConflicts) return self->answer.Resolve(CloudResult::Failed);
-    self->known.clear();
-    self->Read(read);
-  });
+  for (const auto& [path, version] : transaction.seen) read.push_back(path);
+  client.Commit(std::move(transaction.writes), std::move(transaction.seen))
+      .Then(&client, [self = shared_from_this(), read, ending = transaction.ending](const Committed& committed) {
+        if (committed) return self->answer.Resolve(ending.value_or(*committed));
+        if (++self->conflicts == kMostConflicts) return self->answer.Resolve(CloudResult::Failed);
+        self->known.clear();
+        self->Read(read);
+      });
 }

@@ -23,8 +23,6 @@ class RunningTransaction : public std::enable_shared_from_this<RunningTransactio
   // Also asks anew for those that it holds.
   void Read(const std::vector<std::string>& paths);
   void Commit(Transaction& transaction);
-  void Send(const std::vector<DocumentWrite>& writes, const std::map<std::string, int64_t>& seen,
-            std::optional<CloudResult> ending);
 
   DocumentClient& client;
   std::function<void(Transaction&)> body;

@@ -46,7 +46,10 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   fs::permissions(unfinished, fs::perms::owner_read | fs::perms::owner_write, ignored);
   stream << text;
   stream.close();
-  if (stream) fs::rename(unfinished, file, ignored);
+  // Without its secret the server takes this for another device.
+  if (!stream || !FlushToDisk(unfinished)) return;
+  fs::rename(unfinished, file, ignored);
+  FlushToDisk(file.parent_path());
 }
 
 // What this installation has agreed with servers, by their addresses.

@@ -83,7 +83,7 @@ void PreferenceChanges::Add(PreferenceChanges later) {
 
 void EntryFile::Open(Sqlite::Access access) try {
   database.reset();
-  auto opened = std::make_unique<Sqlite>(path, access, flush);
+  auto opened = std::make_unique<Sqlite>(path, access, flush ? Sqlite::Flush::Always : Sqlite::Flush::Never);
   opened->Run(kLogPages);
   opened->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value, sum)");
   if (!opened->Ask("SELECT 1 FROM pragma_table_info('entries') WHERE name = 'sum'").Next()) {

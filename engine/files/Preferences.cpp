@@ -1,6 +1,7 @@
 #include "engine/files/Preferences.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "engine/files/PreferenceFiles.h"
 #include "engine/files/UserFiles.h"
@@ -73,6 +74,14 @@ struct State {
     if (!changes.IsEmpty() && !fromOthers) files->Queue(std::exchange(changes, {}));
   }
 
+  void CallAwaiting(int endOfFrame) {
+    while (!awaiting.empty() && awaiting.front().first <= endOfFrame) {
+      const std::function<void()> next = std::move(awaiting.front().second);
+      awaiting.pop_front();
+      next();
+    }
+  }
+
   void Complain() {
     if (std::exchange(complained, true)) return;
     Log::Error("Progress cannot be saved: the disk is full or read-only.");
@@ -82,7 +91,9 @@ struct State {
       UserFiles::PathOf(Preferences::kFile), UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
   PreferenceEntries entries;
   PreferenceChanges changes;
-  std::vector<std::function<void()>> awaiting;
+  // Each with the number of the frame's end that saves for it.
+  std::deque<std::pair<int, std::function<void()>>> awaiting;
+  int endsOfFrames = 0;
   // What another process has saved, until Reload.
   std::optional<PreferenceEntries> fromOthers;
   bool complained = false;
@@ -136,7 +147,7 @@ bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 void Preferences::OnceSaved(std::function<void()> next) {
   // With workers an earlier frame may still be on its way.
   if (state->changes.IsEmpty() && !Workers::AreThreaded()) return next();
-  state->awaiting.push_back(std::move(next));
+  state->awaiting.emplace_back(state->endsOfFrames, std::move(next));
 }
 
 Preferences::Damage Preferences::FoundDamage() { return state->files->FoundDamage(); }
@@ -176,20 +187,21 @@ void Preferences::Set(std::string_view key, Value value) {
   state->entries[std::string(key)] = std::move(value);
 }
 
-void Preferences::EndFrame() {
-  if (!state.IfMade() || (state->changes.IsEmpty() && state->awaiting.empty())) return;
-  std::vector<std::function<void()>> awaiting = std::exchange(state->awaiting, {});
-  if (!Workers::AreThreaded() || UserFiles::IsPretendingFull()) {
+void Preferences::EndFrame(bool rests) {
+  if (!state.IfMade()) return;
+  const bool isAwaited = !state->awaiting.empty() && state->awaiting.back().first == state->endsOfFrames;
+  if (!rests && state->changes.IsEmpty() && !isAwaited) return;
+  const int end = state->endsOfFrames++;
+  if (rests || !Workers::AreThreaded() || UserFiles::IsPretendingFull()) {
     state->Save();
-    for (std::function<void()>& next : awaiting) Workers::Answer(std::move(next));
-    return;
+    return state->CallAwaiting(end);
   }
   state->HandOver();
   Workers::Run([files = state->files] { files->Write(); },
-               [awaiting = std::move(awaiting)] {
+               [end] {
                  // Once it has complained, the next write is attempt enough.
                  const bool isNews = state->files->HasFailed() && !state->complained;
                  if (isNews || state->files->AwaitsAll()) state->Save();
-                 for (const std::function<void()>& next : awaiting) next();
+                 state->CallAwaiting(end);
                });
 }

@@ -36,6 +36,7 @@ void DeleteAll();
 bool Save();
 
 // Calls `next` once the disk has all that this frame changes, or refuses it; at once when nothing waits to be written.
+// It may not change any.
 void OnceSaved(std::function<void()> next);
 
 // What the start has found, and done about it.
@@ -76,7 +77,7 @@ std::vector<std::string> Keys();
 std::optional<Value> Get(std::string_view key);
 void Set(std::string_view key, Value value);
 
-// The last pass of a frame. With workers the frame does not wait for the disk.
-void EndFrame();
+// The last pass of a frame. With workers the frame does not wait for the disk, unless it is the last one for a while.
+void EndFrame(bool rests = false);
 
 }  // namespace Preferences

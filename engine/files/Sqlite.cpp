@@ -9,6 +9,7 @@ constexpr int kSharedPauseMilliseconds = 1;
 constexpr int kAloneWaitMilliseconds = 250;
 constexpr int kLogAttempts = 20;
 constexpr int kLogPauseMilliseconds = 5;
+constexpr int kMostAside = 4;
 
 void Check(int code) {
   if (code != SQLITE_OK) throw Sqlite::Error(code, sqlite3_errstr(code));
@@ -90,18 +91,20 @@ void Sqlite::Transaction::Commit() { database.Run("COMMIT"); }
 std::string Sqlite::PutAside(const std::filesystem::path& file) {
   std::error_code error;
   std::string aside;
-  for (int number = 1; aside.empty() || std::filesystem::exists(aside, error); ++number) {
-    aside = Concat(file.string(), kAside, number);
-  }
+  int number = 0;
+  do {
+    aside = Concat(file.string(), kAside, ++number);
+  } while (number < kMostAside && std::filesystem::exists(aside, error));
   std::filesystem::rename(file, aside, error);
   if (error) return {};
   for (const char* companion : {"-wal", "-shm"}) {
+    std::filesystem::remove(aside + companion, error);
     std::filesystem::rename(file.string() + companion, aside + companion, error);
   }
   return aside;
 }
 
-Sqlite::Sqlite(const std::filesystem::path& file, Access access, bool flush) : connection(nullptr, sqlite3_close) {
+Sqlite::Sqlite(const std::filesystem::path& file, Access access, Flush flush) : connection(nullptr, sqlite3_close) {
   if (file.empty()) Check(SQLITE_CANTOPEN);
   const bool reading = access == Access::ReadOnly;
   std::error_code ignored;
@@ -120,7 +123,8 @@ Sqlite::Sqlite(const std::filesystem::path& file, Access access, bool flush) : c
   sqlite3_busy_timeout(opened, access == Access::Alone ? kAloneWaitMilliseconds : 0);
   if (isShared) sqlite3_busy_handler(opened, WaitForOthers, nullptr);
   if (!isShared) Run("PRAGMA locking_mode = EXCLUSIVE");
-  Run(flush ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = OFF");
+  constexpr const char* kFlushes[] = {"OFF", "NORMAL", "FULL"};
+  Run(Concat("PRAGMA synchronous = ", kFlushes[int(flush)]));
   UseWriteAheadLog(isShared ? kLogAttempts : 1);
 }
 

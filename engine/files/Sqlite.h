@@ -21,6 +21,8 @@ class Sqlite {
   // ReadOnly touches nothing and sees the file as it was last closed.
   enum class Access { Shared, Alone, AloneAtOnce, ReadOnly };
   enum class Kind { Null, Integer, Real, Text };
+  // A transaction always outlives the process. A power cut can cost the file, the last transactions, or none.
+  enum class Flush { Never, Sometimes, Always };
 
   class Error : public std::runtime_error {
    public:
@@ -69,11 +71,12 @@ class Sqlite {
   };
 
   static constexpr char kAside[] = ".unreadable-";
-  // Renames a database to "<name>.unreadable-1" or the next free number, and gives that name; empty when it cannot.
+  // Renames a database to "<name>.unreadable-1" or the next free number, and gives that name; empty when it cannot. Of
+  // a disk that fails again and again the first few stay, which held most, and the last one.
   static std::string PutAside(const std::filesystem::path& file);
 
-  // Makes the file and its folders. Without `flush` a transaction outlives the process, but not a power cut.
-  Sqlite(const std::filesystem::path& file, Access access, bool flush = false);
+  // Makes the file and its folders.
+  Sqlite(const std::filesystem::path& file, Access access, Flush flush = Flush::Never);
 
   // One statement, with a value for each "?". It is prepared once, so the same one cannot be open twice.
   template <class... Values>

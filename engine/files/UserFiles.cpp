@@ -1,5 +1,6 @@
 #include "engine/files/UserFiles.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -112,7 +113,8 @@ class Replacement {
   bool Run(std::string_view bytes, bool flush) const {
     std::error_code ignored;
     fs::create_directories(file.parent_path(), ignored);
-    if (Put(temporary, "wb", bytes, flush) && arrivals->Deliver(temporary, file, turn)) return true;
+    if (Put(temporary, "wb", bytes, flush) && arrivals->Deliver(temporary, file, turn))
+      return !flush || FlushToDisk(file.parent_path());
     std::remove(temporary.c_str());
     return false;
   }
@@ -135,6 +137,11 @@ std::vector<std::string> Names(std::string_view folder, fs::file_type type) {
   return names;
 }
 
+bool Replace(std::string_view path, std::string_view bytes, bool flush) {
+  const fs::path file = PathBelow(path);
+  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replacement(file).Run(bytes, flush));
+}
+
 }  // namespace
 
 bool StaysInFolder(std::string_view path) {
@@ -151,16 +158,20 @@ std::optional<std::string> ReadWholeFile(const fs::path& file) {
   return bytes;
 }
 
+bool FlushToDisk(const fs::path& fileOrFolder) {
+  const int opened = open(fileOrFolder.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool isFlushed = opened >= 0 && fsync(opened) == 0;
+  if (opened >= 0) close(opened);
+  return isFlushed;
+}
+
 fs::path UserFiles::PathOf(std::string_view path) {
   return !state->folder.empty() && StaysInFolder(path) ? state->folder / path : fs::path();
 }
 
 std::optional<std::string> UserFiles::Read(std::string_view path) { return ReadWholeFile(PathOf(path)); }
 
-bool UserFiles::Write(std::string_view path, std::string_view bytes) {
-  const fs::path file = PathBelow(path);
-  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replacement(file).Run(bytes, false));
-}
+bool UserFiles::Write(std::string_view path, std::string_view bytes) { return Replace(path, bytes, false); }
 
 void UserFiles::WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done) {
   const fs::path file = PathBelow(path);
@@ -181,10 +192,11 @@ bool UserFiles::Append(std::string_view path, std::string_view bytes) {
 }
 
 bool UserFiles::Keep(std::string_view path, std::string_view bytes) {
-  while (!Write(path, bytes)) {
+  const bool flush = Workers::AreThreaded();
+  while (!Replace(path, bytes, flush)) {
     if (!TakeReserve()) return false;
   }
-  Write(Concat(path, kSecond), bytes);
+  Replace(Concat(path, kSecond), bytes, flush);
   return true;
 }
 

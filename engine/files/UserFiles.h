@@ -19,7 +19,8 @@ bool Write(std::string_view path, std::string_view bytes);
 void WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done = {});
 bool Append(std::string_view path, std::string_view bytes);
 
-// What the player would miss stands in two files, in case one is damaged, and takes the reserve of a full disk.
+// What the player would miss stands in two files, in case one is damaged, takes the reserve of a full disk, and
+// outlives a power cut from then on.
 bool Keep(std::string_view path, std::string_view bytes);
 void KeepLater(std::string_view path, const std::string& bytes);
 // Both as they are now; the reader takes the first one that makes sense to him.
@@ -61,3 +62,5 @@ bool IsPretendingFull();
 bool StaysInFolder(std::string_view path);
 // Any file on the disk, or none. For every thread.
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& file);
+// What a file holds, or which names stand in a folder, outlives a power cut from then on. For every thread.
+bool FlushToDisk(const std::filesystem::path& fileOrFolder);

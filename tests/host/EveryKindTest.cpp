@@ -86,7 +86,7 @@ class EveryKindTest : public testing::TestWithParam<bool> {
     if (postgres) {
       database = std::make_unique<PostgresDocuments>(postgres->Address(), rules);
     } else {
-      database = std::make_unique<EmbeddedDocuments>(folder.Path() / "documents.db", rules, false);
+      database = std::make_unique<EmbeddedDocuments>(folder.Path() / "documents.db", rules, Sqlite::Flush::Never);
     }
   }
 

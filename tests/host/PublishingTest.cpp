@@ -106,7 +106,7 @@ class Author {
   }
 
   const TempFolder folder;
-  EmbeddedDocuments store{Database(), DocumentRules(), false};
+  EmbeddedDocuments store{Database(), DocumentRules(), Sqlite::Flush::Never};
   // What he edits lies in front of the game's own.
   ContentTree::Places places{
       {folder.Path() / "content", Setup::ProjectFolder() / "content", Setup::ProjectFolder() / "build/content"},

@@ -165,10 +165,13 @@ TEST(Server, LargeRequestsWaitForEachOtherAndForNobodyElse) {
 
 TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
   const TempFolder folder;
-  const DocumentServer server(
-      {.http = {.patience = 1},
-       .makeStore = [&] { return std::make_unique<EmbeddedDocuments>(folder.Path() / "db", DocumentRules(), false); },
-       .signingKey = "a key"});
+  const DocumentServer server({.http = {.patience = 1},
+                               .makeStore =
+                                   [&] {
+                                     return std::make_unique<EmbeddedDocuments>(folder.Path() / "db", DocumentRules(),
+                                                                                Sqlite::Flush::Never);
+                                   },
+                               .signingKey = "a key"});
   std::deque<RawClient> slow;
   for (int i = 0; i < 100; ++i) {
     slow.emplace_back(server.Address(), i % 2 ? "POST /documents/read HTTP/1.1\r\nHo"

@@ -139,7 +139,7 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
       throw std::runtime_error(Concat(where, ": ", error.what()));
     }
     return [=] {
-      auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
+      auto store = std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
       store->Prepare(indexes);
       store->TakeChanged({});
       return store;

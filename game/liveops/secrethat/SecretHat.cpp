@@ -41,7 +41,6 @@ void SecretHat::UseFreePlay() {
   const DateTime today = LocalNow().Date();
   // What it brings is played for, so that nothing is taken back.
   Purse::Claim(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
-  SPrefs::Save();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }
 

@@ -31,7 +31,6 @@ int Config::GetCount_ItemHelp(ITEMHELP_TYPE itemHelpType) {
 void Config::SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count) {
   GameDelegates::RaiseOnTileMatchBoosterChange(itemHelpType, count);
   Preferences::SetInt(EnumName(itemHelpType), GetCount_ItemHelp(itemHelpType) + count);
-  Preferences::Save();
 }
 
 void Config::BuySucces_ItemShop(const ConfigItemShopData& item) {
@@ -53,7 +52,6 @@ void Config::SetCurrLevel(int level) {
   if (level <= currLevel) return;
   currLevel = level;
   MyDB::SETDATA(DBKeys::TileMatchLevel, level);
-  Preferences::Save();
 }
 
 void Config::GetCurrLevel() { currLevel = MyDB::GetIntData(DBKeys::TileMatchLevel); }
@@ -62,9 +60,6 @@ void Config::SetTut_Finished(TUT tut) { MarkDone(EnumName(tut)); }
 
 bool Config::GetTut_Finished(TUT tut) { return IsDone(EnumName(tut)); }
 
-void Config::MarkDone(std::string_view key) {
-  Preferences::SetInt(key, 1);
-  Preferences::Save();
-}
+void Config::MarkDone(std::string_view key) { Preferences::SetInt(key, 1); }
 
 bool Config::IsDone(std::string_view key, bool otherwise) { return Preferences::GetInt(key, otherwise) == 1; }

@@ -78,6 +78,9 @@ void NoteSeen(int64_t letter) {
   if (letter > LastSeenLetter()) SPrefs::SetString(ProgressDocuments::SeenLettersKey, Concat(letter));
 }
 
+// Another device of his may look for a claim of its own, and find this one's.
+std::string GiftOf(const InboxMessage& message) { return Concat("Letter ", message.Id()); }
+
 std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
   std::vector<ItemAmountPair> items = message.WalletItems();
   for (const ItemAmountPair& item : items) {
@@ -89,7 +92,9 @@ std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
 
 void GrantInboxRewards(const InboxMessage& message) {
   const std::vector<ItemAmountPair> items = GrantInboxLives(message);
-  if (!items.empty()) SidePanelPopUp::MoveItemInScreen(items, {});
+  if (items.empty()) return;
+  Purse::Claim(GiftOf(message), Purse::Round::ForGood(), items);
+  SidePanelPopUp::MoveItemInScreen(items, {});
 }
 
 DocumentRef ClaimOf(const std::string& messageID, const std::string& playerId) {
@@ -99,7 +104,10 @@ DocumentRef ClaimOf(const std::string& messageID, const std::string& playerId) {
 bool IsKnown(const Document& read) { return read.IsFound() || read.result == CloudResult::Missing; }
 
 // He has closed the letter long ago.
-void GrantLateInboxRewards(const InboxMessage& message) { Purse::Pay(GrantInboxLives(message), "Inbox"); }
+void GrantLateInboxRewards(const InboxMessage& message) {
+  if (Purse::IsPaid(GiftOf(message))) return;
+  Purse::Pay(GiftOf(message), Purse::Round::ForGood(), GrantInboxLives(message), "Inbox");
+}
 
 }  // namespace
 

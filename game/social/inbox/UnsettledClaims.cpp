@@ -36,7 +36,6 @@ void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
   notes.push_back(Concat(StartOfNotes(kind), claim));
   underWay->insert(notes.back());
   StoreNotes(notes);
-  SPrefs::Save();
 }
 
 bool UnsettledClaims::Settle(std::string_view kind, std::string_view claim, CloudResult answer) {

@@ -83,7 +83,6 @@ void LivesData::AccecptClick() {
   if (life.source == HeartHelpSourceChat::TEAM_CHAT) UserManager::UpdatedUserIfRequire();
   AcceptedLives::Add(life);
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
-  SPrefs::Save();
   if (LifeSendGetManager::THIS) LifeSendGetManager::THIS->RemoveLifeRequest(life);
   DestroyMsg();
 }

@@ -47,7 +47,6 @@ constexpr char kGuestsFormKey[] = "GuestsTeam";
 
 void KeepGuestsForm(const TeamDetail& team) {
   SPrefs::SetString(kGuestsFormKey, FieldJson::Write(team.ToDictionary()).ToText());
-  SPrefs::Save();
 }
 
 struct FormRefusal {

@@ -43,7 +43,6 @@ void SetOwnTeam(const std::string& teamId) {
   } else {
     SPrefs::SetString(PlayerTexts::kTeamIdKey, teamId);
   }
-  SPrefs::Save();
   GameDelegates::RaiseOnUserTeamDataChaged();
 }
 

@@ -24,7 +24,7 @@ class AnyStore {
   std::shared_ptr<Documents> Open(const DocumentRules& rules) {
     if (kind == Kind::Postgres) return std::make_shared<PostgresDocuments>(postgres->Address(), rules);
     const StoreMaker embedded = [file = folder.Path() / "documents.db", rules] {
-      auto store = std::make_unique<EmbeddedDocuments>(file, rules, false);
+      auto store = std::make_unique<EmbeddedDocuments>(file, rules, Sqlite::Flush::Never);
       store->Prepare(Indexes());
       return store;
     };

@@ -4,6 +4,11 @@
 
 namespace {
 
+const std::string kBallast(50'000, 'x');
+
+const DeedKind kCount("test.count",
+                      [](Deed& deed) { deed.Merge("game/counter", {{"n", deed["n"]}, {"ballast", kBallast}}); });
+
 class TwoProcessesTest : public CloudTest {
  protected:
   TwoProcessesTest() { setup.cloud.documentFile = shared.Path() / "documents.db"; }
@@ -86,27 +91,33 @@ TEST_F(TwoProcessesTest, AKillLeavesATransactionWholeOrUndone) {
 }
 
 TEST_F(TwoProcessesTest, AKillLeavesNoWriteOfWhichItsDeviceKnowsNothing) {
-  const auto count = [this] {
-    return Await(Documents::Transact([](Transaction& t) {
-      const DocumentRef counter = Documents::At("game/counter");
-      const int n = t.Get(counter)["n"].Int() + 1;
+  const auto transact = [this](int n) {
+    Await(Documents::Transact([n](Transaction& t) {
       Preferences::SetInt("counted", n);
-      t.Set(counter, {{"n", n}, {"ballast", std::string(50'000, 'x')}});
+      t.Set(Documents::At("game/counter"), {{"n", n}, {"ballast", kBallast}});
     }));
   };
-  for (int round = 0; round < 10; ++round) {
+  const auto perform = [this](int n) {
+    Preferences::SetInt("counted", n);
+    Await(Documents::Do(kCount({{"n", n}})));
+  };
+  for (int round = 0; round < 16; ++round) {
     app.reset();
     ChildProcess other(Game([&] {
-      count();
-      ChildProcess::SayReady();
-      while (true) count();
+      Documents::SetUser("ann");
+      for (int n = Preferences::GetInt("counted") + 1;; ++n) {
+        round % 2 == 0 ? transact(n) : perform(n);
+        ChildProcess::SayReady();
+      }
     }));
     ASSERT_TRUE(other.WaitUntilReady());
-    std::this_thread::sleep_for(std::chrono::milliseconds(3 * round));
+    std::this_thread::sleep_for(std::chrono::milliseconds(2 * round));
     other.Kill();
     setup.dataFolder = shared.Path() / "other";
     StartAnew();
-    EXPECT_GE(Preferences::GetInt("counted"), Staged().Peek("game/counter")["n"].Int());
+    const int written = Staged().Peek("game/counter")["n"].Int();
+    EXPECT_GE(Preferences::GetInt("counted"), written) << round;
+    EXPECT_GE(written + 1, Preferences::GetInt("counted")) << round;
   }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/objects/Log.h"
 #include "tests/support/ChildProcess.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/PowerCut.h"
 
 namespace {
 
@@ -85,6 +86,19 @@ TEST_F(PreferencesTest, NoKillPartsTheChangesOfAFrame) {
     Restart();
     ASSERT_GT(Preferences::GetInt("coins"), round);
     EXPECT_EQ(Preferences::GetText("reason").substr(20'000), Concat(Preferences::GetInt("coins")));
+  }
+}
+
+TEST_F(PreferencesTest, WhatHasBeenSavedOutlivesAPowerCut) {
+  setup.workers = true;
+  Restart();
+  for (int change = 1; change < 4; ++change) {
+    Preferences::SetInt("coins", change);
+    bool isSaved = false;
+    Preferences::OnceSaved([&] { isSaved = true; });
+    while (!isSaved) Step();
+    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile})
+      EXPECT_TRUE(PowerCut::Spares(data.Path() / Concat(file, "-wal"))) << file;
   }
 }
 
@@ -197,6 +211,16 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_TRUE(Preferences::Keys().empty());
   EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
+  // A disk that fails at each start.
+  for (int start = 0; start < 6; ++start) {
+    app.reset();
+    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) data.Write(file, "rubbish");
+    Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
+  }
+  EXPECT_TRUE(UserFiles::Exists("preferences.db.unreadable-4"));
+  EXPECT_FALSE(UserFiles::Exists("preferences.db.unreadable-5"));
+  EXPECT_THAT(UserFiles::Read("preferences.db.unreadable-1"), testing::Optional(HasSubstr("text8")));
   Preferences::DeleteDamaged();
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
 }

@@ -148,7 +148,7 @@ NewPlayer TrialServer::EntryOf(const std::string& player) {
 
 std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   if (database.starts_with("postgresql:")) return std::make_unique<PostgresDocuments>(database, DocumentRules());
-  return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), false);
+  return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), Sqlite::Flush::Never);
 }
 
 std::string TrialServer::PassOf(const std::string& player, int64_t until, int64_t since) const {

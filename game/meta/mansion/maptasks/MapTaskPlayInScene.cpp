@@ -61,6 +61,5 @@ void MapTaskPlayInScene::DeleteExistingKey() {
   if (RoomStates()) RoomStates()->SetValueFor(TempSaveString, 0, true);
   if (MapTask) MapTask->MyTaskParent->SetLocalScale(1);
   IdleState->SetActive(false);
-  Preferences::Save();
   Holder->SetActive(false);
 }

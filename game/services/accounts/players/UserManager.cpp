@@ -144,7 +144,6 @@ TeamPtr ToTeam(const Document& read) { return read.IsFound() ? AllTeams::ToRecor
 
 void ResetCurrentTeaData(const Callback<>& done) {
   SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
-  SPrefs::Save();
   CurrentTeam::Initialize();
   const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
   if (!MayWriteUsers()) return done();
@@ -171,7 +170,6 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
       TeamsPort::Get().TellMembership(true);
     SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
     SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
-    SPrefs::Save();
     done();
   });
 }
@@ -200,7 +198,6 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   if (!IsStillWanted(id)) co_return done(false);
   // Another load has made the record meanwhile; a second one would overwrite it.
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
-  SPrefs::Save();
   if (PlainText(name).empty()) name = PlayerTexts::InventName("UserN");
   const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
   if (!photo.empty() && !SPrefs::HasKey(DBKeys::AvtarKey)) SPrefs::SetInt(DBKeys::AvtarKey, 0);

@@ -26,6 +26,8 @@ constexpr int kCoinsForHelp = 5;
 constexpr char kTeamRemoved[] = "Team has been removed!";
 constexpr char kHelpClaim[] = "help";
 constexpr char kGiftClaim[] = "gift";
+// Where the answer has come after he had left the chat, or the game.
+constexpr char kLateSource[] = "community.title.chat";
 
 constexpr std::pair<std::string_view, const char*> kRefusals[] = {
     {"full", "Team is full!"},
@@ -55,23 +57,23 @@ void PayCoins(int coins) {
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
-// The answer has come after he had left the chat, or the game.
-void PayLate(int coins) { Purse::Pay({{RewardableItemEnum::Coin, coins}}, "community.title.chat"); }
-
 // Where a message stands: none of its parts can hold a "/".
 std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message) {
   return Concat(teamId, "/", message.UserID, "/", message.Messagetime);
 }
 
-// Calls `pay` with the message, if that is still there.
-void LookUp(const char* kind, const std::function<void(const std::optional<StoredMessage>&)>& pay) {
+// Another device of his may look for a claim of its own, and find this one's.
+std::string GiftOf(const std::string& claim) { return Concat("TeamGift ", claim); }
+
+// Calls `pay` with the claim and the message, if that is still there.
+void LookUp(const char* kind, const std::function<void(const std::string&, const std::optional<StoredMessage>&)>& pay) {
   for (const std::string& claim : UnsettledClaims::Left(kind)) {
     const std::vector<std::string> place = Strings::Split(claim, '/');
     if (place.size() != 3) continue;
     FirebaseDocumentPaths::GetChatUserDoc(place[0], place[1]).Get().Then(Forever(), [=](const Document& read) {
       if (!read.IsFound() && read.result != CloudResult::Missing) return;
       if (!UnsettledClaims::Settle(kind, claim)) return;
-      pay(StoredMessage::Read(place[2], read[place[2]]));
+      pay(claim, StoredMessage::Read(place[2], read[place[2]]));
     });
   }
 }
@@ -107,19 +109,24 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
   Documents::Do(TeamChat::Claim(gift.UserID, gift.Messagetime)).Then(Forever(), [note](const DeedAnswer& answer) {
     const bool isUnpaid = UnsettledClaims::Settle(kGiftClaim, note, answer.result);
     TellWhy(answer);
-    if (WentThrough(answer) && isUnpaid) PayCoins(answer.told["coins"].Int());
+    if (!WentThrough(answer) || !isUnpaid) return;
+    const int coins = answer.told["coins"].Int();
+    Purse::Claim(GiftOf(note), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, coins}});
+    PayCoins(coins);
   });
 }
 
 void TeamChatActions::PayWhatWasCutOff() {
   const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
-  LookUp(kHelpClaim, [playerId](const std::optional<StoredMessage>& request) {
+  LookUp(kHelpClaim, [playerId](const std::string& /*claim*/, const std::optional<StoredMessage>& request) {
     // One that is gone was full.
-    if (!request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0)) PayLate(kCoinsForHelp);
+    if (!request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0))
+      Purse::Pay({{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
   });
-  LookUp(kGiftClaim, [playerId](const std::optional<StoredMessage>& stored) {
+  LookUp(kGiftClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& stored) {
     const PassGift gift = PassGift::Read(stored ? stored->text : "");
-    if (gift.IsClaimedBy(playerId)) PayLate(gift.Coins());
+    if (!gift.IsClaimedBy(playerId) || Purse::IsPaid(GiftOf(claim))) return;
+    Purse::Pay(GiftOf(claim), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, gift.Coins()}}, kLateSource);
   });
 }
 

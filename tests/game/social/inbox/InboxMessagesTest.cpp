@@ -13,6 +13,7 @@
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/shell/purse/Purse.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
@@ -134,6 +135,26 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
       EXPECT_FALSE(SPrefs::HasKey("UnsettledClaims"));
     });
   }
+}
+
+TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
+  const DataFolder data = Social::Member();
+  const std::string letter = "639100000000000002";
+  Social::Enter({.data = data}, [&](Game& game) {
+    SeedLetters(game);
+    game.Cloud().FailNext("Do");
+    InboxHandler::instance->MakeUserMessageRewardClaimed("57", letter, {});
+    game.Advance(0.5);
+    EXPECT_TRUE(SPrefs::HasKey("UnsettledClaims"));
+    // The other one's claim, and its note as the cloud copy brings it.
+    Village::Operator().At(Places::LetterClaim(letter, "57")).Set({{"Time", 1}});
+    Purse::Claim(Concat("Letter ", letter), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, 75}});
+    game.Advance(0.5);
+  });
+  Social::Enter({.data = data}, [](Game&) {
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Social::kCoins);
+    EXPECT_FALSE(SPrefs::HasKey("UnsettledClaims"));
+  });
 }
 
 TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {

@@ -9,7 +9,7 @@
 EmbeddedDocuments& BadLine::Store() {
   if (!store) {
     const DocumentRules rules(ContentFiles::ReadJson("settings/document-rules.json"));
-    store = std::make_unique<EmbeddedDocuments>(file, rules, false);
+    store = std::make_unique<EmbeddedDocuments>(file, rules, Sqlite::Flush::Never);
   }
   return *store;
 }

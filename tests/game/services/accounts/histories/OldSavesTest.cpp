@@ -52,7 +52,9 @@ class OldSaves : public testing::TestWithParam<OldSave> {
   std::vector<Goods> Take(const Update& update) {
     const TempFolder folder;
     const std::filesystem::path documents = folder.Path() / "documents.db";
-    EXPECT_EQ(EmbeddedDocuments(documents, {}, false).Plant(save["documents"].ToText(), GetParam().name, kSaved), "");
+    EXPECT_EQ(EmbeddedDocuments(documents, {}, Sqlite::Flush::Never)
+                  .Plant(save["documents"].ToText(), GetParam().name, kSaved),
+              "");
     std::vector<OwnedDevice> devices;
     for (const int device : {0, 1}) {
       const int days = device == update.first ? 0 : update.days;

@@ -198,7 +198,8 @@ class OwnedDevice::Process {
       case Act::ArrivesLater: way->TroubleNext(BadLine::Trouble::ArrivesLater); break;
       case Act::ArrivesTwice: way->TroubleNext(BadLine::Trouble::ArrivesTwice); break;
       case Act::Kill:
-        Pass(game, step.frames);
+        // What is done in a frame that never ends has not happened, on the disk or anywhere else.
+        Pass(game, std::max(step.frames, 1));
         std::ofstream(mark) << options.number;
         game.Kill();
     }
