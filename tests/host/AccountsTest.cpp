@@ -5,6 +5,7 @@
 
 #include "engine/cloud/SignedToken.h"
 #include "tests/host/Handset.h"
+#include "tests/host/RawClient.h"
 
 namespace {
 
@@ -187,6 +188,25 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   EXPECT_EQ(stranger.SignIn(server, "Hazel", "a good password"), 429);
   EXPECT_GT(stranger.said["minutes"].Int(), 0);
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 200);
+
+  // However many guess, she can sign in on a new phone elsewhere.
+  Json::Node question = Json::Node::Object();
+  question.Set("name", "Hazel");
+  const std::string salt = Json::Parse(stranger.Ask(server, "salt", question).body)["salt"].Text();
+  const auto proofOf = [&](const char* password) {
+    return PasswordProof::Make(password, Digest::FromBase64(salt).value_or(""));
+  };
+  const auto signIn = [&](const std::string& from, const std::string& proof) {
+    const std::string form = Concat(R"({"device": "stranger", "secret": ")", stranger.secret,
+                                    R"(", "name": "Hazel", "provider": "Google", "proof": ")", proof, "\"}");
+    const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
+    return RawClient(server.Address(), request, from.c_str()).Answer().substr(0, 3);
+  };
+  const std::string wrong = proofOf("12345678");
+  const std::string right = proofOf("a good password");
+  for (int guess = 0; guess < 48; ++guess) signIn(Concat("127.0.2.", guess % 12 + 1), wrong);
+  EXPECT_EQ(signIn("127.0.2.1", right), "429");
+  EXPECT_EQ(signIn("127.0.3.1", right), "200");
 }
 
 TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {

@@ -802,6 +802,14 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   EXPECT_EQ(players.at("9").Commit(entry), Refused);
   EXPECT_EQ(HostedDocuments(server.LineOf("early")).Commit(entry), Done);
 
+  // An account that has a player cannot be entered in another's, where its next phone would end up.
+  direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/17", {{"Device", "device of new"}}}}});
+  const FieldValue account = TrialServer::EntryOf("new").owner["Goolge"].Items()[0];
+  const DocumentWrite second{WriteKind::Merge, "UniqueIDPlatformRoot/17", {{"Goolge", FieldValue::Union(account)}}};
+  EXPECT_EQ(HostedDocuments(server.LineOf("new")).Commit({.writes = {second}, .user = "17"}), Refused);
+  direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/21", {}}}});
+  EXPECT_EQ(HostedDocuments(server.LineOf("new")).Commit({.writes = {second}, .user = "17"}), Done);
+
   const std::optional<DateTime> time = players.at("9").TellTime({});
   ASSERT_TRUE(time);
   EXPECT_NEAR(double(time->Unix()), double(Now().Unix()), 5);

@@ -69,23 +69,18 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
-  // Those who ask nothing give way, and those who wait for an answer stay.
+  // Those who ask nothing give way, and so do those who only wait for news.
   std::deque<RawClient> crowd;
   for (int i = 0; i < 20; ++i) crowd.emplace_back(server.Address(), i % 2 ? "" : "POST", kHouse);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
   const std::string cursor =
       Json::Parse(Ask(headers["7"], "changes", R"({"places": ["a"]})").substr(4))["cursor"].Text();
   const std::string waiting = Concat(R"({"places": ["a"], "wait": true, "cursor": ")", cursor, "\"}");
-  const auto wait = [&] { crowd.emplace_back(server.Address(), Post("changes", waiting, headers["7"]), kHouse); };
-  for (int i = 0; i < 20; ++i) wait();
-  // On a busy machine the last may not have been heard yet, and give way too.
-  std::string answer;
-  for (int tries = 0; tries < 10 && !answer.starts_with("429 "); ++tries) {
+  for (int i = 0; i < 40; ++i) crowd.emplace_back(server.Address(), Post("changes", waiting, headers["7"]), kHouse);
+  for (int i = 0; i < 5; ++i) {
+    EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    if (tries > 0) wait();
-    answer = Ask(headers["7"]);
   }
-  EXPECT_EQ(answer, "429 Too many connections are open from your address.\n");
   EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
 }
 

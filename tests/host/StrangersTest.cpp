@@ -66,6 +66,30 @@ TEST(Strangers, WhoAsksAndDoesNotReadFillsNoMemory) {
   EXPECT_EQ(answerTo(get("documents"), kOther).size(), kAnswerSize + 4);
 }
 
+TEST(Strangers, WhoAsksOnManyConnectionsWaitsForHimself) {
+  std::atomic<int> heard = 0;
+  std::atomic<int> heardBefore = 0;
+  const HttpServer server({}, [&](const HttpRequest& request, const HttpServer::Reply& reply) {
+    request.path == "crowd" ? ++heard : heardBefore = heard.load();
+    reply({200, ""});
+  });
+  const std::string many = Strings::Replace(std::string(150, '.'), ".", "GET /crowd HTTP/1.1\r\n\r\n");
+  std::deque<RawClient> crowd;
+  for (int i = 0; i < 300; ++i) crowd.emplace_back(server.Address(), many, kCrowd);
+  // On a busy machine the one who asks is not always quick.
+  int fewest = INT_MAX;
+  for (int tries = 0; tries < 50 && fewest > 50; ++tries) {
+    const RawClient neighbour(server.Address(), "", kOther);
+    const int before = heard;
+    constexpr std::string_view kAsk = "GET /other HTTP/1.1\r\nConnection: close\r\n\r\n";
+    send(neighbour.Descriptor(), kAsk.data(), kAsk.size(), MSG_NOSIGNAL);
+    EXPECT_EQ(neighbour.Answer(), "200 ");
+    fewest = std::min(fewest, heardBefore - before);
+  }
+  EXPECT_LE(fewest, 50);
+  EXPECT_LT(heard, 300 * 150);
+}
+
 // One end of TLS on that socket, or on none.
 class Greeting {
  public:

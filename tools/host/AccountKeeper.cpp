@@ -271,10 +271,13 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   const std::string byAddress = "address " + home;
   const std::string byName = "name " + name;
   const std::string byBoth = Concat("both ", home, " ", name);
+  const std::string fromThere = Concat("there ", address, " ", name);
   DocumentList accounts = AccountsNamed(store, TextOf(question, "name"));
+  // However many guess from elsewhere, she has a try on her new phone.
+  const bool isNewThere = tries.MinutesLeft(fromThere, 1) == 0;
   const int minutes = std::max(
       {tries.MinutesLeft(byNetwork, kMostTriesFromNetwork), tries.MinutesLeft(byAddress, kMostTriesFromAddress),
-       tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
+       isNewThere ? 0 : tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
     std::erase_if(accounts.documents, [&](const Document& one) {
@@ -288,7 +291,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     if (IsProof(one, proof)) opened = one;
   }
   if (opened.IsFound()) return Link(store, *device, opened, question);
-  for (const std::string& whose : {byNetwork, byAddress, byName, byBoth}) tries.Count(whose);
+  for (const std::string& whose : {byNetwork, byAddress, byName, byBoth, fromThere}) tries.Count(whose);
   return {401, "The name and the password do not go together.\n"};
 }
 

@@ -36,6 +36,8 @@ constexpr size_t kMostAccountsOfNewPlayer = 3;
 // A won level saves a few thousand bytes, a first save all that there is.
 constexpr size_t kLargeCommit = 16 << 10;
 constexpr size_t kLargeCommitsAtOnce = 4;
+// A won level of a long-time player stores some 50 KB.
+constexpr size_t kLargeSave = 64 << 10;
 constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second. Only a player's saves can be so
 // large.
@@ -47,8 +49,9 @@ constexpr size_t kLargestOfStranger = 8 << 10;
 // Places by those who wait for changes; each takes 300 bytes.
 constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByNew = kMostFollowed / 3;
-constexpr size_t kMostFollowedByOne = 3000;
+constexpr size_t kMostFollowedByOne = 1500;
 constexpr size_t kMostFollowedFromAddress = 400'000;
+constexpr size_t kMostFollowedFromHousehold = kMostFollowedFromAddress / 8;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
@@ -255,6 +258,7 @@ DocumentServer::DocumentServer(Options given)
       followed(kMostFollowed, kMostFollowedByOne),
       followedByCrowds(kMostFollowed, kMostFollowedFromAddress),
       followedByNew(kMostFollowedByNew, kMostFollowedFromAddress),
+      followedByHouseholds(kMostFollowed, kMostFollowedFromHousehold),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -381,6 +385,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path == kChanges) {
     room = {followed.Take(caller.device, values), followedByCrowds.Take(job.asker.Crowd(), values)};
     if (job.asker.isNew) room.push_back(followedByNew.Take(job.asker.address, values));
+    if (!request.household.empty()) room.push_back(followedByHouseholds.Take(request.household, values));
     if (std::ranges::count(room, nullptr) > 0)
       return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
   }
@@ -609,9 +614,27 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     if (entry.documents.empty()) continue;
     if (!IsNamed(entry.documents.front().GetFields(), caller, Names::Any))
       throw Refusal{403, "That player is not yours."};
+    if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
     commit.expected.try_emplace(write.path, entry.documents.front().version);
   }
+}
+
+bool DocumentServer::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const {
+  constexpr size_t kMostNew = 5;
+  size_t looks = 0;
+  for (const auto& [field, value] : write.fields) {
+    if (field == options.deviceField || value.GetKind() == FieldValue::Kind::Remove) continue;
+    std::vector<std::string> accounts;
+    AddTextsIn(value, accounts);
+    for (const std::string& account : accounts) {
+      if (entry[field].Contains(account) || entry[field] == account) continue;
+      if (++looks > kMostNew) return true;
+      if (!store.Read({options.owners, "", {{field, Is::Contains, account}}}, std::nullopt).documents.empty())
+        return true;
+    }
+  }
+  return false;
 }
 
 HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller) {
@@ -643,10 +666,11 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
-  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker)   ? heavyCommitters
-                                      : pending.deed                       ? deedCommitters
-                                      : request.body.size() > kLargeCommit ? largeCommitters
-                                                                           : committers;
+  const bool isLarge = request.body.size() > kLargeCommit || StoresMuch(asker.player);
+  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
+                                      : pending.deed                     ? deedCommitters
+                                      : isLarge                          ? largeCommitters
+                                                                         : committers;
   line.Add(std::move(pending), asker);
 }
 
@@ -657,12 +681,28 @@ void DocumentServer::CommitHeavy(DocumentStore& store, std::span<PendingCommit> 
   std::this_thread::sleep_for(std::chrono::steady_clock::now() - start);
 }
 
+// How long they take shows only afterwards, as they may change large documents. So each thread begins with few of them.
 void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {
+  using namespace std::chrono_literals;
+  constexpr size_t kFew = 8;
+  thread_local size_t most = kFew;
+  while (!pending.empty()) {
+    const size_t count = std::min(most, pending.size());
+    const auto start = std::chrono::steady_clock::now();
+    CommitTogether(store, pending.first(count));
+    const auto time = std::chrono::steady_clock::now() - start;
+    if (time > 100ms) most = std::max<size_t>(count / 4, 1);
+    if (time < 50ms) most = count == most ? std::min(2 * most, kCommitsAtOnce) : std::max(most / 2, kFew);
+    pending = pending.subspan(count);
+  }
+}
+
+void DocumentServer::CommitTogether(DocumentStore& store, std::span<PendingCommit> pending) {
   size_t paths = 0;
   for (const PendingCommit& one : pending) paths += one.commit.writes.size() + one.commit.expected.size();
   if (paths > kPathsAtOnce && pending.size() > 1) {
-    CommitAll(store, pending.first(pending.size() / 2));
-    return CommitAll(store, pending.subspan(pending.size() / 2));
+    CommitTogether(store, pending.first(pending.size() / 2));
+    return CommitTogether(store, pending.subspan(pending.size() / 2));
   }
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
@@ -681,13 +721,29 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
     const HttpAnswer failure = AnswerToException();
     // One commit that the database will not take must not cost the others theirs.
     const bool triesSingly = failure.status == 500 && pending.size() > 1;
-    for (PendingCommit& one : pending) triesSingly ? CommitAll(store, {&one, 1}) : one.reply(failure);
+    for (PendingCommit& one : pending) triesSingly ? CommitTogether(store, {&one, 1}) : one.reply(failure);
   }
+}
+
+// Of who is not known yet it may be much.
+bool DocumentServer::StoresMuch(const std::string& player) {
+  const std::scoped_lock lock(noting);
+  const auto known = lastStored.find(player);
+  return known == lastStored.end() || known->second > kLargeSave;
+}
+
+void DocumentServer::NoteStored(const std::string& player, size_t bytes) {
+  constexpr size_t kMostKnown = 100'000;
+  const std::scoped_lock lock(noting);
+  if (lastStored.size() >= kMostKnown) lastStored.clear();
+  size_t& last = lastStored[player];
+  last = std::max(bytes, last - last / 8);
 }
 
 void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome) {
   const size_t bytes = outcome.bytes - std::min(outcome.bytes, pending.excused);
   storedBytes.Spend(pending.asker, double(bytes));
+  if (!pending.deed) NoteStored(pending.asker.player, bytes);
   if (outcome.result == CloudResult::Done && pending.deed && bytes > 0) ChargeForDeed(pending, bytes);
   const bool isOutdated = !outcome.result && pending.deed && ++pending.conflicts < kMostConflicts;
   const Asker asker = pending.asker;

@@ -118,10 +118,15 @@ class DocumentServer {
   void Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job);
   void ReadLists(DocumentStore& store, std::span<PendingList> pending);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
+  // An account in two entries would lead its next device to whichever comes first.
+  bool HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const;
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Caller& caller);
   HttpAnswer AnswerAccounts(DocumentStore& store, Job& job, const Json::Node& question);
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+  void CommitTogether(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
+  bool StoresMuch(const std::string& player);
+  void NoteStored(const std::string& player, size_t bytes);
   void Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome);
   void DoAnew(DocumentStore& store, PendingCommit& pending);
   void DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending);
@@ -140,6 +145,10 @@ class DocumentServer {
   Allowances lightWork;
   // On hearing what others do.
   Allowances heardWork;
+  std::mutex noting;
+  // How many bytes the saves of each player have stored of late: however little he sends, the whole document is read
+  // and written anew.
+  StringMap<size_t> lastStored;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;
@@ -174,5 +183,6 @@ class DocumentServer {
   Holdings followed;
   Holdings followedByCrowds;
   Holdings followedByNew;
+  Holdings followedByHouseholds;
   HttpServer http;
 };

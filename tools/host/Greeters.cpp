@@ -29,8 +29,9 @@ Greeters::Waiting Greeters::TakeNext() {
   turns.pop_front();
   Crowd& crowd = crowds[address];
   std::deque<Waiting>& line = crowd.begun.empty() ? crowd.fresh : crowd.begun;
-  Waiting next = std::move(line.front());
-  line.pop_front();
+  const bool isBegun = &line == &crowd.begun;
+  Waiting next = std::move(isBegun ? line.front() : line.back());
+  isBegun ? line.pop_front() : line.pop_back();
   if (crowd.begun.empty() && crowd.fresh.empty()) {
     crowds.erase(address);
   } else {

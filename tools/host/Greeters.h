@@ -12,7 +12,8 @@
 
 // Threads of their own for what costs a processor most: greeting clients over TLS. Addresses take turns, so whoever
 // sends thousands of greetings makes only his own wait. Of one address those that have begun are finished first, and
-// none waits longer than a second: an honest neighbour is heard by then, or can try again.
+// then who came last, as a crowd of those who never go on must not keep their neighbours out; none waits longer than a
+// second.
 class Greeters {
  public:
   // Called on one of the threads; without a turn when it has waited too long.

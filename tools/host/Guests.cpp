@@ -77,7 +77,7 @@ bool Guests::MakeRoomAt(const std::string& address, size_t most) {
   const auto known = crowds.find(address);
   if (known == crowds.end()) return true;
   const Crowd& crowd = known->second;
-  const bool isRoom = crowd.count - crowd.idle.size() < most;
-  if (crowd.count >= most) Dismiss(crowd.idle);
+  const bool isRoom = crowd.count - crowd.idle.size() - crowd.listening.size() < most;
+  if (crowd.count >= most && !Dismiss(crowd.idle)) Dismiss(crowd.listening);
   return isRoom;
 }

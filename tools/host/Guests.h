@@ -22,7 +22,7 @@ class Guests {
 
     // While the client waits for the server he cannot be asked to leave.
     void Serve();
-    // He waits for news, which may never come: so he has to leave for others, but not for those at his own address.
+    // He waits for news, which may never come: so he has to leave for who asks something.
     void LetListen();
     void WaitForHim();
     // Through a proxy's connections come many.

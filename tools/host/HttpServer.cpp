@@ -18,12 +18,12 @@
 
 #include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
-#include "tools/host/Allowances.h"
 #include "tools/host/ClientAddress.h"
 #include "tools/host/ClientLine.h"
 #include "tools/host/Greeters.h"
 #include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
+#include "tools/host/Turns.h"
 
 namespace {
 
@@ -50,11 +50,6 @@ constexpr int kSendBuffer = 64 << 10;
 constexpr size_t kBuffered = 2 * kSendBuffer;
 constexpr size_t kMostBuffered = 512 << 20;
 constexpr size_t kMostBufferedEach = 128 << 20;
-// Requests of one address that the server's one thread reads in a second, and at once. A refusal counts as several, as
-// it may have cost its sender nothing.
-constexpr double kMostHeardASecond = 1000;
-constexpr double kMostHeardAtOnce = 10'000;
-constexpr double kRefusalCounts = 10;
 constexpr Span kLongestPause{0.05};
 constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kLongestHeaders = 8 << 10;
@@ -100,20 +95,24 @@ struct Mailbox {
 // Replies that outlive the server find it empty.
 struct Door {
   // 0: any number.
-  explicit Door(int mostEach) : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
+  explicit Door(int mostEach)
+      : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX),
+        listening(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
 
   std::mutex mutex;
   asio::io_context* context = nullptr;
+  Turns* turns = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
   const std::shared_ptr<Guests> guests = std::make_shared<Guests>();
   Holdings underWay;
+  // Who waits for news keeps no neighbour from asking.
+  Holdings listening;
   Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
   Holdings strangersBuffers{kMostBuffered, kMostBufferedEach};
-  Allowances paces{kMostHeardASecond, kMostHeardAtOnce};
   std::set<ClientAddress::Ip> proxies;
 };
 
@@ -131,7 +130,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
         accountOf(options.accountOf ? &options.accountOf : nullptr),
         listening(options.listening),
         caller(caller),
-        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }) {}
+        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }),
+        crowd(CrowdOf(caller, visit.Address())) {}
 
   void Refuse() { isRefused = true; }
 
@@ -148,6 +148,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
  private:
+  // With whom he takes turns. A request costs the thread so little that each household can have its own.
+  static std::string CrowdOf(const std::optional<ClientAddress::Ip>& client, const std::string& payer) {
+    const std::string household = ClientAddress::HouseholdOf(client);
+    return household.empty() ? payer : household;
+  }
+
   // What is under way then ends as cancelled.
   void GiveUpAfter(Span span) {
     isLate = false;
@@ -307,6 +313,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   // False when that was the last one.
   asio::awaitable<bool> AnswerOne(const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
+    co_await door->turns->Wait(crowd);
+    if (hasLeft) co_return false;
     Parser parser;
     parser.body_limit(kLargestBody);
     GiveUpAfter(patience);
@@ -325,6 +333,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const auto payer = [&] {
       return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
     };
+    if (!error && (!std::exchange(isCrowdKnown, true) || door->turns->IsCrowded())) crowd = CrowdOf(from, payer());
     const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer(), size); };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
@@ -335,19 +344,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
         isRoom = room.emplace_back(hold(door->heard, kPiece)) != nullptr;
     }
     // What comes through a proxy is no connection of his own.
-    std::shared_ptr<const void> place = error ? nullptr : door->underWay.Take(client);
-    if (!error && !place) place = door->underWay.Take(payer());
+    Holdings& places = !error && PathOf(parser.get().target()) == listening ? door->listening : door->underWay;
+    std::shared_ptr<const void> place = error ? nullptr : places.Take(client);
+    if (!error && !place) place = places.Take(payer());
     const bool isCrowded = isRefused || !place;
     const bool keepsOpen = !error && isClear && isRoom && !isCrowded && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
-    const bool isPaced = !error && !HttpServer::IsOwnMachine(client);
-    const std::string paced = isPaced && !door->paces.HasLeft(client) ? payer() : client;
-    if (const int wait = isPaced ? door->paces.Take(paced, 0) : 0) {
-      alarm.cancel();
-      rest.expires_after(std::chrono::seconds(wait));
-      co_await rest.async_wait(kAwait);
-      if (hasLeft) co_return false;
-    }
     HttpAnswer answer;
     if (error) {
       answer = Complaint(error);
@@ -360,7 +362,6 @@ class Connection : public std::enable_shared_from_this<Connection> {
     } else {
       answer = co_await Hand(parser.get(), client, ClientAddress::HouseholdOf(from), handler, door);
     }
-    if (isPaced) door->paces.Spend(paced, answer.status < 400 ? 1 : kRefusalCounts);
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
     const std::shared_ptr<const void> owed = isShort ? nullptr : hold(door->bytes, answer.body.size());
@@ -481,6 +482,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
   bool isLate = false;
   bool hasLeft = false;
   Guests::Visit visit;
+  // With whom his next request takes turns. Before the first through a proxy that is all that is new there.
+  std::string crowd;
+  bool isCrowdKnown = false;
 };
 
 // The library's own words name its source files.
@@ -537,6 +541,7 @@ class HttpServer::Listener {
     const std::string host = local.address().is_v6() ? Concat("[", options.host, "]") : options.host;
     address = Concat(tls ? "https://" : "http://", host, ":", local.port(), "/");
     door->context = &context;
+    door->turns = &turns;
     for (int i = 0; i < kAcceptedAtOnce; ++i) asio::co_spawn(context, Accept(), asio::detached);
     thread = std::thread([this] { context.run(); });
   }
@@ -587,6 +592,7 @@ class HttpServer::Listener {
   const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
+  Turns turns{context};
   asio::ip::tcp::acceptor acceptor;
   std::thread thread;
   std::optional<Greeters> greeters;

@@ -2,6 +2,7 @@
 #include "engine/time/Clock.h"
 #include "tests/engine/cloud/AnyStore.h"
 #include "tests/engine/cloud/CloudTest.h"
+#include "tests/support/PowerCut.h"
 
 namespace {
 
@@ -365,6 +366,15 @@ TEST_F(DocumentsTest, SeedsInAFolderWaitUntilTheyAreAskedFor) {
   EXPECT_FALSE(Staged().Peek("teams/d").IsFound());
   Documents::PlantSeeds("talk");
   EXPECT_EQ(Staged().Peek("teams/d")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
+}
+
+TEST_F(DocumentsTest, WhatHasBeenAnsweredOutlivesAPowerCut) {
+  setup.workers = true;
+  StartAnew();
+  for (int n = 0; n < 3; ++n) {
+    EXPECT_EQ(Await(Team().Set({{"n", n}})), Done);
+    EXPECT_TRUE(PowerCut::Spares(data.Path() / "cloud/documents.db-wal"));
+  }
 }
 
 TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {

@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>
-#include <sys/stat.h>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -15,24 +13,7 @@
 #include "engine/objects/Log.h"
 #include "tests/support/ChildProcess.h"
 #include "tests/support/EngineTest.h"
-
-namespace {
-
-// Of each file, by its number, what a power cut leaves.
-std::mutex flushing;
-std::map<ino_t, off_t> flushed;
-
-}  // namespace
-
-// The database's own calls come here too.
-int fdatasync(int file) {
-  struct stat status{};
-  if (fstat(file, &status) == 0) {
-    const std::scoped_lock lock(flushing);
-    flushed[status.st_ino] = status.st_size;
-  }
-  return int(syscall(SYS_fdatasync, file));
-}
+#include "tests/support/PowerCut.h"
 
 namespace {
 
@@ -116,12 +97,8 @@ TEST_F(PreferencesTest, WhatHasBeenSavedOutlivesAPowerCut) {
     bool isSaved = false;
     Preferences::OnceSaved([&] { isSaved = true; });
     while (!isSaved) Step();
-    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) {
-      struct stat log{};
-      ASSERT_EQ(stat(Concat(data.Path().string(), "/", file, "-wal").c_str(), &log), 0);
-      const std::scoped_lock lock(flushing);
-      EXPECT_EQ(flushed[log.st_ino], log.st_size) << file;
-    }
+    for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile})
+      EXPECT_TRUE(PowerCut::Spares(data.Path() / Concat(file, "-wal"))) << file;
   }
 }
 

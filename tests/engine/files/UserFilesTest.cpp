@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "tests/support/EngineTest.h"
+#include "tests/support/PowerCut.h"
 
 namespace {
 
@@ -61,6 +62,13 @@ TEST_F(UserFilesTest, WhatIsKeptOutlivesADamagedFileAndAFullDiskButNotItsDeletio
   EXPECT_THAT(UserFiles::Kept("game"), ElementsAre("level 8", "level 8"));
   EXPECT_TRUE(UserFiles::Delete("game"));
   EXPECT_TRUE(UserFiles::Kept("game").empty());
+}
+
+TEST_F(UserFilesTest, WhatIsKeptOutlivesAPowerCut) {
+  setup.workers = true;
+  Restart();
+  EXPECT_TRUE(UserFiles::Keep("game", "level 7"));
+  for (const char* const file : {"game", "game.second"}) EXPECT_TRUE(PowerCut::Spares(data.Path() / file)) << file;
 }
 
 TEST_F(UserFilesTest, OnlyWhatADeadProcessHasLeftUnfinishedGoes) {

@@ -215,6 +215,10 @@ TimeSpan DavazuzevIvezaController::TimeLeft() const {
          GameUtilities::Now();
 }
 
+TimeSpan DavazuzevIvezaController::Length() const {
+  return TimeSpan::FromMinutes(davazuzevIveza_Scriptable->PlayBackTimerTime);
+}
+
 bool DavazuzevIvezaController::IsStartTimerOver() const {
   const std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
   if (!duel || duel->End30MinTime == 0 || !SPrefs::HasKey(LightningStaticClass::_30MinTimer)) return false;
@@ -242,7 +246,7 @@ const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(boo
 }
 
 int DavazuzevIvezaController::LevelsInADuel() const {
-  return std::max(1, davazuzevIveza_Scriptable->PlayBackTimerTime * 60 / RivalPace::Instance->Seconds());
+  return std::max(1, int(Length().TotalSeconds()) / RivalPace::Instance->Seconds());
 }
 
 bool DavazuzevIvezaController::Initilize() {

@@ -39,6 +39,8 @@ class DavazuzevIvezaController final : public Component {
   // Loads the duel, and brings both scores and the state up to date.
   EventState UpdateScore();
   TimeSpan TimeLeft() const;
+  // Of a new duel.
+  TimeSpan Length() const;
   bool IsStartTimerOver() const;
   bool IsWin() const;
   bool HasClaimAvailable() const { return IsWin() && !davazuzevIvezaUsersClass->IsClaimed; }

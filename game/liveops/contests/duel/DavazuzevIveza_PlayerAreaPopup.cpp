@@ -106,7 +106,7 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   WinnerProfile->SetActive(isOver);
   RewardTag->SetActive(shown != EventState::Loss);
   _priceGO->SetActive(shown == EventState::NotActivate);
-  duelClock->SetActive(shown == EventState::Running);
+  duelClock->SetActive(!isOver);
   SetSlider(Duel().CurrentScore, Duel().OppponentScore);
   if (shown == EventState::NotActivate) return ShowOffer();
   ShowPrize(WasDuelFree());
@@ -115,8 +115,11 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
 }
 
+// Who starts a duel at the end of his evening has lost it, and has to know before.
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
+  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().Length()));
   if (!IsDuelSold(EventName)) {
+    duelClock->SetActive(false);
     StartBtnText->SetTerm("Finished");
     QuoteText->SetTerm(kNoMoreDuels);
     _priceGO->SetActive(false);

@@ -52,6 +52,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Prefs().Set("DavazuzevIvezaScore", 40);
     game.Tap("duelButton/face");
     game.UntilShows("Free!");
+    EXPECT_TRUE(game.Shows("30:00")) << "so long he has to stay";
     game.Tap(kDuelButton);
     game.TapAt(game.PointOf(kDuelButton));
     game.Advance(2);
