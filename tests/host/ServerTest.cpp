@@ -212,8 +212,7 @@ class Shelf final : public DocumentStore {
 
 TEST(Server, DearReadingsWaitForEachOtherAndForNobodyElse) {
   Shelf::Content content;
-  const DocumentServer server(
-      {.makeStore = [&] { return std::make_unique<Shelf>(content); }, .signingKey = "a key"});
+  const DocumentServer server({.makeStore = [&] { return std::make_unique<Shelf>(content); }, .signingKey = "a key"});
   const auto read = [&](const char* place, const std::string& device) {
     const std::string pass = SignedToken::MakePass("a key", {SignedToken::MarkOf(device)}, INT64_MAX);
     return Post("read", Concat(R"({"place": ")", place, R"("})"), With(pass));
