@@ -9,13 +9,14 @@ import unittest
 from pathlib import Path
 
 from content.command import TOP
-from content.faults import Fault
+from content.faults import Fault, Faults
 from content.languages.changes import Changes
 from content.languages.check import check_terms
 from content.languages.drafts import draft_texts
 from content.languages.language import read_languages
 from content.levels.files import level_files
 from content.served import check_served
+from content.sound.catalogue import start_sounds
 
 HEAD = "level 1 Trial\nmoves 9\ncolours bgyr\n"
 BOARD = "goals RedColor 3\n  . .\n"
@@ -131,6 +132,17 @@ class Mistakes(unittest.TestCase):
             with self.assertRaises(Fault, msg=text) as caught:
                 level_files(self.folder)
             self.expect(sentences, str(caught.exception))
+
+    def test_a_missing_comma_in_the_sounds_is_told_without_all_that_follows_from_it(self):
+        written(self.folder, "sound/bells.json", '{ "sounds": [ { "name": "ring", "length": 1, "loudness": -20,'
+                ' "layers": [ { "on": "bell", "play": "C" } ] } ] }')
+        sentences = written(self.folder, "sound/effects.json", '{ "instruments": { "bell": {} }\n"sounds": [] } <- Expecting')
+        faults = Faults()
+        start_sounds(self.folder / "sound", self.folder / "sound", None, faults)
+        with self.assertRaises(Fault) as caught:
+            faults.stop_if_any()
+        self.expect(sentences, str(caught.exception))
+        self.assertEqual(len(str(caught.exception).split("\n")), 1)
 
     def test_in_what_is_served_to_events(self):
         written(self.folder, "templates/events/data.json", '{ "associatedWorksheet": "CarRace" }')

@@ -59,19 +59,24 @@ def gather_sounds(started, index_name, faults):
 
 
 def _tables(folder, faults):
+    """None for a file that cannot be read."""
     tables = []
     for file in sorted(folder.glob("*.json")):
+        tables.append(None)
         with faults:
             table = JsonFile(file)
             table.check(table.data, TABLE)
-            tables.append(table)
+            tables[-1] = table
     return tables
 
 
 def _effects(folder, game_folder, faults):
     tables = _tables(folder, faults)
     instruments, found = {}, []
-    for table in _tables(game_folder, faults) + tables:
+    all_tables = _tables(game_folder, faults) + tables
+    if None in all_tables:  # It may hold any instrument that the others play.
+        return found
+    for table in all_tables:
         instruments.update(table.data.get("instruments", {}))
     for table in tables:
         for sound in table.data.get("sounds", []):

@@ -12,6 +12,7 @@
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
+#include "game/board/powerups/Match3BoardItemSpriteHandler.h"
 #include "game/core/helpers/SortingLayerUtils.h"
 #include "game/core/pool/GarbageBoy.h"
 
@@ -67,8 +68,6 @@ void View::Describe(Description<View>& type) {
       .Field("housing", &View::housing)
       .Field("housings", &View::housings)
       .Field("thumbnailTemplate", &View::thumbnailTemplate)
-      .Field("dropPictures", &View::dropPictures)
-      .Field("obstaclePictures", &View::obstaclePictures)
       .Field("actionAudio", &View::actionAudio);
 }
 
@@ -98,8 +97,10 @@ void View::SetItemPattern(const CandySpawnPatternModel& spawnItemPatternModel) {
 CandySpawnGenerateThumb& View::MakeThumbnail(Kind kind, GameObject& slot, int order) {
   const Ref<GameObject> object = GarbageBoy::SpawnThis(thumbnailTemplate, slot.Position(), 0, &slot);
   CandySpawnGenerateThumb& thumbnail = *Ref<CandySpawnGenerateThumb>(object->Get<CandySpawnGenerateThumb>());
+  const Match3BoardItemSpriteHandler& pictures = *Match3BoardItemSpriteHandler::Instance;
   const auto* const drop = std::get_if<DropItemType>(&kind);
-  thumbnail.picture->SetSprite(drop ? dropPictures[*drop] : obstaclePictures[std::get<ObstacleItemType>(kind)]);
+  thumbnail.picture->SetSprite(drop ? pictures.GetDropCandyItemSprite(*drop)
+                                    : pictures.GetBoardCandyObstacleItemSprite(std::get<ObstacleItemType>(kind)));
   SortingLayerUtils::IncreaseAllSortingOrders(*object, order);
   return thumbnail;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <variant>
 #include <vector>
@@ -54,8 +53,6 @@ class GameSpawnGeneratView final : public Component {
   Ref<SpriteView> housing;
   std::vector<SpritePtr> housings;
   std::shared_ptr<const Template> thumbnailTemplate;
-  std::map<DropItemType, SpritePtr> dropPictures;
-  std::map<ObstacleItemType, SpritePtr> obstaclePictures;
   Ref<Match3SoundComponent> actionAudio;
 
  private:

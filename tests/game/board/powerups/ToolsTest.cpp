@@ -430,6 +430,11 @@ TEST(BoardSprites, EveryBinderHasItsPicture) {
     const Match3BoardItemSpriteHandler& sprites = *Match3BoardItemSpriteHandler::Instance;
     EXPECT_TRUE(sprites.GetDropCandyItemSprite(Drop::RandomDropColor));
     EXPECT_FALSE(sprites.GetBoardCandyObstacleItemSprite(ObstacleItemType::None));
+    for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+      if (family.goalPicture.empty() && !(family.traits & ObstacleFamilies::ShownOnSpawner)) continue;
+      for (const ObstacleLayer& layer : ObstacleFamilies::LayersOf(family))
+        EXPECT_TRUE(sprites.GetBoardCandyObstacleItemSprite(layer.type)) << EnumName(layer.type);
+    }
     // A path without a picture is a fault.
     for (int kind = 0; kind <= int(ObstacleItemType::CoinObstacle); ++kind) {
       sprites.GetBoardCandyObstacleItemSprite(ObstacleItemType(kind));
