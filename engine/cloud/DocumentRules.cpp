@@ -22,9 +22,11 @@ void Complain(const Json::Node& node, std::string_view what) {
 constexpr std::string_view kOwnField = "this:";
 constexpr std::string_view kAddressees = "to:";
 
-// What is no player's id, such as "Android", stands for all.
+// A word, such as "Android", stands for all.
 bool IsMeant(const std::string& user, const FieldValue& addressee) {
-  return IsPlainNumber(addressee.Text()) ? addressee.Text() == user : !addressee.Text().empty();
+  const std::string& name = addressee.Text();
+  const bool isWord = std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
+  return !name.empty() && (isWord || name == user);
 }
 // In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
 constexpr size_t kLongestTexts = 1000;

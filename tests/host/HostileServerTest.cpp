@@ -168,6 +168,36 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   EXPECT_EQ(saveFrom(thief), Refused);
 }
 
+// Hazel has let Eve in, who forgets her password, and then leaves the game.
+void LoseAPasswordInASharedManor(Site& site) {
+  const TrialServer& server = site.server;
+  Handset phone{"phone"};
+  Handset guest{"guest"};
+  phone.Enter(server);
+  guest.Enter(server);
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  const std::string hers = phone.said["id"].Text();
+  ASSERT_EQ(guest.SignIn(server, "Eve", "her own password", true), 200);
+  const std::string eves = guest.said["id"].Text();
+  const Fields first = {{"Goolge", FieldValue::List({hers})}};
+  const Fields shared = {{"Goolge", FieldValue::List({hers, eves})}};
+  const std::unique_ptr<DocumentStore> direct = server.OpenDatabase();
+  direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", shared},
+                             {WriteKind::Set, "Server/accounts/FirstOwners/5", first}}});
+  const auto saveFrom = [&](Handset& device) {
+    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
+    return line.Commit({.writes = {save}, .user = "5"});
+  };
+  const std::string fresh = site.Operate("--reset-password", "eve");
+  EXPECT_EQ(guest.SignIn(server, "Eve", fresh.substr(0, fresh.find('\n')).c_str()), 200);
+  EXPECT_EQ(saveFrom(phone), Done);
+  EXPECT_EQ(saveFrom(guest), Done);
+  site.Operate("--close-account", "eve");
+  EXPECT_EQ(saveFrom(phone), Done);
+  EXPECT_EQ(saveFrom(guest), Refused);
+}
+
 void SaveWhatTakesLong(Site& site) {
   std::string friends;
   for (int i = 0; i < 110'000; ++i) friends += Concat(i, ",");
@@ -462,6 +492,7 @@ const Row kRows[] = {
     {"StayAfterAReset", StayAfterAReset},
     {"TakeAPlayerWhole", TakeAPlayerWhole},
     {"AddTheFirstAccountOnHerPhone", AddTheFirstAccountOnHerPhone},
+    {"LoseAPasswordInASharedManor", LoseAPasswordInASharedManor},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
     {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"ShoutWithoutAPass", ShoutWithoutAPass},

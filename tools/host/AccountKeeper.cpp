@@ -371,8 +371,17 @@ std::set<std::string> AccountKeeper::NamesOf(DocumentStore& store, const std::st
 }
 
 void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
-                                   const std::vector<std::string>& fields) {
-  const auto isOther = [&](const FieldValue& value) { return !names.contains(value.Text()); };
+                                   const std::vector<std::string>& fields, bool isClosed) {
+  const auto accountsIn = [&](const Fields& entries) {
+    std::set<std::string> accounts;
+    for (const auto& [field, value] : entries) {
+      if (std::ranges::count(fields, field) == 0) continue;
+      for (const FieldValue& account : value.IsList() ? value.Items() : std::vector{value})
+        accounts.insert(account.Text());
+    }
+    return accounts;
+  };
+  const auto isHis = [&](const std::string& account) { return names.contains(account); };
   std::map<std::string, Fields> remaining;
   for (const std::string& name : names) {
     for (const std::string& field : fields) {
@@ -384,9 +393,18 @@ void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::str
     }
   }
   for (auto& [path, entries] : remaining) {
+    std::set<std::string> staying = names;
+    const std::set<std::string> present = accountsIn(entries);
+    const std::set<std::string> first = accountsIn(Get(store, kFirstOwners, Document{.path = path}.Id()).GetFields());
+    if (isClosed && !std::ranges::all_of(present, isHis)) {
+      staying = present;
+      for (const std::string& name : names) staying.erase(name);
+    } else if (std::ranges::none_of(first, isHis)) {
+      staying.insert(first.begin(), first.end());
+    }
     for (auto& [field, value] : entries) {
       std::vector<FieldValue> accounts = value.IsList() ? value.Items() : std::vector{value};
-      std::erase_if(accounts, isOther);
+      std::erase_if(accounts, [&](const FieldValue& account) { return !staying.contains(account.Text()); });
       value = FieldValue::List(accounts);
     }
     std::erase_if(entries, [](const auto& entry) { return entry.second.Items().empty(); });

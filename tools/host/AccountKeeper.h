@@ -43,9 +43,10 @@ class AccountKeeper {
   // The names under which games know that account.
   static std::set<std::string> NamesOf(DocumentStore& store, const std::string& id);
   // Nobody but that account acts as its player any more: no device until it has signed in anew, and no other account,
-  // as a thief may have added his. `fields` of the owners hold accounts.
+  // as a thief may have added his. But where it was let in itself, those who were there first stay; and a closed one
+  // leaves its player to the others. `fields` of the owners hold accounts.
   static void PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
-                             const std::vector<std::string>& fields);
+                             const std::vector<std::string>& fields, bool isClosed);
 
   // Before the accounts of a player change for the first time: whose he was. Whoever knows a password can enter his own
   // account in place of hers, and nothing else would tell it.

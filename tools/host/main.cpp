@@ -203,7 +203,7 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   const std::string& owners = settings["owners"].Text();
   std::vector<std::string> fields;
   for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
-  AccountKeeper::PartFromOthers(store, names, owners, fields);
+  AccountKeeper::PartFromOthers(store, names, owners, fields, !isReset);
   if (!isReset) {
     std::cout << answer << '\n';
     return;
