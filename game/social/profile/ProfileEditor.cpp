@@ -14,6 +14,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
@@ -65,6 +66,7 @@ void ProfileEditor::Describe(Description<ProfileEditor>& type) {
       .Call("FrameBtnClick", &Self::FrameBtnClick)
       .Call("OnGenderDropdownValueChanged", &Self::OnGenderDropdownValueChanged)
       .Call("OnZodiacDropdownValueChanged", &Self::OnZodiacDropdownValueChanged)
+      .Call("BeginName", &Self::BeginName)
       .Call("ShowName", &Self::ShowName);
 }
 
@@ -125,6 +127,10 @@ void ProfileEditor::UpdateProfile(const std::string& name) {
 void ProfileEditor::OnGenderDropdownValueChanged() { genderIndex = Gender(genderDropdown->Value()); }
 
 void ProfileEditor::OnZodiacDropdownValueChanged() { zodiacSignIndex = zodiacDropdown->Value(); }
+
+void ProfileEditor::BeginName() {
+  if (PlayerTexts::IsInvented(EditName->GetText())) EditName->SelectAll();
+}
 
 void ProfileEditor::ShowName(const std::string& name) { StoredProfile::ShowName(*nameOnBanner, name); }
 

@@ -27,6 +27,8 @@ class ProfileEditor {
   void SelectFrameClick(int index);
   void OnGenderDropdownValueChanged();
   void OnZodiacDropdownValueChanged();
+  // Typing replaces a name that the game has invented.
+  void BeginName();
   void ShowName(const std::string& name);
 
   int Selected_ProfileIndex = 0;

@@ -65,9 +65,9 @@ void PlaymatePrivateMessage::HelpBtnClick() {
 Routine PlaymatePrivateMessage::SendHelpAndRequestMessage() {
   HeartTypeBlock.LeftSide->SetButtonLabel("Sent");
   GameFriendsManager::Instance->GiveLife(Item()->gameFriendsChatData, Item()->gameFriendShipId)
-      .Then(Forever(), [row = Ref<PlaymatePrivateMessage>(this), asker = msgUser](bool isGiven) {
-        EndFreeHelp(asker, isGiven ? CloudResult::Done : CloudResult::Failed);
-        if (!isGiven && row) row->SetCurrentData();
+      .Then(Forever(), [row = Ref<PlaymatePrivateMessage>(this), asker = msgUser](CloudResult result) {
+        EndFreeHelp(asker, result);
+        if (result != CloudResult::Done && row) row->SetCurrentData();
       });
   co_return;
 }

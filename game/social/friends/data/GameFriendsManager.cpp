@@ -359,8 +359,10 @@ Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& user
                               friendship->friendshipUniqueID);
 }
 
-Promise<bool> GameFriendsManager::GiveLife(const GameFriendChatData& request, const std::string& friendshipId) {
-  return IsReady() ? Do(FriendDeeds::Help(friendshipId, request.chatUserID, request.chatTime)) : NotWritten();
+Promise<CloudResult> GameFriendsManager::GiveLife(const GameFriendChatData& request, const std::string& friendshipId) {
+  if (!IsReady()) return Promise<CloudResult>::Done(CloudResult::Failed);
+  return Documents::Do(FriendDeeds::Help(friendshipId, request.chatUserID, request.chatTime))
+      .Then(Forever(), [](const DeedAnswer& answer) { return answer.result; });
 }
 
 Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {

@@ -77,7 +77,7 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
   // Answers a request for a life, as it is stored now.
-  [[nodiscard]] Promise<bool> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
+  [[nodiscard]] Promise<CloudResult> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
   // Writes how far the player has read, if that has changed in the held record since it arrived.
   Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
   // Of his own words.

@@ -245,6 +245,7 @@ TEST(PrivateChat, AHelpIsOneWriteWithItsLifeAndCountsOnceOnTwoDevices) {
     EXPECT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
     EXPECT_TRUE(game.Shows("1/1"));
     EXPECT_EQ(game.Text("help"), "Sent");
+    EXPECT_FALSE(game.Shows("Something went wrong! Please try again later!"));
   });
 }
 

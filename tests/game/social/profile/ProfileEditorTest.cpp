@@ -52,6 +52,19 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
   });
 }
 
+TEST(ProfileEditor, TypingReplacesOnlyANameThatTheGameInvented) {
+  constexpr std::pair<const char*, const char*> kNames[] = {{"UserN371", "Clara"}, {"Poppy", "PoppyClara"}};
+  for (const auto& [name, shown] : kNames) {
+    Social::Enter({.data = Social::Member().With("Login_UserName", name)}, [shown = shown](Game& game) {
+      CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+      game.Tap("NewAboutProfilePopup/edit");
+      game.Tap("nameInput");
+      game.Type("Clara");
+      EXPECT_EQ(game.Text("shownName"), shown);
+    });
+  }
+}
+
 TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     for (const char* const write : {"Update", "Merge"}) game.Cloud().FailNext(write, 99, CloudResult::Refused);
