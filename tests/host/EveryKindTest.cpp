@@ -170,6 +170,34 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
   }
 }
 
+// A new kind is its owner's alone, unless others' games have a reason to read it.
+TEST_P(EveryKindTest, IsReadByThoseWhomItConcerns) {
+  const std::string social = "FBLeaderBoardNew/LeaderBoard/";
+  const std::set<std::string> shared = {
+      social + "LBData/{id}",
+      social + "LBTeam/{team}",
+      social + "LBChat/{team}",
+      social + "LBChat/{team}/Messages/{id}",
+      "FBLeaderBoardNew/SpinRootData",
+      "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/{id}",
+      "AssetBundle/MapBundle",
+      "AssetBundle/LevelBundle"};
+  HostedDocuments eve(server.LineOf(kEve));
+  HostedDocuments ann(server.LineOf(kAnn));
+  for (const Json::Node& kind : kinds) {
+    if (kind["has"].Size() == 0 || kind.Key().starts_with("UniqueIDPlatformRoot/")) continue;
+    const std::string path = WithPartsFilled(kind.Key());
+    const bool isLetter = kind.Key() == social + "Inbox/{message}";
+    const Fields fields = isLetter ? Fields{{"sendTo", FieldValue::List({kAnn})}} : Fields();
+    ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, path, fields}}}), Done) << path;
+    const DocumentSelection one = DocumentSelection::Of(path);
+    EXPECT_EQ(eve.Read(one, kEve).documents.size(), shared.contains(kind.Key())) << path;
+    EXPECT_EQ(eve.ReadNews(one, kEve, "").fitting.size(), shared.contains(kind.Key())) << path;
+    const bool isHers = kind["read"].Text() == "{id}" || isLetter;
+    if (isHers) EXPECT_EQ(ann.Read(one, kAnn).documents.size(), 1u) << path;
+  }
+}
+
 // Each of them would have the database look through all players.
 TEST_P(EveryKindTest, IsNotSearchedForOddValues) {
   HostedDocuments eve(server.LineOf(kEve));

@@ -37,7 +37,9 @@ constexpr size_t kMostAccountsOfNewPlayer = 3;
 constexpr size_t kLargeCommit = 16 << 10;
 constexpr size_t kLargeCommitsAtOnce = 4;
 // A won level of a long-time player stores some 50 KB.
-constexpr size_t kLargeSave = 64 << 10;
+constexpr double kLargeSave = 64 << 10;
+// Seconds of a processor. A cloud copy of long play takes 0.001.
+constexpr double kDearReading = 0.005;
 constexpr int kMostConflicts = 25;
 // A body takes up to fifty times its size once it is parsed, and a worker for a second. Only a player's saves can be so
 // large.
@@ -241,12 +243,10 @@ DocumentServer::DocumentServer(Options given)
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       deedWorkers(kDeedWorkers, 1, options.makeStore,
                   [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      readWorkers(kReadWorkers, 1, options.makeStore,
-                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      readWorkers(kReadWorkers, 1, options.makeStore, std::bind_front(&DocumentServer::AnswerReading, this)),
       listWorkers(kListWorkers, kListsAtOnce, options.makeStore, std::bind_front(&DocumentServer::ReadLists, this)),
       choiceWorkers(kListWorkers, 1, options.makeStore, std::bind_front(&DocumentServer::ReadLists, this)),
-      newsWorkers(kNewsWorkers, 1, options.makeStore,
-                  [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      newsWorkers(kNewsWorkers, 1, options.makeStore, std::bind_front(&DocumentServer::AnswerReading, this)),
       heavyWorkers(kHeavyWorkers, 1, options.makeStore,
                    [this](DocumentStore& store, std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       fileWorkers(kFileWorkers, 1, options.makeStore,
@@ -366,7 +366,19 @@ void DocumentServer::Answer(DocumentStore& store, Job& job) {
   const std::string& name = job.asker.NameForAccounts();
   const double work = WorkDone() - start;
   const bool isHearing = job.request.path == kNews;
+  if (!job.isOthersDoing && (isHearing || job.request.path == kRead)) {
+    readings.Note(name, work);
+    readings.Note(job.asker.Crowd(), work);
+  }
   if (!job.isOthersDoing || (isHearing && heardWork.Take(name, work) > 0)) lightWork.Spend(name, work);
+}
+
+// Of who is not known yet it may be as much as of the others in his crowd. Asked only now, as many may come at once.
+void DocumentServer::AnswerReading(DocumentStore& store, std::vector<Job>& jobs) {
+  Job& job = jobs.front();
+  const Asker asker = job.asker;
+  const bool isDear = readings.Of(asker.NameForAccounts(), readings.Of(asker.Crowd(), 0)) > kDearReading;
+  isDear ? longWorkers.Add(std::move(job), asker) : Answer(store, job);
 }
 
 void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
@@ -666,7 +678,8 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
-  const bool isLarge = request.body.size() > kLargeCommit || StoresMuch(asker.player);
+  // Of who is not known yet it may be much.
+  const bool isLarge = IsLong(request) || stored.Of(asker.player, kLargeSave + 1) > kLargeSave;
   StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
                                       : pending.deed                     ? deedCommitters
                                       : isLarge                          ? largeCommitters
@@ -725,25 +738,10 @@ void DocumentServer::CommitTogether(DocumentStore& store, std::span<PendingCommi
   }
 }
 
-// Of who is not known yet it may be much.
-bool DocumentServer::StoresMuch(const std::string& player) {
-  const std::scoped_lock lock(noting);
-  const auto known = lastStored.find(player);
-  return known == lastStored.end() || known->second > kLargeSave;
-}
-
-void DocumentServer::NoteStored(const std::string& player, size_t bytes) {
-  constexpr size_t kMostKnown = 100'000;
-  const std::scoped_lock lock(noting);
-  if (lastStored.size() >= kMostKnown) lastStored.clear();
-  size_t& last = lastStored[player];
-  last = std::max(bytes, last - last / 8);
-}
-
 void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome) {
   const size_t bytes = outcome.bytes - std::min(outcome.bytes, pending.excused);
   storedBytes.Spend(pending.asker, double(bytes));
-  if (!pending.deed) NoteStored(pending.asker.player, bytes);
+  if (!pending.deed) stored.Note(pending.asker.player, double(bytes));
   if (outcome.result == CloudResult::Done && pending.deed && bytes > 0) ChargeForDeed(pending, bytes);
   const bool isOutdated = !outcome.result && pending.deed && ++pending.conflicts < kMostConflicts;
   const Asker asker = pending.asker;

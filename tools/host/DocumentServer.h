@@ -10,6 +10,7 @@
 #include "tools/host/FreshCopies.h"
 #include "tools/host/Holdings.h"
 #include "tools/host/HttpServer.h"
+#include "tools/host/RecentCosts.h"
 #include "tools/host/SharedBytes.h"
 #include "tools/host/SharedList.h"
 #include "tools/host/SharedNews.h"
@@ -105,6 +106,7 @@ class DocumentServer {
   bool IsHeavy(const HttpRequest& request, const Asker& asker);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, Job& job);
+  void AnswerReading(DocumentStore& store, std::vector<Job>& jobs);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
   HttpAnswer ServeFile(DocumentStore& store, const std::string& asked);
   HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
@@ -125,8 +127,6 @@ class DocumentServer {
   void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitTogether(DocumentStore& store, std::span<PendingCommit> pending);
   void CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending);
-  bool StoresMuch(const std::string& player);
-  void NoteStored(const std::string& player, size_t bytes);
   void Settle(PendingCommit& pending, const DocumentStore::Outcome& outcome);
   void DoAnew(DocumentStore& store, PendingCommit& pending);
   void DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending);
@@ -145,10 +145,10 @@ class DocumentServer {
   Allowances lightWork;
   // On hearing what others do.
   Allowances heardWork;
-  std::mutex noting;
-  // How many bytes the saves of each player have stored of late: however little he sends, the whole document is read
-  // and written anew.
-  StringMap<size_t> lastStored;
+  // Bytes by player: however little he sends, the whole document is read and written anew.
+  RecentCosts stored;
+  // Seconds of a processor by device, and by crowd.
+  RecentCosts readings;
   FreshCopies copies;
   SharedBytes files;
   std::mutex servingFiles;

@@ -8,6 +8,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
 #include "game/liveops/boosterevents/BoosterRushCard.h"
@@ -32,7 +33,8 @@ const LiveEvents::Row kBoosterRush(
      .hasClaim =
          [] {
            const Ref<BoosterRush> rush = BoosterRush::Instance;
-           return rush && rush->BoosterRushIsUnlocked() && rush->BoosterRushCurrentLevel() > 0;
+           return rush && rush->BoosterRushIsUnlocked() && rush->BoosterRushCurrentLevel() > 0 &&
+                 LevelCatalogue::HasCurrent();
          }});
 
 // The popup shows the empty track, and the rule that has emptied it.
