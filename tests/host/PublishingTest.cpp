@@ -212,6 +212,14 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));
 }
 
+TEST(Publishing, IsForTheNewestProgramOnly) {
+  for (const auto& [older, newer] : {std::pair("", "1.0.0"), {"1.0.0", "1.0.1"}, {"1.9.3", "1.10"}, {"9.0", "10.0"}}) {
+    EXPECT_TRUE(Publisher::IsOlder(older, newer)) << older;
+    EXPECT_FALSE(Publisher::IsOlder(newer, older)) << older;
+    EXPECT_FALSE(Publisher::IsOlder(newer, newer)) << newer;
+  }
+}
+
 TEST(Publishing, AListThatNamesAFileOutsideOfTheContentIsNone) {
   const auto isRead = [](const std::string& name, const std::string& digest) {
     return Publication::Read(Format(R"({{"program":"1","files":{{"{0}":{{"now":"{1}","length":1}}}}}})", name, digest))

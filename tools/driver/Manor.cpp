@@ -33,7 +33,13 @@ namespace {
 constexpr double kStartLimit = 40;
 
 Script::Answer Home(Game& game, Words& words) {
+  const bool hasAllEvents = words.Take("events");
   words.End();
+  if (hasAllEvents) {
+    game.Begin();
+    Manor::PrepareStore();
+    Manor::SkipEventDelays();
+  }
   Manor::GoHome(game);
   return {};
 }
@@ -64,7 +70,7 @@ bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view 
   });
 }
 
-const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on | ready", AdsVerb);
+const bool kAdded = Script::AddVerb("home [events]", Home) && Script::AddVerb("ads on | ready", AdsVerb);
 
 }  // namespace
 

@@ -97,7 +97,8 @@ struct Door {
   // 0: any number.
   explicit Door(int mostEach)
       : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX),
-        listening(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
+        listening(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX),
+        listeningAtHome(kMostOpen, mostEach > 0 ? size_t(mostEach) / 8 + 1 : SIZE_MAX) {}
 
   std::mutex mutex;
   asio::io_context* context = nullptr;
@@ -109,6 +110,8 @@ struct Door {
   Holdings underWay;
   // Who waits for news keeps no neighbour from asking.
   Holdings listening;
+  // Of one household of a network.
+  Holdings listeningAtHome;
   Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
@@ -344,10 +347,13 @@ class Connection : public std::enable_shared_from_this<Connection> {
         isRoom = room.emplace_back(hold(door->heard, kPiece)) != nullptr;
     }
     // What comes through a proxy is no connection of his own.
-    Holdings& places = !error && PathOf(parser.get().target()) == listening ? door->listening : door->underWay;
+    const bool listens = !error && PathOf(parser.get().target()) == listening;
+    Holdings& places = listens ? door->listening : door->underWay;
     std::shared_ptr<const void> place = error ? nullptr : places.Take(client);
     if (!error && !place) place = places.Take(payer());
-    const bool isCrowded = isRefused || !place;
+    const std::string household = ClientAddress::HouseholdOf(from);
+    const auto placeAtHome = listens && !household.empty() ? door->listeningAtHome.Take(household) : place;
+    const bool isCrowded = isRefused || !place || !placeAtHome;
     const bool keepsOpen = !error && isClear && isRoom && !isCrowded && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
     HttpAnswer answer;
@@ -360,7 +366,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     } else if (!isRoom) {
       answer = ComeAgain("Too much is under way from your address.\n");
     } else {
-      answer = co_await Hand(parser.get(), client, ClientAddress::HouseholdOf(from), handler, door);
+      answer = co_await Hand(parser.get(), client, household, handler, door);
     }
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;

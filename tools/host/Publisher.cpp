@@ -124,6 +124,15 @@ Publisher::Publisher(DocumentStore& store, ContentTree given, std::string progra
       bundles(std::move(bundles)),
       state(PublishedFiles::State::Read(store)) {}
 
+bool Publisher::IsOlder(std::string_view version, std::string_view than) {
+  const auto numbersOf = [](std::string_view text) {
+    std::vector<int> numbers;
+    for (const std::string& part : Strings::Split(text, '.')) numbers.push_back(Json::Node(part).Int());
+    return numbers;
+  };
+  return numbersOf(version) < numbersOf(than);
+}
+
 void Publisher::NoteProgram() {
   const std::string list = PublishedFiles::Put(store, ContentTree::ToText(tree.digests));
   Replace({.program = program, .installed = list, .published = list}, {});

@@ -18,6 +18,8 @@ class Publisher {
   // `program` is the game's version; `bundles` are those of settings/server.json.
   Publisher(DocumentStore& store, ContentTree tree, std::string program, Json::Node bundles);
 
+  // "1.9" is older than "1.10".
+  static bool IsOlder(std::string_view version, std::string_view than);
   // Whether it is known what the games of this version came with.
   bool KnowsProgram() const { return state.program == program; }
   // Takes the tree for that. Nothing counts as published then.

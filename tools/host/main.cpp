@@ -277,6 +277,11 @@ void NoteProgram(DocumentStore& store, const std::filesystem::path& checkout) {
 
 void Publish(DocumentStore& store) {
   Publisher publisher = MakePublisher(store, Setup::ProjectFolder());
+  if (const std::string noted = PublishedFiles::State::Read(store).program;
+      Publisher::IsOlder(Device().appVersion, noted)) {
+    throw std::runtime_error(
+        Concat("The games have version ", noted, " by now. Publish from that, or from a newer one."));
+  }
   if (!publisher.KnowsProgram()) publisher.NoteProgram();
   const Publisher::Report report = publisher.Publish();
   if (report.published.empty()) std::cout << "Nothing new to publish.\n";
@@ -289,9 +294,9 @@ void Publish(DocumentStore& store) {
   Tell("This needs a new program:", report.waiting);
 }
 
-// What is edited from now on can be published.
+// What is edited from now on can be published. Of several servers one may be updated later than the others.
 void NoteNewProgram(DocumentStore& store) try {
-  if (PublishedFiles::State::Read(store).program == Device().appVersion) return;
+  if (!Publisher::IsOlder(PublishedFiles::State::Read(store).program, Device().appVersion)) return;
   MakePublisher(store, Setup::ProjectFolder()).NoteProgram();
 } catch (const std::exception& error) {
   std::cerr << "It could not be noted what the games have: " << error.what() << '\n';

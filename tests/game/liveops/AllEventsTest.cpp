@@ -7,6 +7,7 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
 #include "game/liveops/daily/GiftOfDay.h"
@@ -235,6 +236,11 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     for (const char* const button : {"GranyMissionPopUp/continue", "RibbonRewardScreen/done"}) game.Tap(button);
     game.UntilPopup("ComingSoonLevelPopup");
     EXPECT_FALSE(game.Find("LevelEnterPopup"));
+  });
+  // The day's extra level still makes the streak grow; its basket waits in no other.
+  Play({.data = Player().Level(LevelBeyondTheLast()).With(BoosterRush::BoosterRushWinStreak, 3)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterRushEvent", InMarch(kMonday));
+    EXPECT_FALSE(game.Find("rushButton/face"));
   });
   // The race takes fifteen.
   Play({.data = Player().Level(LevelBeyondTheLast() - 14)}, [](Game& game) {

@@ -212,6 +212,7 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
       WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");
       game.Step();
       EXPECT_EQ(timer.TimerString, text) << schedule << day;
+      if (schedule == weekend) EXPECT_EQ(Schedules::GetEventInterval("Fair"), 3);
       timer.Object().Destroy();
     }
 

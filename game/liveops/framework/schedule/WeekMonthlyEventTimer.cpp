@@ -178,7 +178,10 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
   if (schedule.timerType == TimerType::Weekly) {
     Store::SetStartWeekDay(EventName, schedule.WeeklyStartDay);
     Store::SetEndWeekDay(EventName, schedule.WeeklyEndDay);
-    Store::SetEventInterval(EventName, std::abs(int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay)) + 1);
+    // From Friday to Sunday, which begins the week, are three days.
+    constexpr int kDaysInWeek = 7;
+    const int daysAfterFirst = int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay) + kDaysInWeek;
+    Store::SetEventInterval(EventName, daysAfterFirst % kDaysInWeek + 1);
   } else if (schedule.timerType == TimerType::Monthly) {
     FitMonthlyWindow();
     Store::SetStartDate(EventName, schedule.MonthlyStartDate);
