@@ -23,19 +23,20 @@
 REGISTER(BoosterRush);
 
 // On its day of rest the streak stands, but brings nothing.
-const LiveEvents::Row kBoosterRush(
-    {.id = AllEvents::Booster_Rush,
-     .due = &LiveEvents::OwesNothing,
-     .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak, DBKeys::TotalTryToCompleteLevel},
-     .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
-       return {0, stored.Number(BoosterRush::BoosterRushWinStreak), stored.Number(DBKeys::CurrentWinStreak)};
-     },
-     .hasClaim =
-         [] {
-           const Ref<BoosterRush> rush = BoosterRush::Instance;
-           return rush && rush->BoosterRushIsUnlocked() && rush->BoosterRushCurrentLevel() > 0 &&
-                 LevelCatalogue::HasCurrent();
-         }});
+const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
+                                    .due = &LiveEvents::OwesNothing,
+                                    .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak,
+                                                    DBKeys::TotalTryToCompleteLevel},
+                                    .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
+                                      return {0, stored.Number(BoosterRush::BoosterRushWinStreak),
+                                              stored.Number(DBKeys::CurrentWinStreak)};
+                                    },
+                                    .hasClaim =
+                                        [] {
+                                          const Ref<BoosterRush> rush = BoosterRush::Instance;
+                                          return rush && rush->BoosterRushIsUnlocked() &&
+                                                 rush->BoosterRushCurrentLevel() > 0 && LevelCatalogue::HasCurrent();
+                                        }});
 
 // The popup shows the empty track, and the rule that has emptied it.
 const Greetings::Row kLostStreak({.window = "BoosterRushMainPopUp",
