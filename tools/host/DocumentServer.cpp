@@ -187,7 +187,8 @@ double BurdenOf(const DocumentCommit& commit, size_t bytes) {
   return double(bytes) + kBytesForField * double(fields);
 }
 
-bool IsNew(std::optional<int64_t> since) { return since.value_or(0) > SignedToken::RealNow() - kNewSeconds; }
+// What lies further ahead is from a day on which the clock was wrong.
+bool IsNew(std::optional<int64_t> since) { return std::abs(SignedToken::RealNow() - since.value_or(0)) < kNewSeconds; }
 
 // How long this thread has worked.
 double WorkDone() {
