@@ -31,6 +31,8 @@ constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
 constexpr size_t kDeedsAtOnce = 50;
 constexpr size_t kMostRepeats = 3;
+// Who deletes himself changes three for each friend.
+constexpr size_t kManyForADeed = 100;
 // Each takes one of the locks that the whole database has, 6,400 unless it was given more.
 constexpr size_t kPathsAtOnce = 1000;
 constexpr size_t kMostAccountsOfNewPlayer = 3;
@@ -178,6 +180,8 @@ void AddTextsIn(const FieldValue& value, std::vector<std::string>& texts) {
 std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
+
+bool IsWide(const DocumentCommit& deed) { return deed.expected.size() > kManyForADeed; }
 
 // In bytes: each field takes some work too, however short it is.
 double BurdenOf(const DocumentCommit& commit, size_t bytes) {
@@ -688,17 +692,18 @@ void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
   // Of who is not known yet it may be much.
   const bool isLarge = IsLong(request) || stored.Of(asker.player, kLargeSave + 1) > kLargeSave;
-  StoreWorkers<PendingCommit>& line = repeats || IsHeavy(request, asker) ? heavyCommitters
-                                      : pending.deed                     ? deedCommitters
-                                      : isLarge                          ? largeCommitters
-                                                                         : committers;
+  const bool isHeavy = repeats || IsHeavy(request, asker) || (pending.deed && IsWide(pending.commit));
+  StoreWorkers<PendingCommit>& line = isHeavy        ? heavyCommitters
+                                      : pending.deed ? deedCommitters
+                                      : isLarge      ? largeCommitters
+                                                     : committers;
   line.Add(std::move(pending), asker);
 }
 
 // The others come to the database in between.
 void DocumentServer::CommitHeavy(DocumentStore& store, std::span<PendingCommit> pending) {
   const auto start = std::chrono::steady_clock::now();
-  CommitAll(store, pending);
+  pending.front().conflicts > 0 ? DoAnew(store, pending.front()) : CommitAll(store, pending);
   std::this_thread::sleep_for(std::chrono::steady_clock::now() - start);
 }
 
@@ -752,8 +757,9 @@ void DocumentServer::Settle(PendingCommit& pending, const DocumentStore::Outcome
   if (!pending.deed) stored.Note(pending.asker.player, double(bytes));
   if (outcome.result == CloudResult::Done && pending.deed && bytes > 0) ChargeForDeed(pending, bytes);
   const bool isOutdated = !outcome.result && pending.deed && ++pending.conflicts < kMostConflicts;
+  if (!isOutdated) return pending.reply(AnswerTo(outcome.result, pending.told));
   const Asker asker = pending.asker;
-  isOutdated ? deedRepeaters.Add(std::move(pending), asker) : pending.reply(AnswerTo(outcome.result, pending.told));
+  (IsWide(pending.commit) ? heavyCommitters : deedRepeaters).Add(std::move(pending), asker);
 }
 
 void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
