@@ -222,7 +222,7 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
 std::chrono::milliseconds FreshFor(const std::string& path, size_t bytes) {
   constexpr size_t kBytesForMillisecond = 200;
   const bool isForGood = path.starts_with(Publication::kFolder) && path != Publication::kCurrent;
-  return isForGood ? std::chrono::minutes(1) : std::chrono::milliseconds(250 + bytes / kBytesForMillisecond);
+  return isForGood ? std::chrono::hours(1) : std::chrono::milliseconds(250 + bytes / kBytesForMillisecond);
 }
 
 }  // namespace
