@@ -629,7 +629,10 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
       throw Refusal{403, "That player is not yours."};
     if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
-    commit.expected.try_emplace(write.path, entry.documents.front().version);
+    // It holds for that version only, whichever he says he has read.
+    const int64_t version = entry.documents.front().version;
+    if (commit.expected.try_emplace(write.path, version).first->second != version)
+      throw Refusal{409, "A document has changed since it was read."};
   }
 }
 
