@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/bundles/Publication.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/KnownQuery.h"
 #include "engine/cloud/SignedToken.h"
@@ -211,6 +212,13 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
   if (!options.clock) options.clock = MachineTime;
   options.http.clock = options.clock;
   return options;
+}
+
+// What lies under its digest never changes, and what is large takes long to read.
+std::chrono::milliseconds FreshFor(const std::string& path, size_t bytes) {
+  constexpr size_t kBytesForMillisecond = 200;
+  const bool isForGood = path.starts_with(Publication::kFolder) && path != Publication::kCurrent;
+  return isForGood ? std::chrono::minutes(1) : std::chrono::milliseconds(250 + bytes / kBytesForMillisecond);
 }
 
 }  // namespace
@@ -461,10 +469,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   job.reply(AnswerToException());
 }
 
-// Whoever asks again and again, by whatever other spelling, has it read a few times a second only.
+// Whoever asks again and again, by whatever other spelling, has it read now and then only.
 HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& asked) {
   const std::string path = std::filesystem::path(asked).lexically_normal();
-  constexpr std::chrono::milliseconds kFresh{250};
   const auto now = std::chrono::steady_clock::now();
   {
     const std::scoped_lock lock(servingFiles);
@@ -475,7 +482,7 @@ HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& as
   if (!answer.shared) return answer;
   const std::scoped_lock lock(servingFiles);
   std::erase_if(servedFiles, [now](const auto& one) { return one.second.first <= now; });
-  servedFiles[path] = {std::chrono::steady_clock::now() + kFresh, answer};
+  servedFiles[path] = {std::chrono::steady_clock::now() + FreshFor(path, answer.shared->size()), answer};
   return answer;
 }
 
