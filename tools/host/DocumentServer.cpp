@@ -444,7 +444,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     };
     if (std::ranges::any_of(commit.writes, isHopeless) || std::ranges::any_of(commit.expected, isHidden))
       return reply(AnswerTo(CloudResult::Refused, {}));
-    return Commit({std::move(commit), reply, job.asker}, request);
+    return Commit({std::move(commit), reply, job.asker}, job, caller);
   }
   if (request.path == kDeed) {
     DeedCall call = DocumentWire::ReadDeed(question);
@@ -461,7 +461,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
-                  request);
+                  job, caller);
   }
   if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -640,7 +640,10 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
       throw Refusal{403, "That player is not yours."};
     if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
-    commit.expected.try_emplace(write.path, entry.documents.front().version);
+    // It holds for that version only, whichever he says he has read.
+    const int64_t version = entry.documents.front().version;
+    if (commit.expected.try_emplace(write.path, version).first->second != version)
+      throw Refusal{409, "A document has changed since it was read."};
   }
 }
 
@@ -684,8 +687,11 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   return AsJson(answer);
 }
 
-void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
+void DocumentServer::Commit(PendingCommit pending, const Job& job, const Caller& caller) {
+  const HttpRequest& request = job.request;
   const Asker asker = pending.asker;
+  pending.caller = caller;
+  pending.claims = job.claims;
   std::set<std::string_view> paths;
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
@@ -723,7 +729,26 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   }
 }
 
+// Or who has been parted from a player could go on for as long as he has sent beforehand.
+std::span<DocumentServer::PendingCommit> DocumentServer::StillAllowed(DocumentStore& store,
+                                                                      std::span<PendingCommit> pending) {
+  const auto isAllowed = [&](const PendingCommit& one) {
+    try {
+      const std::string player = one.deed ? one.deed->player : one.commit.user.value_or("");
+      const bool isCurrent = AccountKeeper::IsCurrent(store, copies, one.claims);
+      if (isCurrent && (player.empty() || Owns(store, player, one.caller))) return true;
+      one.reply(isCurrent ? AnswerTo(CloudResult::Refused, {}) : BadPass());
+    } catch (...) {
+      one.reply(AnswerToException());
+    }
+    return false;
+  };
+  return pending.first(pending.size() - std::ranges::stable_partition(pending, isAllowed).size());
+}
+
 void DocumentServer::CommitTogether(DocumentStore& store, std::span<PendingCommit> pending) {
+  pending = StillAllowed(store, pending);
+  if (pending.empty()) return;
   size_t paths = 0;
   for (const PendingCommit& one : pending) paths += one.commit.writes.size() + one.commit.expected.size();
   if (paths > kPathsAtOnce && pending.size() > 1) {
@@ -775,6 +800,8 @@ void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
 }
 
 void DocumentServer::DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending) {
+  pending = StillAllowed(store, pending);
+  if (pending.empty()) return;
   std::set<std::string> documents;
   std::vector<const DeedCall*> calls;
   for (const PendingCommit& one : pending) {
