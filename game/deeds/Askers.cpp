@@ -45,7 +45,9 @@ void Askers::Forgive(const std::string& asker) {
 }
 
 bool Askers::HasDeclined(const std::string& asker, int64_t seconds) const {
-  return deed.Get(notes)[DeclinedField(asker)].AsInteger().value_or(0) + seconds > deed.Second();
+  const int64_t declined = deed.Get(notes)[DeclinedField(asker)].AsInteger().value_or(0);
+  // One that lies ahead is from a day on which the server's clock was wrong.
+  return declined + seconds > deed.Second() && declined <= deed.Second() + kDay;
 }
 
 void Askers::Forget() {

@@ -59,7 +59,9 @@ int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
 void Lines::RequireRest(Deed& deed, const char* field) {
   const std::string notes = Places::PlayerNotes(deed.Player());
   const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
-  deed.Require(asked + kSecondsBetweenRequests <= deed.Second(), "often");
+  // One that lies ahead is from a day on which the server's clock was wrong.
+  deed.Require(asked + kSecondsBetweenRequests <= deed.Second() || asked > deed.Second() + kSecondsBetweenRequests,
+               "often");
   deed.Merge(notes, {{field, deed.Second()}});
 }
 

@@ -208,7 +208,8 @@ const DeedKind kMove("team.move", [](Deed& deed) {
         // It is used up also where he needs none, or it would bring him back once he is removed.
         const bool isInvited = IsInvited(deed, team);
         deed.Require(isOpen || isInvited, isDeclined ? "declined" : "private");
-        askers.Enter(team.members);
+        // A crowd comes uninvited.
+        if (!isInvited) askers.Enter(team.members);
       }
       team.TakeIn(deed.Player(), record);
       team.Store();

@@ -196,9 +196,9 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   const auto proofOf = [&](const char* password) {
     return PasswordProof::Make(password, Digest::FromBase64(salt).value_or(""));
   };
-  const auto signIn = [&](const std::string& from, const std::string& proof) {
+  const auto signIn = [&](const std::string& from, const std::string& proof, const char* provider = "Google") {
     const std::string form = Concat(R"({"device": "stranger", "secret": ")", stranger.secret,
-                                    R"(", "name": "Hazel", "provider": "Google", "proof": ")", proof, "\"}");
+                                    R"(", "name": "Hazel", "provider": ")", provider, R"(", "proof": ")", proof, "\"}");
     const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
     return RawClient(server.Address(), request, from.c_str()).Answer().substr(0, 3);
   };
@@ -207,6 +207,9 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   for (int guess = 0; guess < 48; ++guess) signIn(Concat("127.0.2.", guess % 12 + 1), wrong);
   EXPECT_EQ(signIn("127.0.2.1", right), "429");
   EXPECT_EQ(signIn("127.0.3.1", right), "200");
+  // Whoever knows her password once must not give her account any number of names.
+  EXPECT_EQ(signIn("127.0.3.1", right, "Invented"), "400");
+  EXPECT_EQ(signIn("127.0.3.1", right, "Facebook"), "200");
 }
 
 TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {

@@ -527,6 +527,12 @@ TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
   int admitted = 0;
   for (int i = 0; i < 20; ++i) admitted += perform(Concat(kFirst + i), TeamDeeds::Move("11")) == std::string("done");
   EXPECT_EQ(admitted, 15);
+  // Whom the leader has asked to come is none of them.
+  const std::string friendOfLeader = Concat(kFirst + 30);
+  EXPECT_EQ(perform("4", FriendDeeds::Ask(friendOfLeader), "b"), "done");
+  EXPECT_EQ(perform(friendOfLeader, FriendDeeds::Accept("4", "77")), "done");
+  EXPECT_EQ(perform("4", FriendDeeds::Say("77", RequestInviteToJoinTeam, "11"), "b"), "done");
+  EXPECT_EQ(perform(friendOfLeader, TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamChat::Clear("11"), "b"), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Move(""), "b"), "done");
   EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");

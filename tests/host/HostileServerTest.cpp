@@ -87,6 +87,11 @@ void StayAfterAReset(Site& site) {
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
   const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/5", {{"Goolge", FieldValue::Union(his)}}};
   ASSERT_EQ(line.Commit({.writes = {save}, .user = "5"}), Done);
+  // A version that he only guesses is none that he was judged by.
+  DocumentCommit later{.writes = {entry}, .user = "5"};
+  later.expected[entry.path] =
+      server.OpenDatabase()->Read(DocumentSelection::Of(entry.path), {}).documents[0].version + 1;
+  EXPECT_EQ(line.Commit(later), std::nullopt);
   // He goes on entering himself while the operator works.
   std::jthread stubborn([&](const std::stop_token& stop) {
     HostedDocuments again({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});

@@ -32,8 +32,6 @@ constexpr int kMostTriesForBoth = 5;
 constexpr int kMostTriesFromAddress = 50;
 constexpr int kMostTriesFromNetwork = 500;
 constexpr size_t kMostLinks = 20;
-// By as many providers an account can be known.
-constexpr size_t kMostNames = 20;
 // On so many his player is not new, or one account could make any number of devices old.
 constexpr size_t kMostDevices = 5;
 constexpr size_t kLongestText = 200;
@@ -66,11 +64,8 @@ std::string TextOf(const Json::Node& question, std::string_view name) {
   return text.size() <= kLongestText ? text : "";
 }
 
-bool IsProvider(const std::string& name) {
-  constexpr size_t kLongestProvider = 20;
-  return name.size() <= kLongestProvider &&
-         std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
-}
+// Those that the game has. By each the account has another name, and keeps it.
+bool IsProvider(const std::string& name) { return name == "Google" || name == "Apple" || name == "Facebook"; }
 
 // Older accounts are stored so.
 std::string HalfPlain(const std::string& name) { return Strings::Lower(Strings::Trim(name)); }
@@ -311,7 +306,6 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
                                const Json::Node& question) const {
   const std::string provider = TextOf(question, "provider");
   const std::string id = Concat(account.Id(), "-", provider);
-  if (account["names"].Items().size() >= kMostNames && !account["names"].Contains(id)) return Malformed();
   const std::string link = Concat(id, " ", account["generation"].Int());
   std::vector<FieldValue> links = device["links"].Items();
   std::erase_if(links, [&](const FieldValue& item) { return AccountLink(item.Text()).name == id; });

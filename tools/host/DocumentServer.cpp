@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "engine/bundles/Publication.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/KnownQuery.h"
 #include "engine/cloud/SignedToken.h"
@@ -186,7 +187,8 @@ double BurdenOf(const DocumentCommit& commit, size_t bytes) {
   return double(bytes) + kBytesForField * double(fields);
 }
 
-bool IsNew(std::optional<int64_t> since) { return since.value_or(0) > SignedToken::RealNow() - kNewSeconds; }
+// What lies further ahead is from a day on which the clock was wrong.
+bool IsNew(std::optional<int64_t> since) { return std::abs(SignedToken::RealNow() - since.value_or(0)) < kNewSeconds; }
 
 // How long this thread has worked.
 double WorkDone() {
@@ -210,6 +212,13 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
   if (!options.clock) options.clock = MachineTime;
   options.http.clock = options.clock;
   return options;
+}
+
+// What lies under its digest never changes, and what is large takes long to read.
+std::chrono::milliseconds FreshFor(const std::string& path, size_t bytes) {
+  constexpr size_t kBytesForMillisecond = 200;
+  const bool isForGood = path.starts_with(Publication::kFolder) && path != Publication::kCurrent;
+  return isForGood ? std::chrono::minutes(1) : std::chrono::milliseconds(250 + bytes / kBytesForMillisecond);
 }
 
 }  // namespace
@@ -431,7 +440,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     };
     if (std::ranges::any_of(commit.writes, isHopeless) || std::ranges::any_of(commit.expected, isHidden))
       return reply(AnswerTo(CloudResult::Refused, {}));
-    return Commit({std::move(commit), reply, job.asker}, request);
+    return Commit({std::move(commit), reply, job.asker}, job, caller);
   }
   if (request.path == kDeed) {
     DeedCall call = DocumentWire::ReadDeed(question);
@@ -448,7 +457,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
-                  request);
+                  job, caller);
   }
   if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
@@ -460,10 +469,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   job.reply(AnswerToException());
 }
 
-// Whoever asks again and again, by whatever other spelling, has it read a few times a second only.
+// Whoever asks again and again, by whatever other spelling, has it read now and then only.
 HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& asked) {
   const std::string path = std::filesystem::path(asked).lexically_normal();
-  constexpr std::chrono::milliseconds kFresh{250};
   const auto now = std::chrono::steady_clock::now();
   {
     const std::scoped_lock lock(servingFiles);
@@ -474,7 +482,7 @@ HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& as
   if (!answer.shared) return answer;
   const std::scoped_lock lock(servingFiles);
   std::erase_if(servedFiles, [now](const auto& one) { return one.second.first <= now; });
-  servedFiles[path] = {std::chrono::steady_clock::now() + kFresh, answer};
+  servedFiles[path] = {std::chrono::steady_clock::now() + FreshFor(path, answer.shared->size()), answer};
   return answer;
 }
 
@@ -628,7 +636,10 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
       throw Refusal{403, "That player is not yours."};
     if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
-    commit.expected.try_emplace(write.path, entry.documents.front().version);
+    // It holds for that version only, whichever he says he has read.
+    const int64_t version = entry.documents.front().version;
+    if (commit.expected.try_emplace(write.path, version).first->second != version)
+      throw Refusal{409, "A document has changed since it was read."};
   }
 }
 
@@ -672,8 +683,11 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   return AsJson(answer);
 }
 
-void DocumentServer::Commit(PendingCommit pending, const HttpRequest& request) {
+void DocumentServer::Commit(PendingCommit pending, const Job& job, const Caller& caller) {
+  const HttpRequest& request = job.request;
   const Asker asker = pending.asker;
+  pending.caller = caller;
+  pending.claims = job.claims;
   std::set<std::string_view> paths;
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
@@ -710,7 +724,26 @@ void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pe
   }
 }
 
+// Or who has been parted from a player could go on for as long as he has sent beforehand.
+std::span<DocumentServer::PendingCommit> DocumentServer::StillAllowed(DocumentStore& store,
+                                                                      std::span<PendingCommit> pending) {
+  const auto isAllowed = [&](const PendingCommit& one) {
+    try {
+      const std::string player = one.deed ? one.deed->player : one.commit.user.value_or("");
+      const bool isCurrent = AccountKeeper::IsCurrent(store, copies, one.claims);
+      if (isCurrent && (player.empty() || Owns(store, player, one.caller))) return true;
+      one.reply(isCurrent ? AnswerTo(CloudResult::Refused, {}) : BadPass());
+    } catch (...) {
+      one.reply(AnswerToException());
+    }
+    return false;
+  };
+  return pending.first(pending.size() - std::ranges::stable_partition(pending, isAllowed).size());
+}
+
 void DocumentServer::CommitTogether(DocumentStore& store, std::span<PendingCommit> pending) {
+  pending = StillAllowed(store, pending);
+  if (pending.empty()) return;
   size_t paths = 0;
   for (const PendingCommit& one : pending) paths += one.commit.writes.size() + one.commit.expected.size();
   if (paths > kPathsAtOnce && pending.size() > 1) {
@@ -761,6 +794,8 @@ void DocumentServer::DoAnew(DocumentStore& store, PendingCommit& pending) try {
 }
 
 void DocumentServer::DoAllAnew(DocumentStore& store, std::span<PendingCommit> pending) {
+  pending = StillAllowed(store, pending);
+  if (pending.empty()) return;
   std::set<std::string> documents;
   std::vector<const DeedCall*> calls;
   for (const PendingCommit& one : pending) {

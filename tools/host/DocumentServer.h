@@ -70,6 +70,13 @@ class DocumentServer {
     // How much work it makes is not the asker's doing.
     bool isOthersDoing = false;
   };
+  struct Caller {
+    // Whom he says he is.
+    std::string player;
+    // The mark of the one that the pass was given to; empty without a pass.
+    std::string device;
+    std::set<std::string> marks;
+  };
   struct PendingCommit {
     DocumentCommit commit;
     HttpServer::Reply reply;
@@ -79,6 +86,9 @@ class DocumentServer {
     Fields told = {};
     size_t excused = 0;
     int conflicts = 0;
+    // Whose player he is may change while he waits.
+    Caller caller = {};
+    Json::Node claims = {};
   };
   struct PendingList {
     ListQuestion question;
@@ -86,13 +96,6 @@ class DocumentServer {
     std::string user;
     HttpServer::Reply reply;
     Asker asker;
-  };
-  struct Caller {
-    // Whom he says he is.
-    std::string player;
-    // The mark of the one that the pass was given to; empty without a pass.
-    std::string device;
-    std::set<std::string> marks;
   };
   enum class Names { Any, All };
 
@@ -111,7 +114,9 @@ class DocumentServer {
   HttpAnswer ServeFile(DocumentStore& store, const std::string& asked);
   HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
-  void Commit(PendingCommit pending, const HttpRequest& request);
+  void Commit(PendingCommit pending, const Job& job, const Caller& caller);
+  // Refuses the others.
+  std::span<PendingCommit> StillAllowed(DocumentStore& store, std::span<PendingCommit> pending);
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   static bool IsPublic(const DocumentStore& store, const Json::Node& question);
   // Whether what these fields name is the caller.
