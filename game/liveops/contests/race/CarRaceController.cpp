@@ -191,13 +191,25 @@ void CarRaceController::NotePlay() {
   SPrefs::SetString(kPlayMarkKey, Concat(thisRace, played));
 }
 
+// Seconds for a level: his pace before the race counts as much as three levels of this one. So rivals drive on as he
+// does where levels get harder, and a lucky or unlucky start decides little.
+double CarRaceController::PlayersPace() const {
+  constexpr int kLevelsOfFormerPace = 3;
+  const CarRaceUsersClass& race = *carRaceUsersClass;
+  const int levels = race.eventGrpUsers.front().Gain();
+  return (double(race.BaseTime) * kLevelsOfFormerPace + race.PlayedSeconds) / (kLevelsOfFormerPace + levels);
+}
+
 // They play when the player does, and as long a day as he lately has: who stays away is overtaken from the next day on.
 double CarRaceController::SecondsOfRivals() const {
   const CarRaceUsersClass& race = *carRaceUsersClass;
   const double secondsOfContest = race.SecondsOfContest(DBKeys::CarRaceEvent);
   if (race.SecondsADay == 0) return secondsOfContest;
   const double daysBehind = TimeSpan::FromSeconds(secondsOfContest).TotalDays() - 1;
-  return std::max(double(race.PlayedSeconds), race.SecondsADay * daysBehind) * SecondsForOneOfPlay;
+  const double secondsOfPlay = std::max(double(race.PlayedSeconds), race.SecondsADay * daysBehind);
+  // Their level times were drawn for the pace of the start.
+  const double change = race.BaseTime > 0 ? race.BaseTime / PlayersPace() : 1;
+  return secondsOfPlay * change * SecondsForOneOfPlay;
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -218,11 +230,11 @@ void CarRaceController::ClearDataKey() {
 
 void CarRaceController::UpdateCarRaceUsers() {
   if (!LoadData()) return;
-  UpdateBotScore();
   CarRaceUser& player = *carRaceUsersClass->Player();
   player.TakePlayersLook();
   player.DisplayName = "You";
   if (!IsPast()) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+  UpdateBotScore();
   const int64_t now = GameUtilities::Now().Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     if (!racer.IsAtFinish()) racer.FinishedDate = 0;

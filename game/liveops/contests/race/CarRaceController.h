@@ -105,6 +105,7 @@ class CarRaceController final : public Component {
   void GenerateNewData();
   int PlayersSecondsADay() const;
   void NotePlay();
+  double PlayersPace() const;
   double SecondsOfRivals() const;
   void KeepClosedRace() const;
   bool IsOutcomeKnown() const;

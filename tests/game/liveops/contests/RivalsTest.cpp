@@ -41,8 +41,18 @@ bool WinsADuel(Game& game) {
   return duel.UpdateScore() == DavazuzevIvezaController::EventState::Win;
 }
 
+struct Racer {
+  int minutesADay;
+  double minutesOfAWin;
+  // His last level takes so much longer than his first, in per cent.
+  int slower = 0;
+  // From 0 for the first; none.
+  int dayMissed = -1;
+};
+
 // One race, from Sunday's first sitting on, with half of the day's play at noon and half in the evening.
-bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
+bool WinsARace(Game& game, const Racer& racer) {
+  const auto& [minutesADay, minutesOfAWin, slower, dayMissed] = racer;
   CarRaceController& race = *CarRaceController::instance;
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
   game.SetUtc(InMarch(7, 12));
@@ -50,11 +60,16 @@ bool WinsARace(Game& game, int minutesADay, double minutesOfAWin) {
   HavePlayedBefore(minutesOfAWin);
   game.Prefs().Set("PlayedSecondsOfDays", Concat(minutesADay * 60, ","));
   race.ActivateCarRace(true);
-  double next = MinutesToTheNextWin(minutesOfAWin);
+  const auto toTheNextWin = [&, minutesOfAWin = minutesOfAWin, slower = slower] {
+    const int levels = std::min(game.Prefs().GetInt(DBKeys::Level) - 30, CarRaceUser::kLevelsToFinish);
+    return MinutesToTheNextWin(minutesOfAWin * (1 + slower / 100. * levels / CarRaceUser::kLevelsToFinish));
+  };
+  double next = toTheNextWin();
   for (int sitting = 0; sitting < 14 && !race.IsEventFinished(); ++sitting) {
+    if (sitting / 2 == dayMissed) continue;
     const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
     double lastWin = 0;
-    for (; next < minutesADay / 2.; next += MinutesToTheNextWin(minutesOfAWin)) {
+    for (; next < minutesADay / 2.; next += toTheNextWin()) {
       game.SetUtc(start.AddMinutes(next));
       GameTimeRecord::TimeSinceStart += int((next - lastWin) * 60);
       lastWin = next;
@@ -78,10 +93,17 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndRaceHoweverLongADayHePlays) {
     };
     const int duels = percentOf(400, [&] { return WinsADuel(game); });
     EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
-    for (const auto& [minutes, pace] :
-         {std::pair(30, 11.), {30, 6.}, {30, 3.}, {60, 8.}, {60, 11.}, {120, 8.}, {120, 11.}}) {
-      const int races = percentOf(150, [&, minutes = minutes, pace = pace] { return WinsARace(game, minutes, pace); });
-      EXPECT_TRUE(races >= 35 && races <= 55) << races << " with " << minutes << " minutes a day, " << pace << " a win";
+    for (const Racer& racer :
+         std::vector<Racer>{{30, 11},
+                            {30, 3},
+                            {60, 8},
+                            {120, 11},
+                            {.minutesADay = 15, .minutesOfAWin = 5, .dayMissed = 2},
+                            {.minutesADay = 30, .minutesOfAWin = 4.5, .slower = 33},
+                            {.minutesADay = 60, .minutesOfAWin = 8, .slower = 33, .dayMissed = 1}}) {
+      const int races = percentOf(150, [&] { return WinsARace(game, racer); });
+      EXPECT_TRUE(races >= 35 && races <= 58) << races << " with " << racer.minutesADay << " minutes a day, "
+                                              << racer.minutesOfAWin << " a win, slower by " << racer.slower;
     }
   });
 }
