@@ -207,7 +207,7 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     Teams::Plant(game, "3", {{"62"}}, {{"RequiredLevel", 25}});
     Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
     Teams::Plant(game, "5", {{"64"}});
-    Chat::Plant(game, Places::TeamNotes("5"), {{"Declined_57", INT32_MAX}});
+    Chat::Plant(game, Places::TeamNotes("5"), {{"Declined_57", Chat::Now()}});
     Social::Arrive(game);
     Social::OpenCommunity(game);
     for (const auto& [id, refusal] : {std::pair("1", "Team is full!"),
