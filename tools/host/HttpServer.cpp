@@ -23,7 +23,7 @@
 #include "tools/host/Greeters.h"
 #include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
-#include "tools/host/Turns.h"
+#include "tools/host/FairTurns.h"
 
 namespace {
 
@@ -102,7 +102,7 @@ struct Door {
 
   std::mutex mutex;
   asio::io_context* context = nullptr;
-  Turns* turns = nullptr;
+  FairTurns* turns = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
@@ -598,7 +598,7 @@ class HttpServer::Listener {
   const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
-  Turns turns{context};
+  FairTurns turns{context};
   asio::ip::tcp::acceptor acceptor;
   std::thread thread;
   std::optional<Greeters> greeters;

@@ -9,9 +9,9 @@
 
 // For the one thread that reads all requests: one after the other, and crowds take turns. So whoever has thousands of
 // connections makes only his own wait. For that thread alone.
-class Turns {
+class FairTurns {
  public:
-  explicit Turns(boost::asio::io_context& context) : context(context) {}
+  explicit FairTurns(boost::asio::io_context& context) : context(context) {}
 
   // At once where nobody else waits.
   boost::asio::awaitable<void> Wait(const std::string& crowd);

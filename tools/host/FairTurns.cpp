@@ -1,4 +1,4 @@
-#include "tools/host/Turns.h"
+#include "tools/host/FairTurns.h"
 
 #include <boost/asio/as_tuple.hpp>
 #include <boost/asio/post.hpp>
@@ -6,7 +6,7 @@
 
 namespace asio = boost::asio;
 
-asio::awaitable<void> Turns::Wait(const std::string& crowd) {
+asio::awaitable<void> FairTurns::Wait(const std::string& crowd) {
   if (std::exchange(isFree, false)) {
     asio::post(context, [this] { Next(); });
     co_return;
@@ -18,7 +18,7 @@ asio::awaitable<void> Turns::Wait(const std::string& crowd) {
   co_await bell.async_wait(asio::as_tuple(asio::use_awaitable));
 }
 
-void Turns::Next() {
+void FairTurns::Next() {
   isFree = order.empty();
   if (isFree) return;
   const auto crowd = crowds.find(order.front());
