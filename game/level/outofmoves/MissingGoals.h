@@ -25,7 +25,7 @@ class MissingGoals final : public Component {
 
   // Names the number when there is little left of one goal.
   Ref<Text> heading;
-  // The goals, perhaps with the offer and an arrow before them; shrinks to fit. On a page without it they stand elsewhere.
+  // The goals, perhaps behind the offer and an arrow; shrinks to fit. On a page without it they stand elsewhere.
   Ref<GameObject> line;
   Ref<GameObject> arrow;
   Ref<GameObject> goals;
