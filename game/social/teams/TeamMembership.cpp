@@ -57,8 +57,9 @@ void ForgetTeamEvents() {
 
 Outcome OutcomeOf(const DeedAnswer& answer) {
   constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
-      {"full", Outcome::Full},       {"gone", Outcome::Gone},       {"private", Outcome::Private}, {"left", Outcome::Left},
-      {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded}, {"others", Outcome::Demoted}};
+      {"full", Outcome::Full},     {"gone", Outcome::Gone},         {"private", Outcome::Private},
+      {"left", Outcome::Left},     {"declined", Outcome::Declined}, {"crowded", Outcome::Crowded},
+      {"others", Outcome::Demoted}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
