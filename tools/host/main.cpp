@@ -192,6 +192,9 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   if (name.empty()) return;
   const std::vector<std::string> found = AccountKeeper::Find(store, name);
   if (found.empty()) throw std::runtime_error("There is no such account.");
+  if (found.size() > 1 && found.front() == name)
+    throw std::runtime_error("Another account has that id for its name, which is no accident. Close it first: " +
+                             found[1]);
   if (found.size() > 1)
     throw std::runtime_error("Several accounts have that name. Say which: " + Strings::Join(found, ", "));
   const std::string& id = found.front();
