@@ -70,7 +70,8 @@ TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
   const std::string record = "FBLeaderBoardNew/LeaderBoard/LBData/7";
   const std::string old = "https://accounts.invalid/pictures/hazel@example.com";
   ASSERT_EQ(server.Enrol("7"), CloudResult::Done);
-  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}}}});
+  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}},
+                                            {WriteKind::Delete, "Server/accounts/Keys/pictures"}}});
   server.Kill();
   server.Start();
 

@@ -141,6 +141,14 @@ void LogFailure(std::string_view why) {
     std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
 }
 
+// Until the operator does something about it, nothing can be saved.
+HttpAnswer OutOfReach(const std::exception& error) {
+  constexpr double kLinesASecond = 1 / 60.;
+  static Allowances lines(kLinesASecond, 1);
+  if (lines.Take("", 1) == 0) std::fprintf(stderr, "The database is out of reach: %s\n", error.what());
+  return Sentence(503, "The database is out of reach.");
+}
+
 // For a catch block. The database's own words stay here.
 HttpAnswer AnswerToException() {
   try {
@@ -149,10 +157,10 @@ HttpAnswer AnswerToException() {
     return Sentence(refusal.status, refusal.sentence);
   } catch (const DocumentWire::Malformed& malformed) {
     return Sentence(400, malformed.what());
-  } catch (const Postgres::Unreachable&) {
-    return Sentence(503, "The database is out of reach.");
-  } catch (const Sqlite::Error&) {
-    return Sentence(503, "The database is out of reach.");
+  } catch (const Postgres::Unreachable& error) {
+    return OutOfReach(error);
+  } catch (const Sqlite::Error& error) {
+    return OutOfReach(error);
   } catch (const std::exception& error) {
     LogFailure(error.what());
     return Sentence(500, "The server could not do that.");
