@@ -11,19 +11,44 @@ namespace {
 constexpr size_t kMostDeclined = 200;
 // Nobody has to answer a stranger, but then his place is another's.
 constexpr int64_t kLongestWait = 30 * Askers::kDay;
-// A half of all places is for those who are new in the game, and so many for each address.
+// A half of all places is for those who are new in the game.
 constexpr size_t kPartOfNew = 2;
-constexpr size_t kMostOfAddress = 8;
-// In an open team, half of its usual places.
+// A school class may want the same friend; she hears of no more in a day.
+constexpr size_t kMostOfAddress = 30;
+// Of those who ask no more, so many are remembered.
+constexpr size_t kMostAnswered = 100;
+// In an open team, half of its usual places, and fewer for who is new.
 constexpr size_t kMostNeighbours = 15;
+constexpr size_t kMostNewNeighbours = 8;
 
 std::string DeclinedField(std::string_view asker) { return Concat("Declined_", asker); }
 
-// Says what he was when he asked: "friend", or "new" or "old" and his address. Without it he is a stranger too.
 constexpr char kAsker[] = "Asker_";
 constexpr char kFriend[] = "friend";
-// Who came in without asking, and from where.
+// Who came in without asking or leads, and from where.
 constexpr char kNewcomer[] = "Newcomer_";
+
+std::string IdIn(std::string_view field, std::string_view prefix) { return std::string(field.substr(prefix.size())); }
+
+// What an asker was when he asked. Without a note he is a stranger too.
+struct AskerNote {
+  explicit AskerNote(const FieldValue& stored) : kind(stored.Text()) {
+    // Old ones have no second.
+    const size_t space = kind.find(' ');
+    const auto number = Json::Node(kind.substr(0, space)).AsInteger();
+    if (!number || space == std::string::npos) return;
+    second = *number;
+    kind.erase(0, space + 1);
+  }
+
+  bool IsOfToday(const Deed& deed) const {
+    return second + Askers::kDay > deed.Second() && second <= deed.Second() + Askers::kDay;
+  }
+
+  // "friend", or "new" or "old" and his address.
+  std::string kind;
+  int64_t second = 0;
+};
 
 }  // namespace
 
@@ -41,13 +66,22 @@ void Askers::Decline(const std::string& asker) {
 }
 
 void Askers::Forgive(const std::string& asker) {
-  if (deed.Get(notes).Has(DeclinedField(asker))) deed.Merge(notes, {{DeclinedField(asker), FieldValue::DeleteField()}});
+  const Document noted = deed.Get(notes);
+  Fields changes;
+  for (const std::string& field : {DeclinedField(asker), kAsker + asker}) {
+    if (noted.Has(field)) changes[field] = FieldValue::DeleteField();
+  }
+  if (!changes.empty()) deed.Merge(notes, std::move(changes));
 }
 
 bool Askers::HasDeclined(const std::string& asker, int64_t seconds) const {
   const int64_t declined = deed.Get(notes)[DeclinedField(asker)].AsInteger().value_or(0);
   // One that lies ahead is from a day on which the server's clock was wrong.
   return declined + seconds > deed.Second() && declined <= deed.Second() + kDay;
+}
+
+bool Askers::HasAsked(const std::string& asker) const {
+  return AskerNote(deed.Get(notes)[kAsker + asker]).IsOfToday(deed);
 }
 
 void Askers::Forget() {
@@ -58,36 +92,68 @@ void Askers::Forget() {
   if (!changes.empty()) deed.Merge(notes, std::move(changes));
 }
 
-void Askers::Enter(const OrderedSet<std::string>& others) const {
-  if (deed.Origin().empty()) return;
+void Askers::NoteLeader(const OrderedSet<std::string>& members) const {
+  const Document noted = deed.Get(notes);
+  if (deed.Origin().empty() || noted[kNewcomer + deed.Player()] == deed.Origin()) return;
   Fields changes = {{kNewcomer + deed.Player(), deed.Origin()}};
-  size_t count = 0;
-  for (const auto& [name, origin] : deed.Get(notes).GetFields()) {
-    if (!name.starts_with(kNewcomer)) continue;
-    const bool isThere = others.contains(name.substr(std::size(kNewcomer) - 1));
-    if (!isThere) changes.try_emplace(name, FieldValue::DeleteField());
-    count += isThere && origin == deed.Origin();
+  for (const auto& [name, origin] : noted.GetFields()) {
+    if (name.starts_with(kNewcomer) && !members.contains(IdIn(name, kNewcomer)))
+      changes.try_emplace(name, FieldValue::DeleteField());
   }
-  deed.Require(count < (deed.IsPlayerNew() ? kMostOfAddress : kMostNeighbours), "full");
   deed.Merge(notes, std::move(changes));
+}
+
+void Askers::Enter(const OrderedSet<std::string>& others, const std::string& leader) const {
+  const Document noted = deed.Get(notes);
+  const auto isNeighbour = [&](const std::string& member) { return noted[kNewcomer + member] == deed.Origin(); };
+  if (!deed.Origin().empty() && !isNeighbour(leader)) {
+    const auto count = size_t(std::ranges::count_if(others, isNeighbour));
+    deed.Require(count < (deed.IsPlayerNew() ? kMostNewNeighbours : kMostNeighbours), "neighbours");
+  }
+  NoteLeader(others);
 }
 
 std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFriend) const {
   waiting.erase(deed.Player());
-  const Document noted = deed.Get(notes);
-  const auto kindOf = [&](const std::string& asker) { return noted[kAsker + asker].Text(); };
   const std::string kind =
       isFriend ? kFriend : Concat(deed.IsPlayerNew() ? "new " : "old ", deed.Origin().substr(0, 20));
+  const std::string own = kAsker + deed.Player();
+  const Document noted = deed.Get(notes);
+  Fields changes = {{own, Concat(deed.Second(), " ", kind)}};
+  std::map<std::string, std::string> kinds;
+  // Those of today who have their answer, or have taken back what they asked.
+  std::set<std::pair<int64_t, std::string>> answered;
+  size_t answeredOfKind = 0;
+  for (const auto& [name, value] : noted.GetFields()) {
+    if (!name.starts_with(kAsker) || name == own) continue;
+    const AskerNote note(value);
+    if (waiting.contains(IdIn(name, kAsker))) {
+      kinds[IdIn(name, kAsker)] = note.kind;
+    } else if (note.IsOfToday(deed)) {
+      answered.emplace(note.second, name);
+      answeredOfKind += note.kind == kind;
+    } else {
+      changes[name] = FieldValue::DeleteField();
+    }
+  }
+  while (answered.size() > kMostAnswered)
+    changes[answered.extract(answered.begin()).value().second] = FieldValue::DeleteField();
+
+  // Of strangers who are known to come from one address.
+  std::map<std::string, size_t> crowds;
+  const auto hasAddress = [](const std::string& one) { return one != kFriend && one.size() > std::size("new"); };
+  for (const auto& [asker, one] : kinds) crowds[one] += hasAddress(one);
   const auto givesWay = [&](const auto& one) {
     const auto& [asker, second] = one;
     if (second + kLongestWait < deed.Second()) return true;
     // One friend can bring any number of others.
     const bool isOlder = Lines::IsOlder(deed.Player(), asker);
-    return kindOf(asker) == kFriend ? isFriend && isOlder : isFriend || isOlder;
+    if (kinds[asker] == kFriend) return isFriend && isOlder;
+    return isFriend || isOlder || crowds[kinds[asker]] > crowds[kind] + 1;
   };
   std::vector<std::string> gone;
   const auto makeRoom = [&](size_t most, const auto& belongs) {
-    const auto isOfThem = [&](const auto& one) { return belongs(kindOf(one.first)); };
+    const auto isOfThem = [&](const auto& one) { return belongs(kinds[one.first]); };
     while (size_t(std::ranges::count_if(waiting, isOfThem)) >= most) {
       auto next = waiting.end();
       for (auto one = waiting.begin(); one != waiting.end(); ++one) {
@@ -98,17 +164,12 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
       waiting.erase(next);
     }
   };
-  if (!isFriend && !deed.Origin().empty())
-    makeRoom(kMostOfAddress, [&](const std::string& other) { return other == kind; });
+  if (hasAddress(kind))
+    makeRoom(kMostOfAddress - std::min(answeredOfKind, kMostOfAddress),
+             [&](const std::string& other) { return other == kind; });
   if (!isFriend && deed.IsPlayerNew())
     makeRoom(most / kPartOfNew, [](const std::string& other) { return other.starts_with("new "); });
   makeRoom(most, [](const std::string&) { return true; });
-
-  Fields changes = {{kAsker + deed.Player(), kind}};
-  for (const auto& [name, value] : noted.GetFields()) {
-    if (name.starts_with(kAsker) && !waiting.contains(name.substr(std::size(kAsker) - 1)))
-      changes.try_emplace(name, FieldValue::DeleteField());
-  }
   deed.Merge(notes, std::move(changes));
   return gone;
 }

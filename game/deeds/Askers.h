@@ -17,17 +17,23 @@ class Askers {
   Askers(Deed& deed, std::string notes) : deed(deed), notes(std::move(notes)) {}
 
   void Decline(const std::string& asker);
+  // Also who was only taken in: his place is free for others of his address.
   void Forgive(const std::string& asker);
   bool HasDeclined(const std::string& asker, int64_t seconds) const;
+  // Since yesterday, whatever has become of it.
+  bool HasAsked(const std::string& asker) const;
 
   // All of them.
   void Forget();
 
-  // For who comes in without asking. Refuses him as "full" where too many of his address are, sooner if he is new in
-  // the game.
-  void Enter(const OrderedSet<std::string>& others) const;
-  // Takes the player in among so many at most. Gives who makes way for him: a stranger does for a friend and for
-  // whoever came to the game before him, and for all who waits too long. Refuses him as "crowded" where nobody does.
+  // From where the player leads a team with these members.
+  void NoteLeader(const OrderedSet<std::string>& members) const;
+  // For who comes in without asking. Refuses him as "neighbours" where too many of his address are, sooner if he is new
+  // in the game. But where the leader plays, it is his class that comes.
+  void Enter(const OrderedSet<std::string>& others, const std::string& leader) const;
+  // Takes the player in among so many at most. Gives who makes way for him: a stranger does for a friend, for whoever
+  // came to the game before him, and for who comes from where fewer wait; and for all who waits too long. Refuses him
+  // as "crowded" where nobody does.
   std::vector<std::string> Admit(Waiting waiting, size_t most, bool isFriend) const;
 
  private:

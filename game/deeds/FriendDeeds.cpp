@@ -155,8 +155,11 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   }
   Askers(deed, Places::PlayerNotes(deed.Player())).Forgive(other);
   // Of one that was declined the receiver hears nothing, and the sender not that he doesn't.
-  const bool isDeclined = Askers(deed, Places::PlayerNotes(other)).HasDeclined(deed.Player(), kSecondsOfANo);
+  const Askers askers(deed, Places::PlayerNotes(other));
+  const bool isDeclined = askers.HasDeclined(deed.Player(), kSecondsOfANo);
   if (isDeclined || DoesGameFriendRequestExist(receiver.record, request)) return;
+  // She is told of each, so nobody takes his back to ask anew.
+  deed.Require(!askers.HasAsked(deed.Player()), "crowded");
   RemoveGameFriendRequest(receiver.record, {other, deed.Player()});
   AddRequestTo(deed, receiver, request, KnowEachOther(deed, sender, receiver, other));
 });
@@ -167,10 +170,11 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
     if (Places::Friends(id).empty()) continue;
     StoredFriends side(deed, id);
-    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request)) {
+    // A "no" counts also when the request has been taken back meanwhile.
+    if (id == deed.Player() && id == request.sentToUser && !DoesGameFriendExist(side.record, request.sentFromUser)) {
       Askers(deed, Places::PlayerNotes(id)).Decline(request.sentFromUser);
       // Strangers decide how often he has to.
-      deed.Excuse(SIZE_MAX);
+      if (DoesGameFriendRequestExist(side.record, request)) deed.Excuse(SIZE_MAX);
     }
     RemoveGameFriendRequest(side.record, request);
     side.Store();
@@ -179,7 +183,8 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
 
 const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const std::string asker = deed["asker"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker)});
+  const std::string notes = Places::PlayerNotes(deed.Player());
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker), notes});
   StoredFriends sender(deed, asker);
   StoredFriends receiver(deed, deed.Player());
   sender.RequireReadable();
@@ -203,6 +208,7 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   deed.Require(isTheirs, "id");
   Befriend(sender, asker, {deed.Player(), id});
   Befriend(receiver, deed.Player(), {asker, id});
+  Askers(deed, notes).Forgive(asker);
   if (old) return;
   GameFriendshipData friendship{.friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.Second()};
   friendship.FillEmptyMarks();

@@ -134,6 +134,7 @@ Roll LedTeam(Deed& deed, const std::string& id) {
   Roll team(deed, id);
   deed.Require(team.IsFound(), "gone");
   deed.Require(team.IsLedBy(deed.Player()), "others");
+  Askers(deed, Places::TeamNotes(id)).NoteLeader(team.members);
   return team;
 }
 
@@ -167,6 +168,7 @@ const DeedKind kFound("team.found", [](Deed& deed) {
                {"TrmScore", 0},
                {"LastUpdateTime", deed.Second()}});
   deed.Create(Places::Team(id), team);
+  Askers(deed, Places::TeamNotes(id)).NoteLeader({deed.Player()});
   deed.Update(founder.path, Lines::Stamped(deed, founder, {{"TeamID", id}, {"Country", team["Country"]}}));
   MessageSendHalper::SendCreateTeamMessage(deed, deed.Player(), id);
 });
@@ -209,7 +211,7 @@ const DeedKind kMove("team.move", [](Deed& deed) {
         const bool isInvited = IsInvited(deed, team);
         deed.Require(isOpen || isInvited, isDeclined ? "declined" : "private");
         // A crowd comes uninvited.
-        if (!isInvited) askers.Enter(team.members);
+        if (!isInvited) askers.Enter(team.members, team.Text("Leader"));
       }
       team.TakeIn(deed.Player(), record);
       team.Store();

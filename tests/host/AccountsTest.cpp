@@ -70,7 +70,8 @@ TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
   const std::string record = "FBLeaderBoardNew/LeaderBoard/LBData/7";
   const std::string old = "https://accounts.invalid/pictures/hazel@example.com";
   ASSERT_EQ(server.Enrol("7"), CloudResult::Done);
-  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}}}});
+  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}},
+                                            {WriteKind::Delete, "Server/accounts/Keys/pictures"}}});
   server.Kill();
   server.Start();
 
@@ -112,6 +113,12 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   EXPECT_EQ(tablet.CountMarks(server), 2u);
 
   const std::string account = id.substr(0, id.find('-'));
+  // Or an operator who closes the one would close the other.
+  EXPECT_EQ(tablet.SignIn(server, account.c_str(), "a good password", true), 409);
+  const DocumentWrite namesake{WriteKind::Set, "Server/accounts/People/eve", {{"name", account}}};
+  server.OpenDatabase()->Commit({.writes = {namesake}});
+  EXPECT_THAT(Tell(database, "--close-account", account.c_str()), HasSubstr("Close it first: eve"));
+  server.OpenDatabase()->Commit({.writes = {{WriteKind::Delete, namesake.path}}});
   std::string fresh = Tell(database, "--reset-password", account.c_str());
   fresh.pop_back();
   EXPECT_EQ(phone.CountMarks(server), 1u);

@@ -567,9 +567,9 @@ TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
 TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   using enum MessageType;
   const DateTime start = Now();
-  const auto perform = [&](const std::string& player, DeedCall deed, int days = 0, const char* origin = "") {
+  const auto perform = [&](const std::string& player, DeedCall deed, int days = 0, const std::string& origin = "") {
     deed.player = player;
-    deed.isNew = *origin;
+    deed.isNew = !origin.empty();
     deed.origin = origin;
     deed.now = DateTime::FromUnix(start.Unix() + days * 86400);
     const DeedAnswer answer = direct->Perform(deed);
@@ -592,15 +592,34 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("3", FriendDeeds::Ask("4"), 31), "done");
   EXPECT_TRUE(knows("4", "3"));
 
-  for (int i = 0; i < 10; ++i)
-    EXPECT_EQ(perform(Concat(1000 + i), FriendDeeds::Ask("4"), 0, "a"), i < 8 ? "done" : "crowded");
-  EXPECT_EQ(perform("1010", FriendDeeds::Ask("4"), 0, "b"), "done");
+  // Nobody is heard twice in a day, and a "no" that comes too late holds too.
+  EXPECT_EQ(perform("2", FriendDeeds::Ask("3")), "done");
+  EXPECT_EQ(perform("2", FriendDeeds::DropRequest("2", "3")), "done");
+  EXPECT_EQ(perform("2", FriendDeeds::Ask("3")), "crowded");
+  EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 1), "done");
+  EXPECT_TRUE(knows("3", "2"));
+  EXPECT_EQ(perform("2", FriendDeeds::DropRequest("2", "3"), 1), "done");
+  EXPECT_EQ(perform("3", FriendDeeds::DropRequest("2", "3"), 1), "done");
+  EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 3), "done");
+  EXPECT_FALSE(knows("3", "2"));
+
+  // Three school classes, and one from elsewhere who finds all places taken.
+  int id = 1000;
+  for (const char* const origin : {"a", "b", "c"}) {
+    for (int i = 0; i < 31; ++i)
+      EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, origin), i < 30 ? "done" : "crowded");
+  }
+  for (int i = 0; i < 11; ++i) EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, Concat("d", i)), "done");
+  EXPECT_TRUE(knows("4", Concat(id - 1)));
 
   for (int i = 0; i < 9; ++i) {
     const std::string id = Concat(2000 + i);
     direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
-    EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "full");
+    EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "neighbours");
   }
+  // But those of her own class may come.
+  EXPECT_EQ(perform("4", TeamDeeds::Appoint(""), 0, "a"), "done");
+  EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
   EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "a"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");

@@ -82,6 +82,11 @@ std::string Plain(const std::string& name) {
   return std::string(Strings::Trim(plain));
 }
 
+// Nobody is called so, or an operator who names an account by its id could mean another one.
+bool IsLikeAnId(const std::string& name) {
+  return name.size() == 2 * kIdBytes && name.find_first_not_of("0123456789abcdef") == std::string::npos;
+}
+
 // An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
 struct AccountLink {
   explicit AccountLink(const std::string& text)
@@ -292,7 +297,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
 
 // A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
 Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof) const {
-  if (!AccountsNamed(store, name).documents.empty()) return {};
+  if (IsLikeAnId(name) || !AccountsNamed(store, name).documents.empty()) return {};
   const std::string id = Digest::Hex(Signature::RandomBytes(kIdBytes));
   const Fields fields = {
       {"name", name}, {"proof", Sealed(proof)}, {"generation", 1}, {"since", SignedToken::RealNow()}};
@@ -332,8 +337,8 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
 
 std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::string& nameOrId) {
   std::vector<std::string> ids;
-  const bool isId = IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound();
-  if (isId) return {nameOrId};
+  if (IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound())
+    ids.push_back(nameOrId);
   for (const Document& one : AccountsNamed(store, nameOrId)) ids.push_back(one.Id());
   return ids;
 }

@@ -35,7 +35,7 @@ class AccountKeeper {
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::string& address, const std::string& household);
 
-  // For the operator: the ids of the accounts of that name, or that id.
+  // For the operator: the ids of the accounts of that id, which comes first, and of that name.
   static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);
   // Gives the new password. All devices must sign in again.
   std::string ResetPassword(DocumentStore& store, const std::string& id) const;
