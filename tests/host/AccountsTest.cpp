@@ -98,6 +98,9 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   const std::string ofNobody = phone.said.ToText();
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   const std::string id = phone.said["id"].Text();
+  // The answer was lost.
+  EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  EXPECT_EQ(phone.said["id"].Text(), id);
   EXPECT_EQ(SignedToken::ReadSealed(phone.key, phone.said["token"].Text(), SignedToken::RealNow())["nonce"].Text(),
             "once");
   EXPECT_TRUE(SignedToken::ReadSealed(std::string(64, '1'), phone.said["token"].Text(), 0).IsNull());

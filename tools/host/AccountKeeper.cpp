@@ -101,6 +101,11 @@ struct AccountLink {
   int generation;
 };
 
+bool IsLinked(const Document& device, const Document& account) {
+  return std::ranges::any_of(device["links"].Items(),
+                             [&](const FieldValue& item) { return AccountLink(item.Text()).account == account.Id(); });
+}
+
 // Whoever reads what is stored cannot sign in with it.
 std::string Sealed(const std::string& proof) { return Digest::Hex(Digest::Sha256(proof)); }
 
@@ -260,7 +265,11 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     return Malformed();
   if (!device) return {403, "That is not this device's secret.\n"};
   if (question["new"].Bool()) {
-    const Document account = MakeAccount(store, name, proof);
+    Document account = MakeAccount(store, name, proof);
+    // The answer to whoever has made it may have been lost.
+    for (const Document& one : account.IsFound() ? DocumentList() : AccountsNamed(store, TextOf(question, "name"))) {
+      if (IsLinked(*device, one) && IsProof(one, proof)) account = one;
+    }
     if (!account.IsFound()) return {409, "That name is taken.\n"};
     return Link(store, *device, account, question);
   }
@@ -280,10 +289,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
        isNewThere ? 0 : tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
-    std::erase_if(accounts.documents, [&](const Document& one) {
-      return std::ranges::none_of((*device)["links"].Items(),
-                                  [&](const FieldValue& item) { return AccountLink(item.Text()).account == one.Id(); });
-    });
+    std::erase_if(accounts.documents, [&](const Document& one) { return !IsLinked(*device, one); });
     if (accounts.documents.empty()) return TooManyTries(minutes);
   }
   Document opened;
