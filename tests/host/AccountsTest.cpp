@@ -220,6 +220,9 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   // Whoever knows her password once must not give her account any number of names.
   EXPECT_EQ(signIn("127.0.3.1", right, "Invented"), "400");
   EXPECT_EQ(signIn("127.0.3.1", right, "Facebook"), "200");
+  // Nor may he who had her as a guest once try all passwords.
+  for (int guess = 0; guess < 5; ++guess) signIn("127.0.3.1", wrong);
+  EXPECT_EQ(signIn("127.0.3.1", right), "429");
 }
 
 TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {
