@@ -612,7 +612,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("3030", FriendDeeds::Ask("1"), 0, "e"), "crowded");
   EXPECT_EQ(perform("2999", FriendDeeds::Ask("1"), 0, "e"), "done");
 
-  // Three school classes, and one from elsewhere who finds all places taken.
+  // Three school classes, and some from elsewhere who find all places taken.
   int id = 1000;
   for (const char* const origin : {"a", "b", "c"}) {
     for (int i = 0; i < 31; ++i)
@@ -620,6 +620,9 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   }
   for (int i = 0; i < 11; ++i) EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, Concat("d", i)), "done");
   EXPECT_TRUE(knows("4", Concat(id - 1)));
+  // Whoever has many players of long ago takes no place of a single one.
+  for (int i = 0; i < 60; ++i) perform(Concat(900 + i), FriendDeeds::Ask("4"), 0, Concat("old", i % 2));
+  for (int i = 1; i <= 11; ++i) EXPECT_TRUE(knows("4", Concat(id - i)));
 
   for (int i = 0; i < 9; ++i) {
     const std::string id = Concat(2000 + i);
@@ -629,7 +632,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   // But those of her own class may come.
   EXPECT_EQ(perform("4", TeamDeeds::Appoint(""), 0, "a"), "done");
   EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
-  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "a"), "crowded") << "a guest of her team is no friend";
+  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");
