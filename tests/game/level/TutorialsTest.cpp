@@ -1,5 +1,6 @@
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "tests/driver/BoosterPlay.h"
 
 namespace {
