@@ -21,8 +21,8 @@ constexpr int64_t kMostSecondsAhead = 3600;
 // Stamps lie a little ahead for those whose clocks are fast.
 constexpr int64_t kStampLead = 30;
 
-enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Stamp, Bool);
+enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool);
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -135,6 +135,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
              *value.AsInteger() <= int64_t(std::min<size_t>(most, INT_MAX));
     case Sort::Long:
     case Sort::Second:
+    case Sort::Ticks:
     case Sort::Stamp: return kind == Kind::Integer;
     case Sort::Bool: return kind == Kind::Bool;
     case Sort::List: return kind == Kind::List;
@@ -156,6 +157,7 @@ bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, 
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   if (!Fits(before, after)) return false;
   if (sort == Sort::Second) return *after.AsInteger() <= now.Unix() + kMostSecondsAhead;
+  if (sort == Sort::Ticks) return *after.AsInteger() <= now.Ticks() + kMostSecondsAhead * TimeSpan::kTicksPerSecond;
   if (members) return members->Allows(before.Members(), after.Members(), now);
   return std::ranges::all_of(after.Items(),
                              [&](const FieldValue& one) { return item->Allows({}, one, now) || before.Contains(one); });

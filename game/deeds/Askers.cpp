@@ -121,7 +121,8 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   const Document noted = deed.Get(notes);
   Fields changes = {{own, Concat(deed.Second(), " ", kind)}};
   std::map<std::string, std::string> kinds;
-  // Those of today who have their answer, or have taken back what they asked.
+  // Those of today who have their answer, or have taken back what they asked. They keep nobody away who was in the game
+  // before them.
   std::set<std::pair<int64_t, std::string>> answered;
   size_t answeredOfKind = 0;
   for (const auto& [name, value] : noted.GetFields()) {
@@ -131,7 +132,7 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
       kinds[IdIn(name, kAsker)] = note.kind;
     } else if (note.IsOfToday(deed)) {
       answered.emplace(note.second, name);
-      answeredOfKind += note.kind == kind;
+      answeredOfKind += note.kind == kind && Lines::IsOlder(IdIn(name, kAsker), deed.Player());
     } else {
       changes[name] = FieldValue::DeleteField();
     }

@@ -69,6 +69,10 @@ struct Samples {
     if (name == "long") greatest = INT64_MAX, wrong = {"7", true};
     if (name == "second")
       greatest = SignedToken::RealNow(), wrong = {int64_t(1) << 62, SignedToken::RealNow() + 86400, "7"};
+    if (name == "ticks") {
+      const int64_t now = DateTime::FromUnix(SignedToken::RealNow()).Ticks();
+      greatest = now, wrong = {now + TimeSpan::kTicksPerDay, "7"};
+    }
     if (name == "stamp") greatest = SignedToken::RealNow(), wrong = {"7", 0.5};
     if (name == "bool") greatest = true, wrong = {1, "True"};
   }
@@ -120,7 +124,7 @@ TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
       const std::string name = WithPartsFilled(field.Key().substr(0, field.Key().find(' ')));
       Samples samples(field);
       if (kind["own"].Has(field.Key()))
-        samples = field.Text() == "long" ? Samples{7, {8, "7"}} : Samples{kAnn, {kEve, 7}};
+        samples = field.Text() == "ticks" ? Samples{7, {8, "7"}} : Samples{kAnn, {kEve, 7}};
       SCOPED_TRACE(Concat(path, " ", name));
       EXPECT_EQ(Write(path, name, samples.greatest), Done);
       for (const FieldValue& value : samples.wrong)
@@ -174,14 +178,10 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
 TEST_P(EveryKindTest, IsReadByThoseWhomItConcerns) {
   const std::string social = "FBLeaderBoardNew/LeaderBoard/";
   const std::set<std::string> shared = {
-      social + "LBData/{id}",
-      social + "LBTeam/{team}",
-      social + "LBChat/{team}",
-      social + "LBChat/{team}/Messages/{id}",
-      "FBLeaderBoardNew/SpinRootData",
-      "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/{id}",
-      "AssetBundle/MapBundle",
-      "AssetBundle/LevelBundle"};
+      social + "LBData/{id}",          social + "LBTeam/{team}",
+      social + "LBChat/{team}",        social + "LBChat/{team}/Messages/{id}",
+      "FBLeaderBoardNew/SpinRootData", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/{id}",
+      "AssetBundle/MapBundle",         "AssetBundle/LevelBundle"};
   HostedDocuments eve(server.LineOf(kEve));
   HostedDocuments ann(server.LineOf(kAnn));
   for (const Json::Node& kind : kinds) {

@@ -603,6 +603,15 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 3), "done");
   EXPECT_FALSE(knows("3", "2"));
 
+  // Nor does a household that asks and asks take the place of neighbours who were in the game before it.
+  for (int i = 0; i < 30; ++i) {
+    const std::string pest = Concat(3000 + i);
+    EXPECT_EQ(perform(pest, FriendDeeds::Ask("1"), 0, "e"), "done");
+    EXPECT_EQ(perform(pest, FriendDeeds::DropRequest(pest, "1"), 0, "e"), "done");
+  }
+  EXPECT_EQ(perform("3030", FriendDeeds::Ask("1"), 0, "e"), "crowded");
+  EXPECT_EQ(perform("2999", FriendDeeds::Ask("1"), 0, "e"), "done");
+
   // Three school classes, and one from elsewhere who finds all places taken.
   int id = 1000;
   for (const char* const origin : {"a", "b", "c"}) {

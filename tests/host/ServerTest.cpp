@@ -325,6 +325,36 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
   for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));
 }
 
+// As a dump does that is read into another cluster.
+TEST(Server, WhatIsWrittenAfterARestoreIsNewerThanAllThatCameWithIt) {
+  const TrialPostgres postgres;
+  PostgresDocuments store(postgres.Address(), {});
+  store.Prepare({});
+  const auto write = [&](const char* path) { EXPECT_EQ(store.Commit(Merging("", path, {{"text", "Hello"}})), Done); };
+  for (const char* const early : {"letters/3", "letters/2"}) write(early);
+  Postgres database(postgres.Address());
+  database.Connect();
+  database.Ask("UPDATE documents SET version = (version::text::bigint + 1000000)::text::xid8");
+  store.Prepare({});
+  write("letters/1");
+  std::set<std::string> seen;
+  for (const Document& letter : store.Read({.collection = "letters", .newest = 2}, "")) seen.insert(letter.Id());
+  EXPECT_EQ(seen, (std::set<std::string>{"1", "2"}));
+}
+
+// Or its log would be applied to the backup that somebody copies over the file.
+TEST(Server, ThatIsToldToEndLeavesNothingBesideItsFile) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  const std::string log = database + "-wal";
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
+  SideProgram server({program, "--database", database, "--port", "0"});
+  EXPECT_THAT(server.ReadLine(), HasSubstr("http"));
+  EXPECT_GT(std::filesystem::file_size(log), 0u);
+  server.End(SIGTERM);
+  EXPECT_TRUE(!std::filesystem::exists(log) || std::filesystem::file_size(log) == 0);
+}
+
 // Each player counts in a document of his own and in a common one, while one follows all that from the other server.
 TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   constexpr int kPlayers = 8;

@@ -216,7 +216,7 @@ TEST(Strangers, OfTooManyConnectionsTheLargestCrowdGivesWay) {
   std::string left;
   std::deque<Guests::Visit> visits;
   for (const char* const address : {"a", "b", "b", "b", "c"}) {
-    Guests::Visit& visit = visits.emplace_back(guests, address, [&left, address] { left += address; });
+    Guests::Visit& visit = visits.emplace_back(guests, address, "", [&left, address] { left += address; });
     if (*address == 'b') visit.LetListen();
   }
   visits[2].Serve();

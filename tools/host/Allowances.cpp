@@ -9,12 +9,12 @@
 namespace {
 
 // Those without a pass have a share of their own, so that a stranger cannot use up that of new players.
-std::string ShareOf(const Asker& asker) {
-  return asker.player.empty() || !asker.isNew ? asker.Crowd() : asker.address + " players";
+std::string ShareOf(const Asker& asker, const std::string& crowd) {
+  return asker.player.empty() || asker.HasPlayed() ? crowd : crowd + " players";
 }
 
 // Those who have played for a day have twice the room, as devices for that can be made beforehand.
-double InShare(const Asker& asker, double amount) { return asker.player.empty() || asker.isNew ? amount : amount / 2; }
+double InShare(const Asker& asker, double amount) { return asker.HasPlayed() ? amount / 2 : amount; }
 
 bool CountsForAddress(const Asker& asker) { return !HttpServer::IsOwnMachine(asker.address); }
 
@@ -56,13 +56,17 @@ int SharedAllowances::Take(const Asker& asker, double amount) {
     if (const int wait = ofPlayers.Take(asker.player, amount)) return wait;
   }
   if (!CountsForAddress(asker)) return 0;
-  const int wait = ofAddresses.Take(ShareOf(asker), InShare(asker, amount));
+  const double part = InShare(asker, amount);
+  int wait = asker.household.empty() ? 0 : ofHouseholds.Take(ShareOf(asker, asker.Home()), part);
+  if (wait == 0) wait = ofAddresses.Take(ShareOf(asker, asker.Crowd()), part);
   return !asker.player.empty() && little.Take(asker.player, amount) == 0 ? 0 : wait;
 }
 
 void SharedAllowances::Spend(const Asker& asker, double amount) {
   if (!asker.player.empty()) ofPlayers.Spend(asker.player, amount);
   if (!CountsForAddress(asker)) return;
-  ofAddresses.Spend(ShareOf(asker), InShare(asker, amount));
+  const double part = InShare(asker, amount);
+  if (!asker.household.empty()) ofHouseholds.Spend(ShareOf(asker, asker.Home()), part);
+  ofAddresses.Spend(ShareOf(asker, asker.Crowd()), part);
   little.Spend(asker.player, amount);
 }

@@ -36,13 +36,15 @@ class Allowances {
   size_t tidyAt = 10'000;
 };
 
-// What each player may have, and what an address may have: for all who are new there, and twice as much for the others.
-// Many can be new in no time, but they shut out nobody who has played for a day, or wants only a little.
+// What each player may have, what an address may have, and each of its households an eighth of that: for all who are
+// new there, and twice as much for the others. Many can be new in no time, but they shut out nobody who has played for
+// a day, or wants only a little.
 class SharedAllowances {
  public:
   SharedAllowances(double perSecond, double addressPerSecond, double secondsSaved)
       : ofPlayers(perSecond, perSecond * secondsSaved),
         ofAddresses(addressPerSecond, addressPerSecond * secondsSaved),
+        ofHouseholds(addressPerSecond / kHouseholds, addressPerSecond / kHouseholds * secondsSaved),
         little(perSecond * kLittle, perSecond * kLittle * secondsSaved) {}
 
   // As for Allowances.
@@ -52,8 +54,10 @@ class SharedAllowances {
  private:
   // Of what one player may have.
   static constexpr double kLittle = 0.05;
+  static constexpr double kHouseholds = 8;
 
   Allowances ofPlayers;
   Allowances ofAddresses;
+  Allowances ofHouseholds;
   Allowances little;
 };

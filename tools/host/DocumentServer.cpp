@@ -56,7 +56,6 @@ constexpr size_t kMostFollowed = 3'000'000;
 constexpr size_t kMostFollowedByNew = kMostFollowed / 3;
 constexpr size_t kMostFollowedByOne = 1500;
 constexpr size_t kMostFollowedFromAddress = 400'000;
-constexpr size_t kMostFollowedFromHousehold = kMostFollowedFromAddress / 8;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
@@ -142,6 +141,14 @@ void LogFailure(std::string_view why) {
     std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
 }
 
+// Until the operator does something about it, nothing can be saved.
+HttpAnswer OutOfReach(const std::exception& error) {
+  constexpr double kLinesASecond = 1 / 60.;
+  static Allowances lines(kLinesASecond, 1);
+  if (lines.Take("", 1) == 0) std::fprintf(stderr, "The database is out of reach: %s\n", error.what());
+  return Sentence(503, "The database is out of reach.");
+}
+
 // For a catch block. The database's own words stay here.
 HttpAnswer AnswerToException() {
   try {
@@ -150,10 +157,10 @@ HttpAnswer AnswerToException() {
     return Sentence(refusal.status, refusal.sentence);
   } catch (const DocumentWire::Malformed& malformed) {
     return Sentence(400, malformed.what());
-  } catch (const Postgres::Unreachable&) {
-    return Sentence(503, "The database is out of reach.");
-  } catch (const Sqlite::Error&) {
-    return Sentence(503, "The database is out of reach.");
+  } catch (const Postgres::Unreachable& error) {
+    return OutOfReach(error);
+  } catch (const Sqlite::Error& error) {
+    return OutOfReach(error);
   } catch (const std::exception& error) {
     LogFailure(error.what());
     return Sentence(500, "The server could not do that.");
@@ -193,6 +200,25 @@ double BurdenOf(const DocumentCommit& commit, size_t bytes) {
 
 // What lies further ahead is from a day on which the clock was wrong.
 bool IsNew(std::optional<int64_t> since) { return std::abs(SignedToken::RealNow() - since.value_or(0)) < kNewSeconds; }
+
+Asker Known(Asker stranger, const Json::Node& pass) {
+  stranger.player = pass["marks"][0].Text();
+  stranger.isNew = IsNew(pass["since"].AsInteger());
+  return stranger;
+}
+
+// As whom he asks for a pass, so that he need not wait for all strangers at his address. It is proved only later.
+std::string DeviceIn(const HttpRequest& request) {
+  constexpr size_t kLongestAtTheDoor = 2000;
+  const bool asks = request.path.starts_with("accounts/") && request.body.size() <= kLongestAtTheDoor;
+  return asks ? Json::Parse(request.body)["device"].Text() : "";
+}
+
+// What is dear only shows once it is done. So who is not known yet does not stand behind all that are dear.
+Asker Apart(Asker asker) {
+  asker.household += " unknown";
+  return asker;
+}
 
 // How long this thread has worked.
 double WorkDone() {
@@ -271,7 +297,6 @@ DocumentServer::DocumentServer(Options given)
       followed(kMostFollowed, kMostFollowedByOne),
       followedByCrowds(kMostFollowed, kMostFollowedFromAddress),
       followedByNew(kMostFollowedByNew, kMostFollowedFromAddress),
-      followedByHouseholds(kMostFollowed, kMostFollowedFromHousehold),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
@@ -282,11 +307,10 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
   };
   http.listening = kChanges;
   // Who has played for a day pays with his like, and not for all who are new at his address.
-  http.accountOf = [this](const std::string& address, const std::string& authorization) {
+  http.identify = [this](Asker stranger, const std::string& authorization) {
     const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
-    if (claims.IsNull() || HttpServer::IsOwnMachine(address)) return address;
-    const Asker asker{address, claims["marks"][0].Text(), IsNew(claims["since"].AsInteger())};
-    return asker.Crowd();
+    if (claims.IsNull() || HttpServer::IsOwnMachine(stranger.address)) return stranger;
+    return Known(std::move(stranger), claims);
   };
   return http;
 }
@@ -301,10 +325,14 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   Json::Node claims;
   if (!request.authorization.empty()) claims = ReadPass(request.authorization);
   if (!request.authorization.empty() && claims.IsNull()) return reply(BadPass());
-  const std::string& device = claims["marks"][0].Text();
-  // All may come from a proxy there that was not named.
-  const bool isAlone = HttpServer::IsOwnMachine(request.address) && !device.empty();
-  const Asker asker{isAlone ? device : request.address, device, IsNew(claims["since"].AsInteger())};
+  Asker asker{request.address, request.household};
+  if (claims.IsNull()) {
+    asker.says = DeviceIn(request);
+  } else {
+    asker = Known(std::move(asker), claims);
+    // All may come from a proxy there that was not named.
+    if (HttpServer::IsOwnMachine(request.address) && !asker.player.empty()) asker.address = asker.player;
+  }
 
   StoreWorkers<Job>& line = request.method != "POST"        ? fileWorkers
                             : request.path == "players/new" ? registrar
@@ -327,9 +355,12 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   const std::string& path = job.request.path;
   const bool asksForSecret = path == "accounts/device";
   std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
-  Asker asker{.address = job.request.address};
+  Asker asker{job.request.address, job.request.household};
   const bool isFirst = device && !device->IsFound();
-  if (device && !isFirst) asker = {asker.address, device->Id(), IsNew((*device)["since"].AsInteger())};
+  if (device && !isFirst) {
+    asker.player = device->Id();
+    asker.isNew = IsNew((*device)["since"].AsInteger());
+  }
   int wait = Charge(job.request, asker);
   if (wait == 0 && isFirst && !job.request.household.empty()) wait = newInHousehold.Take(job.request.household, 1);
   if (wait == 0 && isFirst && !HttpServer::IsOwnMachine(asker.address)) wait = newDevices.Take(asker.address, 1);
@@ -381,7 +412,7 @@ void DocumentServer::Answer(DocumentStore& store, Job& job) {
   const bool isHearing = job.request.path == kNews;
   if (!job.isOthersDoing && (isHearing || job.request.path == kRead)) {
     readings.Note(name, work);
-    readings.Note(job.asker.Crowd(), work);
+    readings.Note(job.asker.Neighbours(), work);
   }
   if (!job.isOthersDoing || (isHearing && heardWork.Take(name, work) > 0)) lightWork.Spend(name, work);
 }
@@ -390,8 +421,9 @@ void DocumentServer::Answer(DocumentStore& store, Job& job) {
 void DocumentServer::AnswerReading(DocumentStore& store, std::vector<Job>& jobs) {
   Job& job = jobs.front();
   const Asker asker = job.asker;
-  const bool isDear = readings.Of(asker.NameForAccounts(), readings.Of(asker.Crowd(), 0)) > kDearReading;
-  isDear ? longWorkers.Add(std::move(job), asker) : Answer(store, job);
+  const std::optional<double> own = readings.Of(asker.NameForAccounts());
+  if (own.value_or(readings.Of(asker.Neighbours()).value_or(0)) <= kDearReading) return Answer(store, job);
+  longWorkers.Add(std::move(job), own ? asker : Apart(asker));
 }
 
 void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
@@ -408,9 +440,9 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   // Before they are read, as those who are refused come again.
   std::vector<std::shared_ptr<const void>> room;
   if (request.path == kChanges) {
-    room = {followed.Take(caller.device, values), followedByCrowds.Take(job.asker.Crowd(), values)};
-    if (job.asker.isNew) room.push_back(followedByNew.Take(job.asker.address, values));
-    if (!request.household.empty()) room.push_back(followedByHouseholds.Take(request.household, values));
+    const Asker& asker = job.asker;
+    room = {followed.Take(caller.device, "", values), followedByCrowds.Take(asker.Crowd(), asker.Home(), values)};
+    if (asker.isNew) room.push_back(followedByNew.Take(asker.address, asker.household, values));
     if (std::ranges::count(room, nullptr) > 0)
       return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
   }
@@ -689,15 +721,16 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
 
 void DocumentServer::Commit(PendingCommit pending, const Job& job, const Caller& caller) {
   const HttpRequest& request = job.request;
-  const Asker asker = pending.asker;
+  // Of who is not known yet it may be much.
+  const std::optional<double> lately = stored.Of(pending.asker.player);
+  const Asker asker = lately || pending.deed ? pending.asker : Apart(pending.asker);
   pending.caller = caller;
   pending.claims = job.claims;
   std::set<std::string_view> paths;
   for (const DocumentWrite& write : pending.commit.writes) paths.insert(write.path);
   // Each write to the same document copies it anew.
   const bool repeats = pending.commit.writes.size() > paths.size() + kMostRepeats;
-  // Of who is not known yet it may be much.
-  const bool isLarge = IsLong(request) || stored.Of(asker.player, kLargeSave + 1) > kLargeSave;
+  const bool isLarge = IsLong(request) || lately.value_or(kLargeSave + 1) > kLargeSave;
   const bool isHeavy = repeats || IsHeavy(request, asker) || (pending.deed && IsWide(pending.commit));
   StoreWorkers<PendingCommit>& line = isHeavy        ? heavyCommitters
                                       : pending.deed ? deedCommitters

@@ -188,6 +188,5 @@ class DocumentServer {
   Holdings followed;
   Holdings followedByCrowds;
   Holdings followedByNew;
-  Holdings followedByHouseholds;
   HttpServer http;
 };

@@ -7,15 +7,15 @@
 #include <set>
 #include <string>
 
-// The connections that are open. Where there are too many, one of the address that has most gives way to the next: so
-// nobody can lock the door by standing in it.
+// The connections that are open. Where there are too many, one gives way to the next, of the address that has most, and
+// there of the household that has most: so nobody can lock the door by standing in it.
 class Guests {
  public:
   // One of them, for as long as it is open.
   class Visit {
    public:
     // `leave` ends it soon.
-    Visit(std::shared_ptr<Guests> guests, std::string address, std::function<void()> leave);
+    Visit(std::shared_ptr<Guests> guests, std::string address, std::string household, std::function<void()> leave);
     Visit(const Visit&) = delete;
     Visit& operator=(const Visit&) = delete;
     ~Visit();
@@ -26,9 +26,10 @@ class Guests {
     void LetListen();
     void WaitForHim();
     // Through a proxy's connections come many.
-    void MoveTo(const std::string& client);
+    void MoveTo(const std::string& client, const std::string& itsHousehold);
 
     const std::string& Address() const { return address; }
+    const std::string& Household() const { return household; }
 
    private:
     friend Guests;
@@ -36,6 +37,7 @@ class Guests {
     void End();
 
     std::string address;
+    std::string household;
     const std::shared_ptr<Guests> guests;
     const std::function<void()> leave;
     // None once he has been asked to leave.
@@ -50,15 +52,20 @@ class Guests {
  private:
   // The longest first.
   using Turns = std::map<uint64_t, Visit*>;
-  struct Crowd {
+  struct Home {
     size_t count = 0;
     // Those for whom the server waits.
     Turns idle;
     Turns listening;
   };
+  struct Crowd {
+    size_t count = 0;
+    std::map<std::string, Home> homes;
+  };
 
-  void Count(const std::string& address, int change);
-  static bool Dismiss(const Turns& turns);
+  Home& HomeOf(const Visit& visit) { return crowds[visit.address].homes[visit.household]; }
+  void Count(const Visit& visit, int change);
+  static bool Dismiss(const Crowd& crowd);
 
   size_t count = 0;
   uint64_t lastTurn = 0;

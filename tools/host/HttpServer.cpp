@@ -23,7 +23,7 @@
 #include "tools/host/Greeters.h"
 #include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
-#include "tools/host/FairTurns.h"
+#include "tools/host/ThreadTurns.h"
 
 namespace {
 
@@ -97,12 +97,11 @@ struct Door {
   // 0: any number.
   explicit Door(int mostEach)
       : underWay(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX),
-        listening(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX),
-        listeningAtHome(kMostOpen, mostEach > 0 ? size_t(mostEach) / 8 + 1 : SIZE_MAX) {}
+        listening(kMostOpen, mostEach > 0 ? size_t(mostEach) : SIZE_MAX) {}
 
   std::mutex mutex;
   asio::io_context* context = nullptr;
-  FairTurns* turns = nullptr;
+  ThreadTurns* turns = nullptr;
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
@@ -110,8 +109,6 @@ struct Door {
   Holdings underWay;
   // Who waits for news keeps no neighbour from asking.
   Holdings listening;
-  // Of one household of a network.
-  Holdings listeningAtHome;
   Holdings heard{kMostHeard, kMostHeardEach};
   Holdings bytes{kMostHeld, kMostHeldEach};
   Holdings buffers{kMostBuffered, kMostBufferedEach};
@@ -130,11 +127,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
         patience(options.patience),
         clock(options.clock),
         largestBody(options.largestBody ? &options.largestBody : nullptr),
-        accountOf(options.accountOf ? &options.accountOf : nullptr),
+        identify(options.identify ? &options.identify : nullptr),
         listening(options.listening),
         caller(caller),
-        visit(door->guests, ClientAddress::NetworkOf(caller), [this] { Leave(); }),
-        crowd(CrowdOf(caller, visit.Address())) {}
+        visit(door->guests, ClientAddress::NetworkOf(caller), ClientAddress::HouseholdOf(caller), [this] { Leave(); }),
+        crowd(Asker{visit.Address(), visit.Household()}.Neighbours()) {}
 
   void Refuse() { isRefused = true; }
 
@@ -151,12 +148,6 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
  private:
-  // With whom he takes turns. A request costs the thread so little that each household can have its own.
-  static std::string CrowdOf(const std::optional<ClientAddress::Ip>& client, const std::string& payer) {
-    const std::string household = ClientAddress::HouseholdOf(client);
-    return household.empty() ? payer : household;
-  }
-
   // What is under way then ends as cancelled.
   void GiveUpAfter(Span span) {
     isLate = false;
@@ -233,7 +224,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       if (!co_await HearWholeWord()) co_return false;
       std::optional<bool> isDone;
       asio::steady_timer bell(line.socket.get_executor(), asio::steady_timer::time_point::max());
-      greeters.Add(visit.Address(), words > 0, [&](bool hasTurn) {
+      greeters.Add({visit.Address(), visit.Household()}, words > 0, [&](bool hasTurn) {
         if (hasTurn) isDone = line.Greet(tls);
         asio::post(line.socket.get_executor(), [&] { bell.cancel(); });
       });
@@ -326,18 +317,20 @@ class Connection : public std::enable_shared_from_this<Connection> {
     // The client has closed an idle line.
     if (error == asio::error::eof && buffer.size() == 0) co_return false;
     if (!error) error = co_await Take(parser);
-    std::string client = visit.Address();
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     const std::optional<ClientAddress::Ip> from = error ? std::nullopt : ClientOf(parser.get(), *door);
-    if (!error) client = ClientAddress::NetworkOf(from);
+    const Asker stranger = error ? Asker{visit.Address(), visit.Household()}
+                                 : Asker{ClientAddress::NetworkOf(from), ClientAddress::HouseholdOf(from)};
+    visit.MoveTo(stranger.address, stranger.household);
     // In pieces of its sender's choice it could cost a hundred times the work, and a proxy might see another end of it.
-    if (!error) visit.MoveTo(client);
     const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
-    const auto payer = [&] {
-      return accountOf ? (*accountOf)(client, std::string(parser.get()["Authorization"])) : client;
+    std::optional<Asker> known;
+    const auto payer = [&]() -> const Asker& {
+      if (!known) known = identify ? (*identify)(stranger, std::string(parser.get()["Authorization"])) : stranger;
+      return *known;
     };
-    if (!error && (!std::exchange(isCrowdKnown, true) || door->turns->IsCrowded())) crowd = CrowdOf(from, payer());
-    const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer(), size); };
+    if (!error && (!std::exchange(isCrowdKnown, true) || door->turns->IsCrowded())) crowd = payer().Neighbours();
+    const auto hold = [&](Holdings& held, size_t size) { return held.Take(payer().Crowd(), payer().Home(), size); };
     // What has come is counted, and not what was announced, or half a request would cost as much as a whole one.
     std::vector<std::shared_ptr<const void>> room;
     bool isRoom = true;
@@ -349,11 +342,9 @@ class Connection : public std::enable_shared_from_this<Connection> {
     // What comes through a proxy is no connection of his own.
     const bool listens = !error && PathOf(parser.get().target()) == listening;
     Holdings& places = listens ? door->listening : door->underWay;
-    std::shared_ptr<const void> place = error ? nullptr : places.Take(client);
-    if (!error && !place) place = places.Take(payer());
-    const std::string household = ClientAddress::HouseholdOf(from);
-    const auto placeAtHome = listens && !household.empty() ? door->listeningAtHome.Take(household) : place;
-    const bool isCrowded = isRefused || !place || !placeAtHome;
+    std::shared_ptr<const void> place = error ? nullptr : places.Take(stranger.address, stranger.household);
+    if (!error && !place) place = hold(places, 1);
+    const bool isCrowded = isRefused || !place;
     const bool keepsOpen = !error && isClear && isRoom && !isCrowded && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
     HttpAnswer answer;
@@ -366,7 +357,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     } else if (!isRoom) {
       answer = ComeAgain("Too much is under way from your address.\n");
     } else {
-      answer = co_await Hand(parser.get(), client, household, handler, door);
+      answer = co_await Hand(parser.get(), stranger, handler, door);
     }
     // A short one tells what has been done.
     const bool isShort = answer.body.size() <= kSmallBody;
@@ -374,7 +365,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const bool isSmall = isShort && (!answer.shared || isHead || answer.shared->size() <= kSmallBody);
     // Anybody gets a pass, and with it all that new ones have.
     const std::shared_ptr<const void> buffered =
-        isSmall ? nullptr : hold(payer() == client ? door->strangersBuffers : door->buffers, kBuffered);
+        isSmall ? nullptr : hold(payer().HasPlayed() ? door->buffers : door->strangersBuffers, kBuffered);
     if ((!isShort && !owed) || (!isSmall && !buffered))
       answer = ComeAgain("First read what was sent to your address.\n");
     const bool isSent = co_await Send(answer, isHead, keepsOpen) && (isSmall || co_await IsTaken());
@@ -422,9 +413,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     co_return isSent;
   }
 
-  asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const std::string& client,
-                                   std::string household, const HttpServer::Handler& handler,
-                                   const std::shared_ptr<Door>& door) {
+  asio::awaitable<HttpAnswer> Hand(http::request<http::string_body>& read, const Asker& stranger,
+                                   const HttpServer::Handler& handler, const std::shared_ptr<Door>& door) {
     alarm.cancel();
     const std::string path = PathOf(read.target());
     const bool isListening = path == listening;
@@ -438,8 +428,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
                         std::string(read["Authorization"]),
                         std::string(read["Player"]),
                         std::move(read.body()),
-                        client,
-                        std::move(household),
+                        stranger.address,
+                        stranger.household,
                         weak_from_this()};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
@@ -477,7 +467,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   const Span patience;
   const std::function<DateTime()> clock;
   const decltype(HttpServer::Options::largestBody)* const largestBody;
-  const decltype(HttpServer::Options::accountOf)* const accountOf;
+  const decltype(HttpServer::Options::identify)* const identify;
   const std::string listening;
   const std::optional<ClientAddress::Ip> caller;
   // Where his answer will arrive.
@@ -488,7 +478,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   bool isLate = false;
   bool hasLeft = false;
   Guests::Visit visit;
-  // With whom his next request takes turns. Before the first through a proxy that is all that is new there.
+  // With whom his next request takes turns: it costs the thread so little that each household can have its own. Before
+  // the first through a proxy that is all that is new there.
   std::string crowd;
   bool isCrowdKnown = false;
 };
@@ -598,7 +589,7 @@ class HttpServer::Listener {
   const std::shared_ptr<Door> door = std::make_shared<Door>(options.connectionsEach);
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};
-  FairTurns turns{context};
+  ThreadTurns turns{context};
   asio::ip::tcp::acceptor acceptor;
   std::thread thread;
   std::optional<Greeters> greeters;

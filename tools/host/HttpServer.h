@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/time/DateTime.h"
+#include "tools/host/Asker.h"
 
 struct HttpRequest {
   std::string method;
@@ -55,8 +56,8 @@ class HttpServer {
     std::function<size_t(const std::string& path, const std::string& authorization)> largestBody;
     // Who asks for this path may wait long, and holds nobody's place meanwhile.
     std::string listening;
-    // Whose bytes are under way; the address's, if none.
-    std::function<std::string(const std::string& address, const std::string& authorization)> accountOf;
+    // Whether who shows that counts as one of the strangers at his address, or is somebody; all are strangers, if none.
+    std::function<Asker(Asker stranger, const std::string& authorization)> identify;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;

@@ -36,6 +36,15 @@ constexpr std::pair<const char*, const char*> kIndexes[] = {
     {"deletions", "(deleted) WHERE deleted IS NOT NULL"},
 };
 
+// A dump brings its versions along into another cluster, where transactions are counted anew: what is written there
+// must not seem older. So old ones become the first few hundred, which the cluster has used up for itself, in their
+// order.
+constexpr const char* kRenumber =
+    "UPDATE documents SET version = (2 + rank)::text::xid8 FROM (SELECT collection AS c, id AS i, ntile(500) OVER "
+    "(ORDER "
+    "BY version) AS rank FROM documents WHERE (SELECT version FROM documents ORDER BY version DESC LIMIT 1) >= "
+    "pg_snapshot_xmax(pg_current_snapshot())) AS old WHERE collection = c AND id = i";
+
 #define UNSEEN                                                                                     \
   "version >= pg_snapshot_xmin($1) AND version < pg_snapshot_xmax(pg_current_snapshot()) AND NOT " \
   "pg_visible_in_snapshot(version, $1)"
@@ -178,6 +187,7 @@ void PostgresDocuments::Prepare(const Json::Node& indexes) {
       for (const Json::Node& field : use) MakeIndex(collection.Key(), use.Key(), field);
     }
   }
+  line.Ask(kRenumber);
   line.Ask("COMMIT");
 }
 

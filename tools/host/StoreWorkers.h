@@ -2,19 +2,19 @@
 
 #include <algorithm>
 #include <condition_variable>
-#include <deque>
+#include <list>
 #include <mutex>
 #include <thread>
 
 #include "engine/cloud/DocumentStore.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/Asker.h"
+#include "tools/host/FairTurns.h"
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
 // Threads with a store each. One that is free takes the jobs that have piled up, so many at most, and few of one
-// address, as those of all others may wait for them. Addresses take turns, and so do the players of each; of one player
-// one job is done at a time. So who comes with thousands of jobs only makes himself wait.
+// address, as those of all others may wait for them. They come in fair turns, and of one player one is done at a time.
 // The first thread begins with the first job, and each of the others when all before it are busy, or after a while: a
 // connection costs the database a process.
 template <class Job>
@@ -31,13 +31,15 @@ class StoreWorkers {
     }
   }
 
-  void Add(Job job, const Asker& from) {
-    const Asker asker{from.Crowd(), from.player};
+  void Add(Job job, const Asker& asker) {
+    Entry entry{std::move(job), asker.player, asker.Place()};
     {
       const std::scoped_lock lock(mutex);
-      Line& line = crowds[asker.address].lines[asker.player];
-      line.jobs.push_back(std::move(job));
-      if (line.jobs.size() == 1 && !line.isServed) GiveTurn(asker);
+      if (!asker.player.empty()) {
+        const auto [his, isFirst] = behind.try_emplace(asker.player);
+        if (!isFirst) return his->second.push_back(std::move(entry));
+      }
+      GiveTurn(std::move(entry));
       BeginAfter(0);
     }
     wake.notify_one();
@@ -46,14 +48,11 @@ class StoreWorkers {
  private:
   static constexpr int kShareOfAddress = 2;
 
-  struct Line {
-    std::deque<Job> jobs;
-    bool isServed = false;
-  };
-  struct Crowd {
-    StringMap<Line> lines;
-    // Those of the lines from which a job can be taken, once each.
-    std::deque<std::string> turns;
+  struct Entry {
+    Job job;
+    // Empty for strangers, of whom several can be done at once.
+    std::string player;
+    std::vector<std::string> place;
   };
 
   bool WaitToBegin(int place, const std::stop_token& stop) {
@@ -81,56 +80,37 @@ class StoreWorkers {
   void Run(DocumentStore& store, const std::stop_token& stop) {
     Prepare(store);
     std::unique_lock lock(mutex);
-    while (wake.wait(lock, stop, [this] { return !turns.empty(); })) {
+    while (wake.wait(lock, stop, [this] { return !turns.IsEmpty(); })) {
       std::vector<Job> taken;
-      std::vector<Asker> askers;
-      const auto hasShare = [&] {
-        return std::ranges::count(askers, turns.front(), &Asker::address) < kShareOfAddress;
-      };
-      while (taken.size() < mostAtOnce && !turns.empty() && hasShare()) taken.push_back(TakeNext(askers));
+      std::vector<std::string> crowds;
+      std::vector<std::string> players;
+      while (taken.size() < mostAtOnce && !turns.IsEmpty() &&
+             std::ranges::count(crowds, turns.NextCrowd()) < kShareOfAddress) {
+        Entry next = turns.Take();
+        taken.push_back(std::move(next.job));
+        crowds.push_back(std::move(next.place.front()));
+        if (!next.player.empty()) players.push_back(std::move(next.player));
+      }
       BeginAfter(++busy);
       lock.unlock();
       work(store, taken);
       lock.lock();
       --busy;
-      for (const Asker& asker : askers) EndTurn(asker);
+      for (const std::string& player : players) EndTurn(player);
     }
   }
 
-  void GiveTurn(const Asker& asker) {
-    Crowd& crowd = crowds[asker.address];
-    crowd.turns.push_back(asker.player);
-    if (crowd.turns.size() == 1) turns.push_back(asker.address);
+  void GiveTurn(Entry entry) {
+    const std::vector<std::string> place = entry.place;
+    turns.Add(place, std::move(entry));
   }
 
-  Job TakeNext(std::vector<Asker>& askers) {
-    const std::string address = std::exchange(turns.front(), {});
-    turns.pop_front();
-    Crowd& crowd = crowds[address];
-    const Asker asker{address, crowd.turns.front()};
-    crowd.turns.pop_front();
-    if (!crowd.turns.empty()) turns.push_back(address);
-    Line& line = crowd.lines[asker.player];
-    Job job = std::move(line.jobs.front());
-    line.jobs.pop_front();
-    line.isServed = !asker.player.empty();
-    if (!line.isServed && !line.jobs.empty()) GiveTurn(asker);
-    askers.push_back(asker);
-    return job;
-  }
-
-  void EndTurn(const Asker& asker) {
-    const auto crowd = crowds.find(asker.address);
-    // Strangers have several jobs done at once, so another end may have come first.
-    if (crowd == crowds.end()) return;
-    const auto line = crowd->second.lines.find(asker.player);
-    if (line == crowd->second.lines.end()) return;
-    if (std::exchange(line->second.isServed, false) && !line->second.jobs.empty()) {
-      GiveTurn(asker);
-      wake.notify_one();
-    }
-    if (line->second.jobs.empty()) crowd->second.lines.erase(line);
-    if (crowd->second.lines.empty()) crowds.erase(crowd);
+  void EndTurn(const std::string& player) {
+    const auto his = behind.find(player);
+    if (his->second.empty()) return void(behind.erase(his));
+    GiveTurn(std::move(his->second.front()));
+    his->second.pop_front();
+    wake.notify_one();
   }
 
   const size_t mostAtOnce;
@@ -140,8 +120,8 @@ class StoreWorkers {
   std::condition_variable_any wanted;
   int busy = 0;
   int mostBusy = -1;
-  StringMap<Crowd> crowds;
-  // Each address from which a job can be taken, once.
-  std::deque<std::string> turns;
+  FairTurns<Entry> turns;
+  // What each player has asked for beyond the one that has its turn, or is being done.
+  StringMap<std::list<Entry>> behind;
   std::vector<std::jthread> threads;
 };

@@ -149,7 +149,10 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
+// Old records hold some, in the addresses of pictures. Once is enough: it looks through all players.
 void HideEmails(DocumentStore& store, const Json::Node& pictures) {
+  const std::string note = "Server/accounts/Keys/pictures";
+  if (store.Commit({.writes = {{WriteKind::Create, note, {{"areHidden", true}}}}}) != CloudResult::Done) return;
   const std::string& field = pictures["field"].Text();
   for (const std::string& picture : LocalAccounts::PicturesWithEmail()) {
     const Fields hidden = {{field, LocalAccounts::WithoutEmail(picture)}};
@@ -311,6 +314,24 @@ void GiveBackWhatIsFreed() {
   mallopt(M_MMAP_THRESHOLD, kLarge);
 }
 
+// The file's log goes into it first: whoever then copies a backup over the file would have it applied to that.
+[[noreturn]] void End(const std::string& database) try {
+  const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+  while (!IsPostgres(database) && std::chrono::steady_clock::now() < limit) {
+    Sqlite file(database, Sqlite::Access::Shared, Sqlite::Flush::Sometimes);
+    file.Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    // Until the end nobody else writes. What waits for that has no answer yet.
+    const Sqlite::Transaction last(file);
+    std::error_code gone;
+    if (const auto left = std::filesystem::file_size(database + "-wal", gone); gone || left == 0)
+      std::_Exit(EXIT_SUCCESS);
+  }
+  std::_Exit(EXIT_SUCCESS);
+} catch (const std::exception& error) {
+  std::cerr << error.what() << '\n';
+  std::_Exit(EXIT_FAILURE);
+}
+
 // Each player keeps two connections.
 void AllowManySockets() {
   rlimit limit{};
@@ -339,10 +360,17 @@ int main(int count, char** given) try {
   // A file may have come from a backup since the last time.
   const std::string& where = words.at("--database");
   if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetNumber(int32_t(std::random_device()() / 2));
+  // Before there are threads, which would be told instead.
+  sigset_t ends;
+  sigemptyset(&ends);
+  for (const int signal : {SIGTERM, SIGINT}) sigaddset(&ends, signal);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
   NoteNewProgram(*store);
-  pause();
+  int signal = 0;
+  sigwait(&ends, &signal);
+  End(where);
 } catch (const std::invalid_argument& misuse) {
   std::cerr << misuse.what() << "\n./serve --help lists the options.\n";
   return kUsageError;

@@ -467,7 +467,7 @@ TEST(GameClock, PeriodsAndStoredCountdowns) {
     EXPECT_FALSE(ServerTimeCheckController::CheckIsCurrentMonth(InMarch(6).AddYears(1).Ticks()));
 
     game.SetUtc(InMarch(3, 10, 20, 30));
-    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (TimeParts{0, 13, 40, 30}));
+    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (TimeParts{0, 13, 39, 30}));
     GlobalTimerScript::SetTimer("gift", GameUtilities::Now() + TimeSpan(1, 5, 3));
     EXPECT_EQ(GlobalTimerScript::GetTimer("gift").text, "05:03 ");
     EXPECT_FALSE(GlobalTimerScript::GetTimer("gift").finished);
