@@ -327,9 +327,9 @@ TEST(GameClock, APassThatIsBoughtWithAClockBehindRunsFromTheRightDay) {
   });
 }
 
-TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun) {
+TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARunAndGivesNoLives) {
   constexpr double kDay = 24 * 3600;
-  const DataFolder data = Player().Level(64);
+  const DataFolder data = Player().Level(64).Lives(2);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(2);
@@ -355,6 +355,8 @@ TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
       EXPECT_TRUE(FrozenQuestEvent::Record().IsUnderWay()) << days << " " << isOnline;
+      // All starts together take less than two lives need.
+      EXPECT_LE(LifeManager::Instance->GetLife(), 3) << days << " " << isOnline;
       game.Kill();
     });
   }
