@@ -159,6 +159,12 @@ TEST(LevelRoad, WhoLosesTheFirstLevelIsSoldNothingAndPlaysItAgainWithoutSeeingAH
     game.Advance(1);
     EXPECT_FALSE(game.Find("RescuePack") || game.Find("playOn"));
     game.Tap("OutOfMovePopUp/continue");
+    game.Until("the curtain closes", [] { return LoadingManager::Instance->IsLoading(); });
+    game.Until("the level begins anew", [] { return !LoadingManager::Instance->IsLoading(); });
+    LevelRoad::UntilPlaying(game);
+    Match3TutorialController::Instance->EndTutorials();
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("OutOfMovePopUp/close");
     game.UntilPopup("LevelEnterPopup");
     game.Tap("LevelEnterPopup/close");
     game.Until("the way out begins", [] { return LoadingManager::Instance->IsLoading(); });
