@@ -121,7 +121,8 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   const Document noted = deed.Get(notes);
   Fields changes = {{own, Concat(deed.Second(), " ", kind)}};
   std::map<std::string, std::string> kinds;
-  // Those of today who have their answer, or have taken back what they asked.
+  // Those of today who have their answer, or have taken back what they asked. They keep nobody away who was in the game
+  // before them.
   std::set<std::pair<int64_t, std::string>> answered;
   size_t answeredOfKind = 0;
   for (const auto& [name, value] : noted.GetFields()) {
@@ -131,7 +132,7 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
       kinds[IdIn(name, kAsker)] = note.kind;
     } else if (note.IsOfToday(deed)) {
       answered.emplace(note.second, name);
-      answeredOfKind += note.kind == kind;
+      answeredOfKind += note.kind == kind && Lines::IsOlder(IdIn(name, kAsker), deed.Player());
     } else {
       changes[name] = FieldValue::DeleteField();
     }
@@ -139,17 +140,22 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   while (answered.size() > kMostAnswered)
     changes[answered.extract(answered.begin()).value().second] = FieldValue::DeleteField();
 
-  // Of strangers who are known to come from one address.
+  // How many strangers wait who are known to come from one address.
   std::map<std::string, size_t> crowds;
   const auto hasAddress = [](const std::string& one) { return one != kFriend && one.size() > std::size("new"); };
   for (const auto& [asker, one] : kinds) crowds[one] += hasAddress(one);
+  const auto isTooLate = [&](const auto& one) { return one.second + kLongestWait < deed.Second(); };
   const auto givesWay = [&](const auto& one) {
-    const auto& [asker, second] = one;
-    if (second + kLongestWait < deed.Second()) return true;
-    // One friend can bring any number of others.
-    const bool isOlder = Lines::IsOlder(deed.Player(), asker);
-    if (kinds[asker] == kFriend) return isFriend && isOlder;
-    return isFriend || isOlder || crowds[kinds[asker]] > crowds[kind] + 1;
+    if (isTooLate(one)) return true;
+    // One friend can bring any number of others, and one address any number of older players.
+    const bool isOlder = Lines::IsOlder(deed.Player(), one.first);
+    if (kinds[one.first] == kFriend) return isFriend && isOlder;
+    const size_t others = crowds[kinds[one.first]];
+    return isFriend || others > crowds[kind] + 1 || (isOlder && others >= crowds[kind]);
+  };
+  // The largest crowd goes first, and of that who has waited longest.
+  const auto rankOf = [&](const auto& one) {
+    return std::tuple(isTooLate(one), crowds[kinds[one.first]], -one.second);
   };
   std::vector<std::string> gone;
   const auto makeRoom = [&](size_t most, const auto& belongs) {
@@ -157,10 +163,13 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
     while (size_t(std::ranges::count_if(waiting, isOfThem)) >= most) {
       auto next = waiting.end();
       for (auto one = waiting.begin(); one != waiting.end(); ++one) {
-        if (isOfThem(*one) && givesWay(*one) && (next == waiting.end() || one->second < next->second)) next = one;
+        if (isOfThem(*one) && givesWay(*one) && (next == waiting.end() || rankOf(*one) > rankOf(*next))) next = one;
       }
       deed.Require(next != waiting.end(), "crowded");
       gone.push_back(next->first);
+      crowds[kinds[next->first]] -= hasAddress(kinds[next->first]);
+      // He may ask again.
+      changes[kAsker + next->first] = FieldValue::DeleteField();
       waiting.erase(next);
     }
   };

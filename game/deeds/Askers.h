@@ -32,8 +32,8 @@ class Askers {
   // in the game. But where the leader plays, it is his class that comes.
   void Enter(const OrderedSet<std::string>& others, const std::string& leader) const;
   // Takes the player in among so many at most. Gives who makes way for him: a stranger does for a friend, for whoever
-  // came to the game before him, and for who comes from where fewer wait; and for all who waits too long. Refuses him
-  // as "crowded" where nobody does.
+  // came to the game before him, and for who comes from where fewer wait, but for nobody from where more do; and all
+  // who wait too long. Refuses him as "crowded" where nobody does.
   std::vector<std::string> Admit(Waiting waiting, size_t most, bool isFriend) const;
 
  private:

@@ -15,6 +15,9 @@
 namespace {
 
 constexpr char kPrivateTeam[] = "Private";
+// In a team's notes, before a member's id: since when.
+constexpr char kCame[] = "Came_";
+constexpr int64_t kSecondsOfANewcomer = 30 * Askers::kDay;
 
 OrderedSet<std::string> IdsIn(const std::string& text) {
   OrderedSet<std::string> ids;
@@ -41,6 +44,13 @@ struct Roll {
     record["TeamID"] = id;
     const Document stored = deed.Get(Places::Player(player));
     deed.Update(stored.path, Lines::Stamped(deed, stored, std::move(record)));
+    const Document notes = deed.Get(Places::TeamNotes(id));
+    Fields arrivals = {{kCame + player, deed.Second()}};
+    for (const auto& [name, second] : notes.GetFields()) {
+      if (name.starts_with(kCame) && !members.contains(name.substr(std::size(kCame) - 1)))
+        arrivals[name] = FieldValue::DeleteField();
+    }
+    deed.Merge(notes.path, std::move(arrivals));
   }
   void LetGo(const std::string& player) {
     members.erase(player);
@@ -55,18 +65,27 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  std::set<std::string> Guests() const {
-    return TeamChat::GuestsAmong(deed, id, std::vector<std::string>(members.begin(), members.end()));
+  // 0 for who has long been there, 1 for who came in the last month, 2 for who came today.
+  std::map<std::string, int> Newness() const {
+    const std::set<std::string> guests =
+        TeamChat::GuestsAmong(deed, id, std::vector<std::string>(members.begin(), members.end()));
+    const Document notes = deed.Get(Places::TeamNotes(id));
+    std::map<std::string, int> newness;
+    for (const std::string& member : members) {
+      const int64_t came = notes[kCame + member].AsInteger().value_or(0);
+      newness[member] = guests.contains(member) ? 2 : int(came + kSecondsOfANewcomer > deed.Second());
+    }
+    return newness;
   }
-  // Those whose records name the team, highest level first; but last those who came today, or a stranger could step in
-  // and take it over.
+  // Those whose records name the team, highest level first. But a level is what a player's device says: so those who
+  // have long been there come before, or a stranger could step in and take it over.
   std::vector<Document> Present() const {
     std::vector<Document> present = Records();
     std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
     const auto place = [this](const Document& record) { return std::ranges::find(members, record.Id()); };
-    const std::set<std::string> guests = Guests();
+    std::map<std::string, int> newness = Newness();
     std::ranges::sort(present, [&](const Document& a, const Document& b) {
-      if (const bool isGuest = guests.contains(a.Id()); isGuest != guests.contains(b.Id())) return !isGuest;
+      if (newness[a.Id()] != newness[b.Id()]) return newness[a.Id()] < newness[b.Id()];
       const int levels[] = {a["ReachLevel"].Int(), b["ReachLevel"].Int()};
       return levels[0] != levels[1] ? levels[0] > levels[1] : place(a) < place(b);
     });
@@ -274,10 +293,9 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   const std::vector<Document> present = team.Present();
   // Anybody of them, but the same one if this has to be done anew.
   if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0) {
-    const std::set<std::string> guests = team.Guests();
-    const auto isSettled = [&](const Document& record) { return !guests.contains(record.Id()); };
-    const auto settled = size_t(std::ranges::count_if(present, isSettled));
-    const size_t choice = settled > 0 ? settled : present.size();
+    std::map<std::string, int> newness = team.Newness();
+    const auto isSettled = [&](const Document& one) { return newness[one.Id()] == newness[present.front().Id()]; };
+    const auto choice = size_t(std::ranges::count_if(present, isSettled));
     team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % choice].Id();
   }
   for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {

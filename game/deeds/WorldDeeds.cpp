@@ -18,12 +18,13 @@ constexpr size_t kMostWorldLines = 200;
 // So that not every line has to clear up, which changes others' documents.
 constexpr size_t kLinesOver = 10;
 // A game shows so many. In a week's talk one writer has at most so many of these, and all who are new together, and all
-// of one address, before others' words fall out of sight.
+// of one address, before others' words fall out of sight; an address has fewer where several talk much.
 constexpr size_t kShown = 50;
 constexpr size_t kMostOfOne = 10;
 constexpr size_t kLastOfNew = 10;
 constexpr size_t kMostOfNew = 15;
 constexpr size_t kMostOfHouse = 15;
+constexpr size_t kLeastOfHouse = 5;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // Each line sends all that its writer has said to all games.
 constexpr size_t kMostBytesOfTalk = 20'000;
@@ -83,18 +84,33 @@ void KeepShare(std::span<OldLine> lines, size_t share) {
 }
 
 // Of all who are new their last lines stay as well.
-void JudgeCrowds(std::vector<OldLine>& lines) {
+void JudgeCrowds(std::vector<OldLine>& lines, int64_t now) {
   const std::span<OldLine> others = std::ranges::partition(lines, &OldLine::isOfNew);
   const std::span<OldLine> ofNew = std::span(lines).first(lines.size() - others.size());
   std::ranges::sort(ofNew, std::greater(), &OldLine::second);
   KeepShare(ofNew.subspan(std::min(kLastOfNew, ofNew.size())), kMostOfNew);
+
+  std::map<std::string, size_t> houses;
+  size_t linesOfNew = 0;
+  for (const OldLine& line : lines) {
+    if (!line.isFair || line.second + kSecondsOfTalk <= now) continue;
+    if (line.isOfNew) ++linesOfNew;
+    if (!line.isOfNew && !line.address.empty()) ++houses[line.address];
+  }
+  size_t share = kMostOfHouse;
+  const auto isTooMuch = [&] {
+    size_t all = linesOfNew;
+    for (const auto& [address, count] : houses) all += std::min(count, share);
+    return all > kShown - kLinesOver;
+  };
+  while (share > kLeastOfHouse && isTooMuch()) --share;
 
   std::ranges::sort(others, {}, &OldLine::address);
   for (size_t i = 0; i < others.size();) {
     const std::span<OldLine> neighbours =
         std::ranges::equal_range(others.subspan(i), others[i].address, {}, &OldLine::address);
     i += neighbours.size();
-    if (!neighbours.front().address.empty()) KeepShare(neighbours, kMostOfHouse);
+    if (!neighbours.front().address.empty()) KeepShare(neighbours, share);
   }
 }
 
@@ -117,7 +133,7 @@ std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all
       ++newer;
     }
   }
-  JudgeCrowds(lines);
+  JudgeCrowds(lines, deed.Second());
   std::ranges::sort(lines);
   return lines;
 }

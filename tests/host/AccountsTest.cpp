@@ -98,6 +98,9 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   const std::string ofNobody = phone.said.ToText();
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   const std::string id = phone.said["id"].Text();
+  // The answer was lost.
+  EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  EXPECT_EQ(phone.said["id"].Text(), id);
   EXPECT_EQ(SignedToken::ReadSealed(phone.key, phone.said["token"].Text(), SignedToken::RealNow())["nonce"].Text(),
             "once");
   EXPECT_TRUE(SignedToken::ReadSealed(std::string(64, '1'), phone.said["token"].Text(), 0).IsNull());
@@ -217,6 +220,9 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   // Whoever knows her password once must not give her account any number of names.
   EXPECT_EQ(signIn("127.0.3.1", right, "Invented"), "400");
   EXPECT_EQ(signIn("127.0.3.1", right, "Facebook"), "200");
+  // Nor may he who had her as a guest once try all passwords.
+  for (int guess = 0; guess < 5; ++guess) signIn("127.0.3.1", wrong);
+  EXPECT_EQ(signIn("127.0.3.1", right), "429");
 }
 
 TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {

@@ -498,7 +498,7 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
 // Also those who have played for a day, all at one address.
 TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
   using enum MessageType;
-  const auto perform = [&](const std::string& player, DeedCall deed, const char* origin = "a") {
+  const auto perform = [&](const std::string& player, DeedCall deed, const std::string& origin = "a") {
     deed.player = player;
     deed.origin = origin;
     deed.now = Now();
@@ -515,6 +515,14 @@ TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
   for (int i = 0; i < 5 * kNeighbours; ++i)
     EXPECT_EQ(perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy! ", i))), "done");
   EXPECT_EQ(Stored("GlobalChat/3").GetFields().size(), 1u);
+  // Nor from four addresses: a game shows the newest fifty lines.
+  for (int i = 0; i < 5 * kNeighbours; ++i)
+    perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy more! ", i)), Concat("a", i % 4));
+  const std::string words = Stored("GlobalChat/3").GetFields().begin()->first;
+  ptrdiff_t newer = 0;
+  for (const Document& said : direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt))
+    newer += std::ranges::count_if(said.GetFields(), [&](const auto& line) { return line.first > words; });
+  EXPECT_LT(newer, 50);
 
   EXPECT_EQ(perform("9", TeamDeeds::Move("11"), "b"), "done");
   direct->Commit(
@@ -603,7 +611,16 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 3), "done");
   EXPECT_FALSE(knows("3", "2"));
 
-  // Three school classes, and one from elsewhere who finds all places taken.
+  // Nor does a household that asks and asks take the place of neighbours who were in the game before it.
+  for (int i = 0; i < 30; ++i) {
+    const std::string pest = Concat(3000 + i);
+    EXPECT_EQ(perform(pest, FriendDeeds::Ask("1"), 0, "e"), "done");
+    EXPECT_EQ(perform(pest, FriendDeeds::DropRequest(pest, "1"), 0, "e"), "done");
+  }
+  EXPECT_EQ(perform("3030", FriendDeeds::Ask("1"), 0, "e"), "crowded");
+  EXPECT_EQ(perform("2999", FriendDeeds::Ask("1"), 0, "e"), "done");
+
+  // Three school classes, and some from elsewhere who find all places taken.
   int id = 1000;
   for (const char* const origin : {"a", "b", "c"}) {
     for (int i = 0; i < 31; ++i)
@@ -611,6 +628,9 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   }
   for (int i = 0; i < 11; ++i) EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, Concat("d", i)), "done");
   EXPECT_TRUE(knows("4", Concat(id - 1)));
+  // Whoever has many players of long ago takes no place of a single one.
+  for (int i = 0; i < 60; ++i) perform(Concat(900 + i), FriendDeeds::Ask("4"), 0, Concat("old", i % 2));
+  for (int i = 1; i <= 11; ++i) EXPECT_TRUE(knows("4", Concat(id - i)));
 
   for (int i = 0; i < 9; ++i) {
     const std::string id = Concat(2000 + i);
@@ -620,7 +640,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   // But those of her own class may come.
   EXPECT_EQ(perform("4", TeamDeeds::Appoint(""), 0, "a"), "done");
   EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
-  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "a"), "crowded") << "a guest of her team is no friend";
+  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");
@@ -634,6 +654,12 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   const std::string second = Stored("LBChat/10/Messages/1").GetFields().rbegin()->first;
   EXPECT_EQ(perform("1", TeamChat::Delete("10", "1", std::stoll(second))), "done");
   EXPECT_EQ(perform("1", TeamChat::Say("10", RequestingHeartType, "0/5/")), "often");
+
+  // Whoever has just come inherits no team, whatever his level.
+  const std::string asked = Stored("LBChat/10/Messages/3").GetFields().rbegin()->first;
+  EXPECT_EQ(perform("1", TeamDeeds::Admit("3", std::stoll(asked)), 1), "done");
+  EXPECT_EQ(perform("1", TeamDeeds::Move(""), 20), "done");
+  EXPECT_EQ(Stored("LBTeam/10")["Leader"], "2");
 }
 
 // What he has filled to the last byte must not keep others from what is theirs to do.

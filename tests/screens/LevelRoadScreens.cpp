@@ -133,6 +133,11 @@ SCREEN("OutOfMovePopUp/newcomer", [](Game& game) {
   Enter(game);
   LevelRoad::RunOutOfMoves(game);
 });
+SCREEN("OutOfMovePopUp/newcomer-near", [](Game& game) {
+  Enter(game);
+  LevelRoad::LeaveOneGoal(4);
+  LevelRoad::RunOutOfMoves(game);
+});
 SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
 SCREEN("OutOfMovePopUp/again", [](Game& game) {
   ShowAdOffer(game);

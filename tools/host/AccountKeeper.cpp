@@ -28,6 +28,8 @@ constexpr int64_t kTriesSeconds = 15 * 60;
 constexpr int kMostTriesForName = 50;
 // Of one address for one name, so that nobody can lock its player out alone.
 constexpr int kMostTriesForBoth = 5;
+// Where its player has signed in before, when others have used up the rest.
+constexpr int kMostTriesOnDevice = 10;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
 constexpr int kMostTriesFromNetwork = 500;
@@ -100,6 +102,11 @@ struct AccountLink {
   std::string account;
   int generation;
 };
+
+bool IsLinked(const Document& device, const Document& account) {
+  return std::ranges::any_of(device["links"].Items(),
+                             [&](const FieldValue& item) { return AccountLink(item.Text()).account == account.Id(); });
+}
 
 // Whoever reads what is stored cannot sign in with it.
 std::string Sealed(const std::string& proof) { return Digest::Hex(Digest::Sha256(proof)); }
@@ -259,8 +266,17 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   if (name.empty() || !PasswordProof::IsPlausible(proof) || !IsProvider(TextOf(question, "provider")))
     return Malformed();
   if (!device) return {403, "That is not this device's secret.\n"};
+  const std::string onDevice = Concat("device ", device->Id(), " ", name);
+  const int minutesOnDevice = tries.MinutesLeft(onDevice, kMostTriesOnDevice);
   if (question["new"].Bool()) {
-    const Document account = MakeAccount(store, name, proof);
+    Document account = MakeAccount(store, name, proof);
+    // The answer to whoever has made it may have been lost.
+    if (!account.IsFound() && minutesOnDevice == 0) {
+      tries.Count(onDevice);
+      for (const Document& one : AccountsNamed(store, TextOf(question, "name"))) {
+        if (IsLinked(*device, one) && IsProof(one, proof)) account = one;
+      }
+    }
     if (!account.IsFound()) return {409, "That name is taken.\n"};
     return Link(store, *device, account, question);
   }
@@ -280,18 +296,16 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
        isNewThere ? 0 : tries.MinutesLeft(byName, kMostTriesForName), tries.MinutesLeft(byBoth, kMostTriesForBoth)});
   if (minutes > 0) {
     // Others must not be able to lock a player out of the device that he plays on.
-    std::erase_if(accounts.documents, [&](const Document& one) {
-      return std::ranges::none_of((*device)["links"].Items(),
-                                  [&](const FieldValue& item) { return AccountLink(item.Text()).account == one.Id(); });
-    });
+    std::erase_if(accounts.documents, [&](const Document& one) { return !IsLinked(*device, one); });
     if (accounts.documents.empty()) return TooManyTries(minutes);
+    if (minutesOnDevice > 0) return TooManyTries(std::min(minutes, minutesOnDevice));
   }
   Document opened;
   for (const Document& one : accounts) {
     if (IsProof(one, proof)) opened = one;
   }
   if (opened.IsFound()) return Link(store, *device, opened, question);
-  for (const std::string& whose : {byNetwork, byAddress, byName, byBoth, fromThere}) tries.Count(whose);
+  for (const std::string& whose : {byNetwork, byAddress, byName, byBoth, fromThere, onDevice}) tries.Count(whose);
   return {401, "The name and the password do not go together.\n"};
 }
 

@@ -64,6 +64,15 @@ bool FollowsTitle(const std::u32string& codes, size_t space) {
   return std::ranges::find(kTitles, std::u32string_view(codes).substr(begin, space - begin)) != kTitles.end();
 }
 
+// "5 minutes": a number stays with what it counts. After a no-break space, as in "Level 5", it counts nothing.
+bool FollowsNumber(const std::u32string& codes, size_t space) {
+  constexpr char32_t kNoBreakSpace = 0xA0;
+  if (codes[space] != ' ' || space == 0 || !IsDigit(codes[space - 1])) return false;
+  if (IsDigit(codes[space + 1]) || ShapedText::IsPunctuation(codes[space + 1])) return false;
+  const size_t before = codes.find_last_not_of(U"0123456789.,", space - 1);
+  return before == codes.npos || before == 0 || codes[before] != kNoBreakSpace || IsDigit(codes[before - 1]);
+}
+
 // One letter with its marks would stand alone there, at the end or the beginning of a paragraph.
 bool LeavesOneLetter(const std::u32string& codes, size_t place) {
   const auto holdsOne = [&](size_t from, int step) {
@@ -112,8 +121,8 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
     if (breaks[i] != LINEBREAK_ALLOWBREAK || insideWord) continue;
     letters[i].breakAfter = Break::Allowed;
     const bool endsPhrase = phraseEnds.empty() || letters[i].space || (phraseEnds[i] && !IsDigit(codes[i]));
-    letters[i].insidePhrase =
-        !endsPhrase || OpensSentence(codes, i) || FollowsTitle(codes, i) || LeavesOneLetter(codes, i);
+    letters[i].insidePhrase = !endsPhrase || OpensSentence(codes, i) || FollowsTitle(codes, i) ||
+                              FollowsNumber(codes, i) || LeavesOneLetter(codes, i);
   }
 }
 

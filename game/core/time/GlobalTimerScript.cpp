@@ -74,8 +74,7 @@ GlobalTimerScript::Countdown GlobalTimerScript::GetTimer(std::string_view TimerK
 
 TimeParts GlobalTimerScript::GetTimer24() {
   const DateTime now = GameUtilities::Now();
-  const int minutes = (24 - now.Hour()) * 60 - now.Minute();
-  return {0, minutes / 60, minutes % 60, 60 - now.Second()};
+  return TimeParts::Of(now.Date().AddDays(1) - now);
 }
 
 MyDateData::MyDateData() {

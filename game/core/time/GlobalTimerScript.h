@@ -37,7 +37,7 @@ std::optional<DateTime> StoredMoment(std::string_view TimerKey);
 Countdown GetTimer(std::string_view TimerKey);
 // To so many minutes after a stored start.
 Countdown GetTimer(std::string_view TimerKey, int TimerMinutes);
-// To one minute past the next midnight.
+// To the next midnight. Whatever ends with the day shows this, so that no two screens differ.
 TimeParts GetTimer24();
 
 }  // namespace GlobalTimerScript

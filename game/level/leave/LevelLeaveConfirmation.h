@@ -29,10 +29,11 @@ class LevelLeaveConfirmation final : public Component {
   void DecidePanelView(Callback<> exitAction);
   // Shows the next one; after the last it runs the action, once.
   void TryToExitPanel();
+  // For a moment, while what the window shows is new.
+  void HoldPresses();
 
  private:
   void ActivatePanelView(LostPanelType type);
-  void HoldPresses();
 
   std::deque<LostPanelType> panelToShow;
   std::vector<AvaliblePanel> allAvaliblePanel;

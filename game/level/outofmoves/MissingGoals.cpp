@@ -19,7 +19,7 @@ namespace {
 // Fewer are few, if most of the goal is done.
 constexpr int kFewPieces = 15;
 constexpr float kSmallShare = 0.4f;
-// Of a goal beside the offer, when there are one, two or more of them.
+// Of a goal beside the offer, when there are one, two or more of them. Alone they all have the room of one.
 constexpr float kWidths[] = {172, 132, 104};
 constexpr float kLineRoom = 780;
 // Once the window stands.
@@ -42,14 +42,14 @@ void MissingGoals::Show() {
   if (!manager) return;
   const std::vector<GoalModelPtr> open = manager->GetUnfinishedTargets();
   if (open.size() == 1) ShowProgress(*open.front());
-  if (arrow && !open.empty()) return ShowBesideOffer(open);
+  if (line && !open.empty()) return ShowInLine(open);
   // Elsewhere the bar has shown a single one.
   if (open.size() > 1) std::ranges::for_each(open, [this](const GoalModelPtr& goal) { AddGoal(*goal); });
 }
 
-void MissingGoals::ShowBesideOffer(std::span<const GoalModelPtr> open) {
-  arrow->SetActive(true);
-  const float width = kWidths[std::min(open.size(), std::size(kWidths)) - 1];
+void MissingGoals::ShowInLine(std::span<const GoalModelPtr> open) {
+  if (arrow) arrow->SetActive(true);
+  const float width = kWidths[arrow ? std::min(open.size(), std::size(kWidths)) - 1 : 0];
   for (const GoalModelPtr& goal : open) {
     GameObject& item = AddGoal(*goal);
     item.Get<Rect>()->SetSize({width, width});

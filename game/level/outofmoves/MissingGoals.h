@@ -20,12 +20,12 @@ class MissingGoals final : public Component {
 
  private:
   void ShowProgress(const Match3TargetItemBaseModel& goal);
-  void ShowBesideOffer(std::span<const GoalModelPtr> open);
+  void ShowInLine(std::span<const GoalModelPtr> open);
   GameObject& AddGoal(const Match3TargetItemBaseModel& goal);
 
   // Names the number when there is little left of one goal.
   Ref<Text> heading;
-  // The offer, the arrow and the goals; shrinks to fit. On a page without them the goals stand elsewhere.
+  // The goals, perhaps behind the offer and an arrow; shrinks to fit. On a page without it they stand elsewhere.
   Ref<GameObject> line;
   Ref<GameObject> arrow;
   Ref<GameObject> goals;

@@ -45,7 +45,6 @@ namespace {
 using Attempt = OutOfMovePopUp::OutOfMoveRewardData;
 
 constexpr char Multiplier[] = "x";
-constexpr char kEncouragement[] = "offer.third";
 constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
@@ -92,7 +91,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("continueButton", &Self::continueButton)
-      .Field("consequence", &Self::consequence)
+      .Field("retryPage", &Self::retryPage)
       .Field("firstPanel", &Self::firstPanel)
       .Field("secondPanel", &Self::secondPanel)
       .Field("levelLeaveConfirmationPanel", &Self::levelLeaveConfirmation)
@@ -235,6 +234,7 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);
   continueButton->SetActive(false);
+  retryPage->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
   if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
   adMoves->SetPlain(Concat("+", MovesOfAds()));
@@ -264,6 +264,7 @@ void OutOfMovePopUp::TryToCloseClicked() {
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close");
   if (IsBusy()) return DebugClass::DebugMessageWithColor("Cant Close Panel waiting for animation", "yellow");
   if (m_screenOne_RepeatWatchAd->IsActive()) return CollectAdWatchReward();
+  if (continueButton->IsActive()) return OnCloseClicked();
   if (!isFirstClick) return levelLeaveConfirmation->TryToExitPanel();
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close in IF");
   ShowWarnings();
@@ -274,14 +275,20 @@ bool OutOfMovePopUp::OffersCoinMoves() const {
 }
 
 void OutOfMovePopUp::ShowWarnings() {
+  if (!OffersCoinMoves()) return ShowRetry();
   isFirstClick = false;
   firstPanel->SetActive(false);
   secondPanel->SetActive(true);
-  m_playOnButton->SetActive(OffersCoinMoves());
-  continueButton->SetActive(!OffersCoinMoves());
+  m_playOnButton->SetActive(true);
   levelLeaveConfirmation->DecidePanelView({this, &OutOfMovePopUp::OnCloseClicked});
-  // There is no other way than to give up.
-  if (!OffersCoinMoves()) consequence->SetTerm(kEncouragement);
+}
+
+void OutOfMovePopUp::ShowRetry() {
+  m_screenOne_WatchAd->SetActive(false);
+  m_playOnButton->SetActive(false);
+  continueButton->SetActive(true);
+  ShowPage(*retryPage);
+  levelLeaveConfirmation->HoldPresses();
 }
 
 void OutOfMovePopUp::OnCloseClicked() {

@@ -64,6 +64,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   bool OffersCoinMoves() const;
   // What giving up would cost.
   void ShowWarnings();
+  // To a newcomer, who has nothing to lose and nothing to buy.
+  void ShowRetry();
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);
@@ -94,7 +96,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_playOnButton;
   // In its place where there is nothing to buy.
   Ref<GameObject> continueButton;
-  Ref<Text> consequence;
+  Ref<GameObject> retryPage;
   Ref<GameObject> firstPanel;
   Ref<GameObject> secondPanel;
   Ref<LevelLeaveConfirmation> levelLeaveConfirmation;

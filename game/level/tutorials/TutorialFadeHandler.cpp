@@ -49,28 +49,39 @@ void TutorialFadeHandler::AddMaskItem(SpritePtr sprite, SquarePos square) {
 }
 
 void TutorialFadeHandler::AddMaskItem(SpritePtr sprite, Vec3 worldPosition) {
-  GameObject& opening = AddOpening();
-  opening.Get<Image>()->SetSprite(std::move(sprite));
-  const float side = kOpeningInSquares / Object().Scale().x;
-  opening.Get<Rect>()->SetSize({side, side});
-  opening.SetPosition(worldPosition);
+  const auto place = [this, worldPosition](GameObject& hole) {
+    const float side = kOpeningInSquares / Object().Scale().x;
+    hole.Get<Rect>()->SetSize({side, side});
+    hole.SetPosition(worldPosition);
+  };
+  AddOpening(place).Get<Image>()->SetSprite(std::move(sprite));
 }
 
-GameObject& TutorialFadeHandler::AddOpening() { return *maskItems.emplace_back(&maskItemTemplate->Spawn(&Object())); }
+GameObject& TutorialFadeHandler::AddOpening(std::function<void(GameObject&)> place) {
+  GameObject& hole = maskItemTemplate->Spawn(&Object());
+  place(hole);
+  maskItems.push_back({&hole, std::move(place)});
+  return hole;
+}
 
-void TutorialFadeHandler::Uncover(const Rect& area, const Rect& title) {
-  Box lit = area.BoxIn(Object()).Grown(kRoomAroundPanels);
-  lit.max.y = title.BoxIn(Object()).max.y;
-  GameObject& opening = AddOpening();
-  opening.Get<Rect>()->SetSize(lit.Size());
-  opening.SetLocalPosition(lit.Center());
+void TutorialFadeHandler::OnLateUpdate() {
+  for (const Opening& opening : maskItems) opening.place(*opening.hole);
+}
+
+void TutorialFadeHandler::Uncover(const Ref<Rect>& area, const Ref<Rect>& title) {
+  AddOpening([this, area, title](GameObject& hole) {
+    Box lit = area->BoxIn(Object()).Grown(kRoomAroundPanels);
+    lit.max.y = title->BoxIn(Object()).max.y;
+    hole.Get<Rect>()->SetSize(lit.Size());
+    hole.SetLocalPosition(lit.Center());
+  });
 }
 
 void TutorialFadeHandler::ShowFade(bool moveMask, bool targetMask) {
   ShowImageFade(tutorialFade);
   buttonShield->SetActive(true);
-  if (moveMask) return Uncover(*movesAreaRef, *movesTitle);
-  if (targetMask) Uncover(*targetsAreaRef, *targetsTitle);
+  if (moveMask) return Uncover(movesAreaRef, movesTitle);
+  if (targetMask) Uncover(targetsAreaRef, targetsTitle);
 }
 
 void TutorialFadeHandler::HideFade() {
@@ -88,7 +99,7 @@ void TutorialFadeHandler::Clear() {
     button->SetParent(hudHammerOriginalParent);
     button->SetSibling(0);
   }
-  for (const Ref<GameObject>& opening : std::exchange(maskItems, {})) opening->Destroy();
+  for (const Opening& opening : std::exchange(maskItems, {})) opening.hole->Destroy();
   HideFade();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -37,13 +38,21 @@ class TutorialFadeHandler final : public Component {
   static void ColorChangeFade(Drawable& image, bool fadeObject);
   static void SkeletonColorChangeFade(Drawable& skeleton, bool fadeObject) { ColorChangeFade(skeleton, fadeObject); }
 
+  void OnLateUpdate() override;
+
   Ref<Rect> movesAreaRef;
 
  private:
+  // What it shows may move, as all does when the window changes.
+  struct Opening {
+    Ref<GameObject> hole;
+    std::function<void(GameObject&)> place;
+  };
+
   void Lift(GameObject& button);
-  GameObject& AddOpening();
+  GameObject& AddOpening(std::function<void(GameObject&)> place);
   // With the words above it.
-  void Uncover(const Rect& area, const Rect& title);
+  void Uncover(const Ref<Rect>& area, const Ref<Rect>& title);
 
   Ref<Drawable> tutorialFade;
   Ref<GameObject> tutorialCanvas;
@@ -59,7 +68,7 @@ class TutorialFadeHandler final : public Component {
   Ref<GameObject> hudMultiColorBoosterHammerTransform;
   Ref<GameObject> hudCrossBoosterTransform;
   Ref<GameObject> hudBombBoosterTransform;
-  std::vector<Ref<GameObject>> maskItems;
+  std::vector<Opening> maskItems;
   float alpha = 0.6f;
   float time = 0.15f;
 };

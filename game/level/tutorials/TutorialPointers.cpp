@@ -21,9 +21,29 @@ Vec3 MiddleOf(SquarePos square) { return MyBoardManager::Instance->SquarePositio
 
 }  // namespace
 
-void TutorialPointer::SetPosition(SquarePos square) { SetPosition(MiddleOf(square)); }
+void TutorialPointer::SetPosition(SquarePos square) {
+  Follow([square] { return MiddleOf(square); });
+}
 
-void TutorialPointer::SetPosition(Vec3 worldPosition) { Object().SetPosition(worldPosition); }
+void TutorialPointer::SetPosition(Vec3 worldPosition) {
+  Follow([worldPosition] { return worldPosition; });
+}
+
+void TutorialPointer::SetPosition(Rect& widget, Vec3 worldOffset) {
+  Follow([widget = Ref<Rect>(&widget), worldOffset] { return widget->WorldCenter() + worldOffset; });
+}
+
+void TutorialPointer::Follow(Place newPlace) {
+  place = std::move(newPlace);
+  stand = Object().Parent()->ToLocal(place());
+  Object().SetLocalPosition(stand);
+}
+
+void TutorialPointer::OnLateUpdate() {
+  if (!place || Object().Parent()->ToLocal(place()) == stand) return;
+  Follow(std::move(place));
+  OnMoved();
+}
 
 void TutorialPointer::SetRotation(float angle) { Object().SetLocalAngle(angle); }
 
@@ -73,15 +93,22 @@ void TutorialHandSwapHandler::SetItem(DropItemType itemType) {
   _itemImage->SetSprite(picture);
 }
 
-void TutorialHandSwapHandler::SetSwapToPosition(SquarePos square) { SetSwapToPosition(MiddleOf(square)); }
+void TutorialHandSwapHandler::SetSwapToPosition(SquarePos square) {
+  target = [square] { return MiddleOf(square); };
+}
 
 void TutorialHandSwapHandler::SetSwapToPosition(Vec3 worldPosition) {
-  targetPosition = Object().Parent()->ToLocal(worldPosition);
+  target = [worldPosition] { return worldPosition; };
+}
+
+void TutorialHandSwapHandler::OnMoved() {
+  if (sequence.IsRunning()) ShowSwapHand();
 }
 
 void TutorialHandSwapHandler::ShowSwapHand() {
   HideSwapHand();
   _handParent->SetActive(true);
+  const Vec3 targetPosition = Object().Parent()->ToLocal(target());
   sequence = Tween::Sequence(this)
                  .Interval(_delayedWait)
                  .Append(Tween::MoveLocal(Object(), targetPosition, tweenTime).SetEase(easeType))

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
@@ -7,14 +9,31 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class Image;
+class Rect;
 class SkeletonView;
 
-// A widget that points at a square or at a place of the world.
+// A widget that points at a square, a place of the world or another widget, also when the window changes.
 class TutorialPointer : public Component {
  public:
   void SetPosition(SquarePos square);
   void SetPosition(Vec3 worldPosition);
+  void SetPosition(Rect& widget, Vec3 worldOffset = {});
   void SetRotation(float angle);
+
+  void OnLateUpdate() override;
+
+ protected:
+  using Place = std::function<Vec3()>;
+
+  // It stands elsewhere on its canvas now.
+  virtual void OnMoved() {}
+
+ private:
+  void Follow(Place newPlace);
+
+  Place place;
+  // In the parent's space.
+  Vec3 stand;
 };
 
 // Unturned, it bobs above its place and points down.
@@ -24,6 +43,7 @@ class TutorialArrowHandler final : public TutorialPointer {
 
   void SetArrowPosition(SquarePos square) { SetPosition(square); }
   void SetArrowPosition(Vec3 worldPosition) { SetPosition(worldPosition); }
+  void SetArrowPosition(Rect& widget, Vec3 worldOffset = {}) { SetPosition(widget, worldOffset); }
   void FadeInArrow();
   void HideArrow();
   void Clear();
@@ -48,6 +68,7 @@ class TutorialHandSwapHandler final : public TutorialPointer {
   Routine WaitAndPlayAnimation();
 
  private:
+  void OnMoved() override;
   Routine LoopHandAnimation();
 
   Ease easeType = Ease::Linear;
@@ -59,8 +80,7 @@ class TutorialHandSwapHandler final : public TutorialPointer {
   float _delayedWait = 0.3f;
   Tween sequence;
   Running handLoop;
-  // In the parent's space.
-  Vec3 targetPosition;
+  Place target;
 };
 
 class TutorialDoubleTabHandController final : public TutorialPointer {

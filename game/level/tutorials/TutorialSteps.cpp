@@ -23,8 +23,8 @@ constexpr float kSecondsBeforeHand = 3;
 
 MyMatch3BoosterManager& Tools() { return *MyMatch3BoosterManager::Instance; }
 
-void Point(TutorialArrowHandler& arrow, auto target, float angle) {
-  arrow.SetArrowPosition(target);
+void Point(TutorialArrowHandler& arrow, float angle, auto&&... target) {
+  arrow.SetArrowPosition(target...);
   arrow.SetRotation(angle);
   arrow.FadeInArrow();
 }
@@ -58,7 +58,7 @@ void TutorialStep::ShowBubble() const {
 
 void TutorialStep::ShowTappableBubble(Callback<> tapped) const {
   if (_tutorialModel.highlightMoves)
-    Point(*overlays.arrow, overlays.fade->movesAreaRef->WorldCenter() + kBesideTheMoves, kPointingLeft);
+    Point(*overlays.arrow, kPointingLeft, *overlays.fade->movesAreaRef, kBesideTheMoves);
   overlays.bubble->RegisterClick(std::move(tapped));
   overlays.bubble->ActivateContinueIcon();
   ShowBubble();
@@ -163,14 +163,14 @@ void ToolTutorialStep::Start() {
   Tools().PutArmedToolAway();
   (*overlays.fade.*lesson.liftButton)();
   overlays.fade->ShowFade(false, false);
-  Point(*overlays.arrow, button.Object().Get<Rect>()->WorldCenter(), lesson.arrowAngle);
+  Point(*overlays.arrow, lesson.arrowAngle, *button.Object().Get<Rect>());
 }
 
 void ToolTutorialStep::OnToolSelected() {
   if (done || std::exchange(hammerSelectionComplete, true)) return;
   overlays.fade->Clear();
   ShowFade();
-  Point(*overlays.arrow, ArrowSquare(), float(_tutorialModel.arrowAngle));
+  Point(*overlays.arrow, float(_tutorialModel.arrowAngle), ArrowSquare());
   ShowBubble();
 }
 

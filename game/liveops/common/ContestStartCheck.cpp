@@ -44,7 +44,7 @@ void ContestStartCheck::StartThisEvent() {
 // Today is the first of the days that he needs for it, as far as he has not played yet.
 int ContestStartCheck::SecondsForWins(int levels) {
   if (levels <= 1) return 0;
-  const int secondsOfPlay = levels * RivalPace::Instance->Seconds();
+  const int secondsOfPlay = levels * RivalPace::Instance->UsualSeconds();
   const int secondsADay = GameTimeRecord::SecondsADay();
   if (secondsADay == 0) return secondsOfPlay;
   const double shareOfToday = std::min(double(GameTimeRecord::PlayedToday()) / secondsADay, 1.);

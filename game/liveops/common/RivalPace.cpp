@@ -19,6 +19,7 @@ namespace {
 // Seconds between wins, the latest last; and the play counter at the last win.
 constexpr char kTimesKey[] = "SecondsBetweenWins";
 constexpr char kLastWinKey[] = "PlayedSecondsAtLastWin";
+constexpr int kWinsOfAWeek = 24;
 
 std::vector<int> StoredTimes() {
   return Json::Read<std::vector<int>>(SPrefs::GetString(kTimesKey, "[]")).value_or(std::vector<int>());
@@ -48,16 +49,19 @@ void RivalPace::NoteWin() const {
   if (SPrefs::HasKey(kLastWinKey)) {
     std::vector<int> times = StoredTimes();
     times.push_back(std::clamp(played - SPrefs::GetInt(kLastWinKey), int(LeastMinutes * 60), int(MostMinutes * 60)));
-    if (int(times.size()) > WinsRemembered) times.erase(times.begin());
+    if (int(times.size()) > kWinsOfAWeek) times.erase(times.begin());
     SPrefs::SetString(kTimesKey, Json::Write(times));
   }
   SPrefs::SetInt(kLastWinKey, played);
 }
 
-int RivalPace::Seconds() const {
+int RivalPace::Seconds() const { return MeanOfLast(WinsRemembered); }
+int RivalPace::UsualSeconds() const { return MeanOfLast(kWinsOfAWeek); }
+
+int RivalPace::MeanOfLast(int wins) const {
   const std::vector<int> times = StoredTimes();
-  if (times.empty()) return int(FirstMinutes * 60);
-  return std::accumulate(times.begin(), times.end(), 0) / int(times.size());
+  const int count = std::min(int(times.size()), wins);
+  return count == 0 ? int(FirstMinutes * 60) : std::accumulate(times.end() - count, times.end(), 0) / count;
 }
 
 std::vector<int> RivalPace::LevelTimes(int count, const RivalSpeed& speed) const {

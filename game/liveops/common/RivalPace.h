@@ -24,6 +24,8 @@ class RivalPace final : public Component {
 
   // The mean of the last times from one won level to the next, in seconds of active play.
   int Seconds() const;
+  // The same of about a week's wins: on a short day most of the time goes by beside the board, on a long one little.
+  int UsualSeconds() const;
   // Seconds for a level, one for each rival and all different while there are enough of them.
   std::vector<int> LevelTimes(int count, const RivalSpeed& speed) const;
 
@@ -31,6 +33,7 @@ class RivalPace final : public Component {
 
  private:
   void NoteWin() const;
+  int MeanOfLast(int wins) const;
 
   int WinsRemembered = 1;
   float LeastMinutes = 0;

@@ -13,6 +13,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
@@ -186,8 +187,7 @@ void DailyTaskMaster::SetCountdown() {
 }
 
 void DailyTaskMaster::ShowCountdown() {
-  const TimeSpan left = TimeSpan::FromHours(HoursCounter) + TimeSpan::FromSeconds(Mytime);
-  TimerText->SetTerm("dailyTask.next", TimeUnits::Left(left));
+  TimerText->SetTerm("dailyTask.next", TimeUnits::Left(GlobalTimerScript::GetTimer24().Span()));
 }
 
 void DailyTaskMaster::RestartCountdown() {

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
@@ -87,7 +88,6 @@ void WeaklyChallengesController::SetUp() {
 void WeaklyChallengesController::ShowWeek() {
   constexpr float kTodaysScale = 1.35f;
   const MyHuntDatas& hunts = InGameEventsHandler::GetHuntData();
-  const DateTime now = GameUtilities::Now();
   for (int day = 0; day < hunts.HuntDataCount(); ++day) {
     GameObject& cell = *week->Child(day);
     const bool isToday = day == DayActiveID();
@@ -99,7 +99,7 @@ void WeaklyChallengesController::ShowWeek() {
     // Far from Greenwich the day's own name would be another one.
     Text& name = *cell.Find("name")->Get<Text>();
     name.SetStyle(isToday ? "heading/stress" : "hint");
-    if (isToday) name.SetPlain(TimeUnits::Left(now.Date().AddDays(1) - now));
+    if (isToday) name.SetPlain(TimeUnits::Left(GlobalTimerScript::GetTimer24().Span()));
   }
 }
 

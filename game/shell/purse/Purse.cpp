@@ -24,6 +24,7 @@ constexpr char kCountKey[] = "KeptPaymentsMade";
 constexpr int kDaysToMeet = 7;
 constexpr int kDaysOfAYear = 366;
 constexpr size_t kMostOldNotes = 100;
+constexpr size_t kMostNotes = 200;
 // These are the device's own, and no other one has them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
@@ -55,10 +56,18 @@ std::string TextOf(std::vector<PaidNote> notes) {
   std::ranges::sort(
       notes, {}, [](const PaidNote& note) { return std::tie(note.paid, note.gift, note.by, note.from, note.receipt); });
   // The copy has no room for all that he has ever bought.
-  const int64_t recent = GameUtilities::Now().AddDays(-kDaysToMeet - 1).Unix();
+  const DateTime now = GameUtilities::Now();
+  const int64_t recent = now.AddDays(-kDaysToMeet - 1).Unix();
   const auto isOld = [&](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
   for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMostOldNotes; --old)
     notes.erase(std::ranges::find_if(notes, isOld));
+  // Nor for each life that an eager helper has given in a week.
+  const auto isOver = [&](const PaidNote& note) { return !note.IsReceipt() && note.until < now.Unix(); };
+  while (notes.size() > kMostNotes) {
+    const auto oldest = std::ranges::find_if(notes, isOver);
+    if (oldest == notes.end()) break;
+    notes.erase(oldest);
+  }
   return notes.empty() ? std::string() : Json::Write(notes);
 }
 

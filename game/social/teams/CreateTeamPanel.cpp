@@ -313,7 +313,7 @@ void CreateTeamPanel::CreateBtnClick() {
         const bool founded = outcome == TeamMembership::Outcome::Done;
         founded ? PayAndTell(team) : PayIfItStands(team->TeamID);
         if (!form) return TeamActions::ShowLoader(false);
-        if (!founded) return form->Fail(*form->CreateTeamBtn);
+        if (!founded) return form->Fail(*form->CreateTeamBtn, outcome);
         Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
       });
 }
@@ -338,17 +338,18 @@ void CreateTeamPanel::ModifyBtnClick() {
   TeamActions::ShowLoader(true);
   TeamDetail wanted;
   FillIn(wanted);
-  const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, wanted);
-  write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](CloudResult result) {
-    if (result != CloudResult::Done) return form ? form->Fail(*form->ChangeBtn) : TeamActions::ShowLoader(false);
+  const Promise<DeedAnswer> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, wanted);
+  write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](const DeedAnswer& answer) {
+    if (!answer.IsDone() && !form) return TeamActions::ShowLoader(false);
+    if (!answer.IsDone()) return form->Fail(*form->ChangeBtn, TeamMembership::OutcomeOf(answer));
     // The form goes with its popup.
     Tween::After(APIHandler::THIS, kPauseAfterModify, waitForChatPopupAfterModify);
     if (form) form->OnTeamModify.Raise();
   });
 }
 
-void CreateTeamPanel::Fail(Button& button) {
+void CreateTeamPanel::Fail(Button& button, TeamMembership::Outcome why) {
   button.SetInteractable(true);
   TeamActions::ShowLoader(false);
-  TeamMembership::Explain(TeamMembership::Outcome::Failed);
+  TeamMembership::Explain(why);
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/Enum.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/social/community/OwnTeam.h"
+#include "game/social/teams/TeamMembership.h"
 
 class Button;
 class Image;
@@ -67,7 +68,7 @@ class CreateTeamPanel final : public Component {
   void ShowData(const TeamDetail& team);
   void FillIn(TeamDetail& team) const;
   TeamPtr NewTeam() const;
-  void Fail(Button& button);
+  void Fail(Button& button, TeamMembership::Outcome why);
 
   Ref<Image> TeamBadgeImg;
   Ref<Text> TeamTypeText;

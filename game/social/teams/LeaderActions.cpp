@@ -46,7 +46,10 @@ void Demote(const UserPtr& member) {
 }
 
 void Kick(const UserPtr& member) {
-  if (!MayActOn(member) || !(CurrentTeam::I_Am_TeamLeader() || CurrentTeam::I_Am_CoTeamLeader())) return;
+  if (!MayActOn(member)) return;
+  // He has been asked whether he is sure, and may have lost his office since.
+  if (!CurrentTeam::I_Am_TeamLeader() && !CurrentTeam::I_Am_CoTeamLeader())
+    return TeamMembership::Explain(TeamMembership::Outcome::Demoted);
   Announce(member, TeamMembership::Remove(member), "User has been removed");
 }
 

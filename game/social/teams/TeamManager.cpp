@@ -95,11 +95,11 @@ Fields FormOf(const TeamDetail& team) {
           {TeamDetail::Country_Path, GameUtilities::GetCurrentCountry()}};
 }
 
-Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form) {
-  if (!CanReachTeams()) return Promise<CloudResult>::Done(CloudResult::Offline);
+Promise<DeedAnswer> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form) {
+  if (!CanReachTeams()) return Promise<DeedAnswer>::Done({.result = CloudResult::Offline});
   return Documents::Do(TeamDeeds::Edit(teamId, FormOf(form))).Then(&*fetched, [](const DeedAnswer& answer) {
     if (answer.IsDone()) Adopt(answer);
-    return answer.result;
+    return answer;
   });
 }
 

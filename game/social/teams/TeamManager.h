@@ -17,7 +17,7 @@ bool CanReachTeams();
 // What its leader has filled in, and where he lives.
 Fields FormOf(const TeamDetail& team);
 // Writes that, for the leader.
-[[nodiscard]] Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form);
+[[nodiscard]] Promise<DeedAnswer> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form);
 // Has its counts, its list and its leader set right.
 [[nodiscard]] Promise<CloudResult> Repair(const std::string& teamId);
 

@@ -12,8 +12,8 @@
 namespace TeamMembership {
 
 // The team is gone, or has just become private, or the member has left it; declined for today, or too many have asked
-// already, or have come from the player's network.
-enum class Outcome { Done, Full, Gone, Private, Left, Declined, Crowded, Neighbours, Failed };
+// already, or have come from the player's network; or he has lost his office meanwhile.
+enum class Outcome { Done, Full, Gone, Private, Left, Declined, Crowded, Neighbours, Demoted, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.

@@ -1,5 +1,10 @@
+#include "engine/draw/Cutout.h"
+#include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
+#include "engine/ui/Rect.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/level/tutorials/TutorialFadeHandler.h"
 #include "tests/driver/BoosterPlay.h"
 
 namespace {
@@ -94,6 +99,20 @@ TEST(Tutorials, AnEndedStepNeitherEndsTheNextNorShowsItsHand) {
     Teach(board, TwoMatches(), {{.tutorialType = Type::Temporary}});
     board.game.Advance(4.2);
     EXPECT_FALSE(Tutorial().HasTutorial());
+  });
+}
+
+TEST(Tutorials, TheOpeningInTheVeilStaysOverTheMovesWhenTheWindowChanges) {
+  PlayBoard(TwoMatches(), [](Board& board) {
+    Teach(board, TwoMatches(), {{.tutorialType = Type::ClickToContinue, .highlightMoves = true}});
+    const TutorialFadeHandler& veil = *Scenes::FindAll<TutorialFadeHandler>().front();
+    for (const char* const shape : {"phone", "tablet", "long"}) {
+      Device::Change(*Device::Named(shape));
+      board.game.Advance(0.1);
+      const Box opening = veil.Object().GetFirstBelow<CutoutShape>()->Object().Get<Rect>()->ScreenBox();
+      const Box moves = veil.movesAreaRef->ScreenBox();
+      EXPECT_TRUE(opening.Contains(moves.min) && opening.Contains(moves.max)) << shape;
+    }
   });
 }
 

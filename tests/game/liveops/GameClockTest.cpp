@@ -327,9 +327,9 @@ TEST(GameClock, APassThatIsBoughtWithAClockBehindRunsFromTheRightDay) {
   });
 }
 
-TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun) {
+TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARunAndGivesNoLives) {
   constexpr double kDay = 24 * 3600;
-  const DataFolder data = Player().Level(64);
+  const DataFolder data = Player().Level(64).Lives(2);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(2);
@@ -355,6 +355,8 @@ TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARun
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
       EXPECT_TRUE(FrozenQuestEvent::Record().IsUnderWay()) << days << " " << isOnline;
+      // All starts together take less than two lives need.
+      EXPECT_LE(LifeManager::Instance->GetLife(), 3) << days << " " << isOnline;
       game.Kill();
     });
   }
@@ -467,7 +469,7 @@ TEST(GameClock, PeriodsAndStoredCountdowns) {
     EXPECT_FALSE(ServerTimeCheckController::CheckIsCurrentMonth(InMarch(6).AddYears(1).Ticks()));
 
     game.SetUtc(InMarch(3, 10, 20, 30));
-    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (TimeParts{0, 13, 40, 30}));
+    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (TimeParts{0, 13, 39, 30}));
     GlobalTimerScript::SetTimer("gift", GameUtilities::Now() + TimeSpan(1, 5, 3));
     EXPECT_EQ(GlobalTimerScript::GetTimer("gift").text, "05:03 ");
     EXPECT_FALSE(GlobalTimerScript::GetTimer("gift").finished);

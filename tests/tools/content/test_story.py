@@ -183,6 +183,13 @@ class Story(unittest.TestCase):
         self.assertEqual(lights["kitchen-finish-after"][-1], ("True", False))
         self.assertEqual(lights["attic-finish-after"][-3:], [("True", False), (None, False), (None, False)])
 
+    def test_a_backdrop_stays_until_the_screen_has_closed(self):
+        made = self.made()
+        for name, stays in {"gamestart": [True, False], "attic-finish-after": [True, False]}.items():
+            with self.subTest(name):
+                self.assertEqual(["Stays" in command["parameters"] for command in self.commands(made, name)
+                                  if command["commandName"] == "InBetweenChatCharInfoCommand"], stays)
+
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         spoken = {folder.name for folder in (self.source / "languages").iterdir()}
         self.speak(*{folder.name for folder in (TOP / "content/languages").iterdir()} - spoken)

@@ -14,6 +14,8 @@ WITH_WORDS = "later", "night", "room", "backdrop", "name", "show", "think", "thi
 FOR_THE_NEXT_LINE = "think", "suspense", "thing"
 # A scene ends there: people may stand elsewhere afterwards.
 SCENE_ENDS = "scene", "later", "night", "day"
+# The screen closes before it shows what follows.
+CLOSING = "later", "night", "day"
 
 
 class Cutscene:
@@ -23,6 +25,7 @@ class Cutscene:
         self._name, self._episode, self._task, self._shelf = name, episode, task, shelf
         self._speakers = shelf.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
+        self._ahead = []            # the script from the running line on
         self._lines, self._for_next_line, self._backdrop = [], {}, None
         self._talks = []            # of the running scene
         self._room_is_new = self._is_night = False
@@ -32,12 +35,14 @@ class Cutscene:
         self._dialogues = self._terms = self._works = 0
 
     def play(self, lines, does_the_task):
-        for line in lines:
+        for place, line in enumerate(lines):
+            self._ahead = lines[place:]
             with self._shelf.faults:
                 if isinstance(line, Spoken):
                     self._speak(line)
                 else:
                     self._stage(line.verb.among(STAGE_LINES, "stage line"), line.rest)
+        self._ahead = []
         self._end_dialogue()
         self._end_scene()
         if self._is_elsewhere:
@@ -119,10 +124,15 @@ class Cutscene:
         self._shelf.dialogues.append({"id": name, "speechs": speechs})
         return "StartDialog", {"DialogId": name}
 
-    def _card(self, backdrop, only_background):
+    def _card(self, backdrop, only_background, stays=False):
         tint = {"Tint": MOONLIT} if self._is_night and backdrop != ALWAYS_LIT else {}
         return "InBetweenChatCharInfoCommand", {"EpisodeNumber": self._episode.number, "IsOnlyBackgroundShow": int(only_background),
-                                                "Backdrop": self._shelf.picture(Text(BACKDROPS[backdrop], self._episode.place)), **tint}
+                                                "Backdrop": self._shelf.picture(Text(BACKDROPS[backdrop], self._episode.place)), **tint,
+                                                **({"Stays": True} if stays else {})}
+
+    def _is_closing(self):
+        verbs = (getattr(line, "verb", None) for line in self._ahead)
+        return next((verb in CLOSING for verb in verbs if verb != "scene"), False)
 
     def _end_dialogue(self):
         if self._lines:
@@ -130,7 +140,7 @@ class Cutscene:
             talk = Talk(self._lines, self._room_is_new, news)
             self._talks.append(talk)
             if self._backdrop:
-                self._speak_before(self._card(self._backdrop, True), self._dialogue(talk.speechs))
+                self._speak_before(self._card(self._backdrop, True, self._is_closing()), self._dialogue(talk.speechs))
             else:
                 self._together(self._dialogue(talk.speechs))
         self._lines, self._backdrop, self._room_is_new = [], None, False

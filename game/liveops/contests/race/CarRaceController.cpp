@@ -164,7 +164,7 @@ int CarRaceController::PlayersSecondsADay() const {
 }
 
 TimeSpan CarRaceController::TimeOfRace() const {
-  const int secondsOfPlay = RivalPace::Instance->Seconds() * CarRaceUser::kLevelsToFinish;
+  const int secondsOfPlay = RivalPace::Instance->UsualSeconds() * CarRaceUser::kLevelsToFinish;
   // The rivals play no less than so long a day; he may.
   const int secondsADay = GameTimeRecord::SecondsADay();
   return secondsADay > 0 ? TimeSpan::FromDays(double(secondsOfPlay) / secondsADay)

@@ -120,7 +120,8 @@ void ServerTimeCheckController::BeginWithDevice() {
   // A day that the server may yet deny is not noted at once.
   if (hasDayChanged) nextNote = kSecondsForTheServer;
   known->BeginAt(deviceTime + doubt);
-  mayHaveBeenAway = doubt < TimeSpan();
+  // The device has gone on further since the last note than the game believes. A clock that was wrong before has not.
+  mayHaveBeenAway = known->game - known->device - doubt > kLeastCorrection;
 }
 
 void ServerTimeCheckController::FollowDevice(DateTime deviceTime) {

@@ -8,6 +8,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
+#include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
 #include "game/shell/localisation/TextFadeInOutTweenComponent.h"
 
 REGISTER(SomeTimeLaterTransEffect);
@@ -51,6 +52,7 @@ Promise<> SomeTimeLaterTransEffect::StartSequence() {
   if (focusObject) Object().Get<Cover>()->SetCenter(Object().ToLocal(focusObject->Position()).XY());
   if (mode == Mode::Hide) {
     ResizeMask(maskMaxSize, 0).OnComplete([this, done] {
+      if (StoryFlowInetweenChat::Instance) StoryFlowInetweenChat::Instance->TurnOffCharacterBackground();
       std::abs(textTweenDuration) < kNoTime ? done.Resolve() : ShowCaption(done);
     });
   } else {

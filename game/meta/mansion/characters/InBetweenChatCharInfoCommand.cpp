@@ -11,11 +11,12 @@ void InBetweenChatCharInfoCommand::ProcessCommandData() {
   IsOnlyBackgroundShow = commandData.GetOptionalIntParam("IsOnlyBackgroundShow", 0) != 0;
   Backdrop = commandData.GetOptionalParam("Backdrop", "backdrop/garden-blurred");
   Tint = Color::Parse(commandData.GetOptionalParam("Tint", "")).value_or(Color());
+  Stays = commandData.GetOptionalBoolParam("Stays", false);
 }
 
 void InBetweenChatCharInfoCommand::Execute() {
   // A fast-forward shows no dialogue, so nothing would take the card away.
   if (CutsceneSkipController::IsSkipping() || !StoryFlowInetweenChat::Instance) return Complete();
-  StoryFlowInetweenChat::Instance->SetBackdrop(Backdrop, Tint);
+  StoryFlowInetweenChat::Instance->SetBackdrop(Backdrop, Tint, Stays);
   StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(EpisodeNumber, IsOnlyBackgroundShow, Completion());
 }

@@ -14,4 +14,5 @@ class InBetweenChatCharInfoCommand final : public CutsceneCommand, public INotSk
   bool IsOnlyBackgroundShow = false;
   std::string Backdrop;
   Color Tint;
+  bool Stays = false;
 };

@@ -8,6 +8,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 
 REGISTER(StoryFlowInetweenChat);
 
@@ -66,7 +68,12 @@ void StoryFlowInetweenChat::OnCreated() {
   if (!Instance) Instance = this;
 }
 
-void StoryFlowInetweenChat::OnStart() { _signalBus->Subscribe(this, &StoryFlowInetweenChat::OnDialog); }
+void StoryFlowInetweenChat::OnStart() {
+  _signalBus->Subscribe(this, &StoryFlowInetweenChat::OnDialog);
+  _signalBus->Subscribe<CutsceneSignal>(this, [this](const CutsceneSignal& signal) {
+    if (!signal.IsStarted) TurnOffCharacterBackground();
+  });
+}
 
 void StoryFlowInetweenChat::ShowCharInfoInBetweenChat(int episode, bool IsOnlyBackground, Callback<> complete) {
   CompleteCall = std::move(complete);
@@ -82,7 +89,8 @@ void StoryFlowInetweenChat::Show(int episode, bool isOnlyBackground) {
   SetCharacterInfoInUI(*card);
 }
 
-void StoryFlowInetweenChat::SetBackdrop(std::string_view picture, Color tint) {
+void StoryFlowInetweenChat::SetBackdrop(std::string_view picture, Color tint, bool staysUntilHidden) {
+  stays = staysUntilHidden;
   auto* const image = CharacterBackgorundImage->Get<Image>();
   image->SetSprite(picture);
   image->SetColor(tint);
@@ -111,7 +119,7 @@ bool StoryFlowInetweenChat::IsBackgroundShown() const { return CharacterBackgoru
 void StoryFlowInetweenChat::OnDialog(const MansionChatSignal& dialogSignal) {
   if (dialogSignal.IsStarted || !CompleteCall) return;
   showing.Kill();
-  TurnOffCharacterBackground();
+  if (!stays || CutsceneSkipController::IsSkipping()) TurnOffCharacterBackground();
   HideCharacter();
   std::exchange(CompleteCall, {})();
 }

@@ -37,8 +37,8 @@ class StoryFlowInetweenChat final : public Component {
   static SpritePtr GetCharacterSprite(int EpisodeNumber);
 
   void ShowCharInfoInBetweenChat(int EpisodeNumber, bool IsOnlyBackground, Callback<> CompleteCall);
-  // What hides the room from now on.
-  void SetBackdrop(std::string_view picture, Color tint);
+  // What hides the room from now on. One that stays outlives the dialogue, until the screen has closed over it.
+  void SetBackdrop(std::string_view picture, Color tint, bool stays);
   void SetCharacterInfoInUI(const InBetweenChatCharInfoClass& InBetweenChatDataElement);
   void HideCharacter();
   void ShowCharacter();
@@ -65,5 +65,6 @@ class StoryFlowInetweenChat final : public Component {
   Ref<GameObject> CharacterBackgorundImage;
   Ref<Signals> _signalBus;
   Callback<> CompleteCall;
+  bool stays = false;
   Tween showing;
 };

@@ -32,6 +32,7 @@ constexpr char kLateSource[] = "community.title.chat";
 constexpr std::pair<std::string_view, const char*> kRefusals[] = {
     {"full", "Team is full!"},
     {"elsewhere", "User has been already Joined other team!"},
+    {"others", "teams.leadsNoMore"},
     {"claimed", "Already Claimed"}};
 
 bool WentThrough(const DeedAnswer& answer) {
@@ -64,6 +65,7 @@ std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message)
 
 // Another device of his may look for a claim of its own, and find this one's.
 std::string GiftOf(const std::string& claim) { return Concat("TeamGift ", claim); }
+std::string HelpOf(const std::string& claim) { return Concat("TeamHelp ", claim); }
 
 // Calls `pay` with the claim and the message, if that is still there.
 void LookUp(const char* kind, const std::function<void(const std::string&, const std::optional<StoredMessage>&)>& pay) {
@@ -86,6 +88,8 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
   Documents::Do(TeamChat::Help(request.UserID, request.Messagetime)).Then(Forever(), [note](const DeedAnswer& answer) {
     const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, answer.result);
     if (!WentThrough(answer) || !isUnpaid) return;
+    // He may help with the same request again on the next day.
+    Purse::Claim(HelpOf(note), Purse::Round::Today(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
     PayCoins(kCoinsForHelp);
     ++CurrentUser::User()->Help;
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
@@ -118,10 +122,11 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
 
 void TeamChatActions::PayWhatWasCutOff() {
   const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
-  LookUp(kHelpClaim, [playerId](const std::string& /*claim*/, const std::optional<StoredMessage>& request) {
+  LookUp(kHelpClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& request) {
     // One that is gone was full.
-    if (!request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0))
-      Purse::Pay({{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
+    const bool hasHelped = !request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0);
+    if (!hasHelped || Purse::IsPaid(HelpOf(claim), Purse::Round::ForGood())) return;
+    Purse::Pay(HelpOf(claim), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
   });
   LookUp(kGiftClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& stored) {
     const PassGift gift = PassGift::Read(stored ? stored->text : "");

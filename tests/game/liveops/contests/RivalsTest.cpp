@@ -158,6 +158,7 @@ TEST(Rivals, ThePaceIsTheMeanOfTheLastEightTimesBetweenWins) {
     EXPECT_EQ(pace.Seconds(), (120 + 1500) / 2) << "a long try";
     for (int level = 0; level < 8; ++level) win(600);
     EXPECT_EQ(pace.Seconds(), 600);
+    EXPECT_EQ(pace.UsualSeconds(), (120 + 1500 + 8 * 600) / 10);
     std::vector<int> times = pace.LevelTimes(13, {.percentOfPace = 105, .spread = 0.5f});
     std::ranges::sort(times);
     EXPECT_EQ(times.front(), 540);

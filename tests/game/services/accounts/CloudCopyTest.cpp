@@ -303,6 +303,21 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
   });
 }
 
+TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
+  Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
+    const std::vector<ItemAmountPair> coins = {{RewardableItemEnum::Coin, 5}};
+    Purse::Claim("Purchase", Purse::Round::ForAYear(), coins);
+    for (int gift = 0; gift < 400; ++gift) {
+      if (gift % 60 == 0) game.SetUtc(Clock::Utc().AddDays(1));
+      Purse::Claim(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Purse::Round::Today(), coins);
+    }
+    constexpr size_t kRoom = 60'000;
+    EXPECT_LT(Purse::SharedText().size(), kRoom);
+    EXPECT_TRUE(Purse::IsPaid("Purchase"));
+    EXPECT_TRUE(Purse::IsPaid("TeamHelp 7000001/61/1772000300", Purse::Round::ForGood())) << "of yesterday";
+  });
+}
+
 TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
   Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     Manor::GoHome(game);

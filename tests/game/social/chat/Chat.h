@@ -8,6 +8,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/social/chat/rows/MainMessage.h"
+#include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/community/CommunityTabController.h"
 #include "tests/game/social/Social.h"
 
@@ -77,6 +78,19 @@ inline std::vector<std::string> ValuesOf(const Document& document) {
 
 inline std::vector<std::string> Stored(Game& game, std::string_view sender) {
   return ValuesOf(game.Cloud().Peek(PathOf(sender)));
+}
+
+// What the screen lists, the oldest first.
+inline std::vector<std::string> ListedTexts() {
+  std::vector<std::string> texts;
+  for (const MessagePtr& message : TeamChatMessageUIHandler::Instance->chatMessageDatas)
+    texts.push_back(message->Message);
+  return texts;
+}
+
+// His mailbox.
+inline Document LivesOf(Game& game, std::string_view id) {
+  return game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", id));
 }
 
 inline void Write(Game& game, const std::string& text) {

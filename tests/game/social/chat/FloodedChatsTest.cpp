@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "tests/game/social/chat/Chat.h"
@@ -102,6 +103,19 @@ TEST(FloodedChats, ATeamsIsTakenInOrderAndHoldsUpNoFrame) {
     const MessageList shown = TeamChatMessageUIHandler::Instance->chatMessageDatas;
     EXPECT_TRUE(std::ranges::is_sorted(shown, {}, [](const MessagePtr& line) { return line->Messagetime; }));
     EXPECT_EQ(shown.back()->Messagetime, now - 60 - 100);
+  });
+}
+
+TEST(TeamChat, AFloodOfMessagesHoldsUpNobody) {
+  Chat::Enter([](Game& game) {
+    Fields flood;
+    for (int i = 0; i < 7000; ++i) flood[Concat(Chat::Now() - 10'000 + i)] = "ChatType:a";
+    Chat::Plant(game, Chat::PathOf("62"), flood);
+    const std::clock_t began = std::clock();
+    game.Advance(1);
+    EXPECT_LT(double(std::clock() - began) / CLOCKS_PER_SEC, 2);
+    ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+    game.UntilShows("hello");
   });
 }
 

@@ -483,6 +483,19 @@ TEST(LeaderActions, WhoHasJustLeftIsNeitherPromotedNorRemoved) {
   });
 }
 
+TEST(LeaderActions, WhoHasLostHisOfficeReadsSoWhetherHisDeviceKnewOrNot) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61", 90}, {"57", 25}, {"62", 20}}, {{"CoLeader", "57"}});
+    Chat::Open(game);
+    game.Cloud().Other("61").DoNow(TeamDeeds::Appoint(""));
+    for (int press = 0; press < 2; ++press) {
+      LeaderActions::Kick(AllUsers::GetUserDetail("62"));
+      Teams::ExpectToast(game, "teams.leadsNoMore");
+    }
+    EXPECT_EQ(Teams::TeamOf(game, "62"), "7");
+  });
+}
+
 TEST(TeamMembers, WhatOthersDoToThemIsNoSignOfLife) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}});

@@ -181,6 +181,20 @@ TEST(TeamForm, TheLeadersEditKeepsWhoHasJoinedMeanwhileAndDropsTheRequests) {
   });
 }
 
+TEST(TeamForm, AnEditByWhoHasJustLostTheTeamTellsHimSo) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57"}, {"61"}});
+    Chat::Open(game);
+    game.Tap("teamInfo");
+    game.Tap("edit");
+    game.Tap("typeNext");
+    Village::Operator().At(Teams::PathOf("7")).Update({{"Leader", "61"}});
+    CreateTeamPanel::THIS->ModifyBtnClick();
+    Teams::ExpectToast(game, "teams.leadsNoMore");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamType"], "Public");
+  });
+}
+
 TEST(TeamForm, AMemberIsNeitherOfferedNorGrantedAnEdit) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57"}});

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/objects/Scenes.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
@@ -81,6 +82,13 @@ TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
     game.Advance(0.5);
     EXPECT_TRUE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
     EXPECT_FALSE(game.Shows("Out of the Storm"));
+    tapUntil("The half where");
+    game.Advance(2);
+    game.TapAt({300, 100});
+    game.Until("the screen closes", [] { return Scenes::Find("SomeTimeLater(Clone)"); });
+    EXPECT_TRUE(StoryFlowInetweenChat::Instance->IsBackgroundShown()) << "the room flashes up";
+    game.UntilShows("That evening");
+    EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
     tapUntil("Tomorrow is her first interview");
     game.Advance(5);
     EXPECT_TRUE(game.Shows("Out of the Storm"));

@@ -1,0 +1,52 @@
+#include "game/social/chat/ChatHandler.h"
+#include "tests/game/social/chat/Chat.h"
+
+using testing::ElementsAre;
+
+// What the buyer of a pass gives to his team.
+namespace {
+
+TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
+  Chat::Enter([](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Post(game, "61", now, "CookPassType:Coin/250/61");
+    game.Tap("claim");
+    game.Advance(0.5);
+    game.TapAt(game.PointOf("claim"));
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Shows("Already claimed"));
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 250);
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("CookPassType:Coin/250/61,57"));
+
+    Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now + 1), "CookPassType:Diamond/7/61"}});
+    game.Advance(0.5);
+    game.Tap("claim");
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 257);
+
+    ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, 250);
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("CookPassType:Coin/250/57"));
+    EXPECT_TRUE(game.Cloud().Peek(Village::PathOf("57"))["IsPurchasedCookPass"].Bool());
+  });
+}
+
+TEST(TeamChat, AGiftWaitsForATeamAndTheServer) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, 250);
+    game.Advance(1);
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    game.Cloud().FailNext("Transact", 1);
+    Social::PutIntoTeam(game);
+    const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", Village::kTeam, "/Messages/57");
+    game.Until("the gift is there", [&] { return game.Cloud().Peek(path).IsFound(); }, 60);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields().begin()->second.Text(), "CookPassType:Coin/250/57");
+    EXPECT_TRUE(game.Cloud().Peek(Village::PathOf("57"))["IsPurchasedCookPass"].Bool());
+    game.Advance(30);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields().size(), 1u);
+  });
+}
+
+}  // namespace
