@@ -660,6 +660,11 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", std::stoll(asked)), 1), "done");
   EXPECT_EQ(perform("1", TeamDeeds::Move(""), 20), "done");
   EXPECT_EQ(Stored("LBTeam/10")["Leader"], "2");
+  EXPECT_EQ(perform("1", TeamDeeds::Found("15", {{"TeamName", "Young"}, {"TeamType", "Public"}}), 20), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("15"), 21), "done");
+  EXPECT_EQ(perform("9", TeamDeeds::Move("15"), 30), "done");
+  EXPECT_EQ(perform("1", TeamDeeds::Move(""), 32), "done");
+  EXPECT_EQ(Stored("LBTeam/15")["Leader"], "3");
 }
 
 // What he has filled to the last byte must not keep others from what is theirs to do.

@@ -12,6 +12,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
@@ -158,6 +159,12 @@ TEST(LevelRoad, WhoLosesTheFirstLevelIsSoldNothingAndPlaysItAgainWithoutSeeingAH
     game.Advance(1);
     EXPECT_FALSE(game.Find("RescuePack") || game.Find("playOn"));
     game.Tap("OutOfMovePopUp/continue");
+    game.Until("the curtain closes", [] { return LoadingManager::Instance->IsLoading(); });
+    game.Until("the level begins anew", [] { return !LoadingManager::Instance->IsLoading(); });
+    LevelRoad::UntilPlaying(game);
+    Match3TutorialController::Instance->EndTutorials();
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("OutOfMovePopUp/close");
     game.UntilPopup("LevelEnterPopup");
     game.Tap("LevelEnterPopup/close");
     game.Until("the way out begins", [] { return LoadingManager::Instance->IsLoading(); });

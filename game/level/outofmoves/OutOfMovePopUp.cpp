@@ -10,10 +10,12 @@
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
@@ -100,7 +102,8 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Call("PlayOnButtonClicked", &Self::PlayOnButtonClicked)
       .Call("WatchAds", &Self::WatchAds)
       .Call("CollectAdWatchReward", &Self::CollectAdWatchReward)
-      .Call("TryToCloseClicked", &Self::TryToCloseClicked);
+      .Call("TryToCloseClicked", &Self::TryToCloseClicked)
+      .Call("RetryClicked", &Self::RetryClicked);
 }
 
 void OutOfMovePopUp::OnEnabled() {
@@ -301,6 +304,12 @@ void OutOfMovePopUp::OnCloseClicked() {
   if (LevelExit::ReturnToEditor()) return;
   ClosePopup();
   LevelExit::GiveUp();
+}
+
+void OutOfMovePopUp::RetryClicked() {
+  if (IsBusy()) return;
+  OnCloseClicked();
+  if (auto* const door = PopupManager->GetActivePopup<LevelEnterPopup>()) door->RetryButtonClicked();
 }
 
 void OutOfMovePopUp::ClosePopup() {

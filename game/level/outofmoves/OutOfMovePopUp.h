@@ -51,6 +51,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void TryToCloseClicked();
   // Gives the level up.
   void OnCloseClicked();
+  // The same, and begins it again at once: its goals were here to read, and there is no booster to choose yet.
+  void RetryClicked();
   void ClosePopup();
 
   void OnEscapePressed() override {}

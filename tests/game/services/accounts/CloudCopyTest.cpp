@@ -3,6 +3,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/LiveEvents.h"
