@@ -208,8 +208,8 @@ const DeedKind kEdit("team.edit", [](Deed& deed) {
 
 // Whom those who lead it have asked to come need not ask them.
 bool IsInvited(Deed& deed, const Roll& team) {
-  return FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id) ||
-         FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id);
+  const bool isByLeader = FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id);
+  return FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id) || isByLeader;
 }
 
 const DeedKind kMove("team.move", [](Deed& deed) {
