@@ -63,11 +63,13 @@ constexpr Trouble kTroubles[] = {
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
-    {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
+    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", "Save progress"}};
 
 }  // namespace
 
-void SaveTroubleNotice::NoteEndOfSignIn() { known->signInHasEnded = true; }
+void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) { known->signInHasEnded = hasEnded; }
+
+bool SaveTroubleNotice::HasSignInEnded() { return known->signInHasEnded && AccountPort::Get().IsLoggedIn(); }
 
 void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.Inject(&SaveTroubleNotice::popups); }
 

@@ -12,8 +12,9 @@ class SaveTroubleNotice final : public Component {
  public:
   static void Describe(Description<SaveTroubleNotice>& type);
 
-  // The server no longer takes this device for the player's.
-  static void NoteEndOfSignIn();
+  // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
+  static void NoteEndOfSignIn(bool hasEnded = true);
+  static bool HasSignInEnded();
 
   void OnStart() override { Run(Watch()); }
 
