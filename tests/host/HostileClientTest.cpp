@@ -646,7 +646,7 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "neighbours");
   }
   // But those of her own class may come.
-  EXPECT_EQ(perform("4", TeamDeeds::Appoint(""), 0, "a"), "done");
+  EXPECT_EQ(perform("4", TeamChat::Say("11", ChatType, "Come!"), 0, "a"), "done");
   EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
   EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");

@@ -15,6 +15,8 @@ class SaveTroubleNotice final : public Component {
   // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
   static void NoteEndOfSignIn(bool hasEnded = true);
   static bool HasSignInEnded();
+  // Or the player has deleted himself there on another device.
+  static void NoteDeletion();
 
   void OnStart() override { Run(Watch()); }
 

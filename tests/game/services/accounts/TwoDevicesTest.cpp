@@ -661,6 +661,8 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   Play(tablet, [&](Game& game) {
     Manor::GoHome(game);
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    game.UntilPopup("SaveTroublePopup");
+    game.Tap("SaveTroublePopup/close");
     WinLevel(game, 12);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
   });
