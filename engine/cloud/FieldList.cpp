@@ -21,8 +21,10 @@ constexpr int64_t kMostSecondsAhead = 3600;
 // Stamps lie a little ahead for those whose clocks are fast.
 constexpr int64_t kStampLead = 30;
 
-enum class Sort { Text, Words, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Words, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool);
+enum class Sort { Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map };
+ENUM_NAMES(Sort, Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool);
+
+bool IsText(std::optional<Sort> sort) { return sort == Sort::Text || sort == Sort::Words || sort == Sort::Name; }
 
 bool IsFigure(char sign) { return sign >= '0' && sign <= '9'; }
 
@@ -113,7 +115,7 @@ FieldList::Type::Type(const Json::Node& node) {
   const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
   const std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
   const bool hasSize = words.size() == 2 && IsPlainNumber(words[1]);
-  const bool needsSize = named == Sort::Text || named == Sort::Words || named == Sort::Ids;
+  const bool needsSize = IsText(named) || named == Sort::Ids;
   if (named && words.size() == 1 + size_t(hasSize) && (hasSize == needsSize || named == Sort::Int)) {
     sort = *named;
     if (hasSize) most = size_t(NumberIn(words[1]));
@@ -128,6 +130,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
   switch (sort) {
     case Sort::Text: return kind == Kind::Text;
     case Sort::Words: return kind == Kind::Text && PlainText(value.Text()) == value.Text();
+    case Sort::Name: return kind == Kind::Text && value != "" && PlainText(value.Text()) == value.Text();
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
     case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
     case Sort::Int:
@@ -146,7 +149,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
 
 size_t FieldList::Type::SizeOf(const FieldValue& value) const {
   const std::string text = value.Text();
-  if (sort == Sort::Text || sort == Sort::Words) return size_t(Utf16Length(text));
+  if (IsText(sort)) return size_t(Utf16Length(text));
   if (sort == Sort::Ids) return text.empty() ? 0 : size_t(std::ranges::count(text, ',')) + 1;
   return value.Items().size();
 }

@@ -45,7 +45,7 @@ struct AskerNote {
     return second + Askers::kDay > deed.Second() && second <= deed.Second() + Askers::kDay;
   }
 
-  // "friend", or "new" or "old" and his address.
+  // "friend", "new" or "old", and his address. Old ones of friends have none.
   std::string kind;
   int64_t second = 0;
 };
@@ -115,8 +115,10 @@ void Askers::Enter(const OrderedSet<std::string>& others, const std::string& lea
 
 std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFriend) const {
   waiting.erase(deed.Player());
-  const std::string kind =
-      isFriend ? kFriend : Concat(deed.IsPlayerNew() ? "new " : "old ", deed.Origin().substr(0, 20));
+  const std::string kind = Concat(isFriend             ? kFriend
+                                  : deed.IsPlayerNew() ? "new"
+                                                       : "old",
+                                  " ", deed.Origin().substr(0, 20));
   const std::string own = kAsker + deed.Player();
   const Document noted = deed.Get(notes);
   Fields changes = {{own, Concat(deed.Second(), " ", kind)}};
@@ -140,18 +142,18 @@ std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFrie
   while (answered.size() > kMostAnswered)
     changes[answered.extract(answered.begin()).value().second] = FieldValue::DeleteField();
 
-  // How many strangers wait who are known to come from one address.
+  // How many wait who are known to come from one address.
   std::map<std::string, size_t> crowds;
-  const auto hasAddress = [](const std::string& one) { return one != kFriend && one.size() > std::size("new"); };
+  const auto hasAddress = [](const std::string& one) { return one.find(' ') < one.size() - 1; };
   for (const auto& [asker, one] : kinds) crowds[one] += hasAddress(one);
   const auto isTooLate = [&](const auto& one) { return one.second + kLongestWait < deed.Second(); };
   const auto givesWay = [&](const auto& one) {
     if (isTooLate(one)) return true;
     // One friend can bring any number of others, and one address any number of older players.
     const bool isOlder = Lines::IsOlder(deed.Player(), one.first);
-    if (kinds[one.first] == kFriend) return isFriend && isOlder;
+    if (kinds[one.first].starts_with(kFriend) != isFriend) return isFriend;
     const size_t others = crowds[kinds[one.first]];
-    return isFriend || others > crowds[kind] + 1 || (isOlder && others >= crowds[kind]);
+    return others > crowds[kind] + 1 || (isOlder && others >= crowds[kind]);
   };
   // The largest crowd goes first, and of that who has waited longest.
   const auto rankOf = [&](const auto& one) {

@@ -197,6 +197,16 @@ std::string CheckedGift(Deed& deed, const std::string& text) {
   return gift.ToText();
 }
 
+// Whom others of his address may join.
+void NoteIfLeader(Deed& deed, const std::string& team) {
+  for (const Document& stored : deed.Look(std::vector{Places::Team(team)})) {
+    if (stored["Leader"].Text() != deed.Player()) continue;
+    OrderedSet<std::string> members;
+    for (const std::string& id : Strings::Split(stored["TeamUserIDs"].Text(), ',')) members.insert(id);
+    Askers(deed, Places::TeamNotes(team)).NoteLeader(members);
+  }
+}
+
 const DeedKind kSay("team.say", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   const std::string place = Places::TeamChat(team, deed.Player());
@@ -216,6 +226,7 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedTeam");
   Write(deed, team, deed.Player(), kind, text, second);
+  NoteIfLeader(deed, team);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {

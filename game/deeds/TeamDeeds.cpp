@@ -65,16 +65,20 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // 0 for who has long been there, 1 for who came in the last month, 2 for who came today.
+  // 0 for who has long been there, 1 for who came in the last month, or in a young team in the last half of its time, 2
+  // for who came today.
   std::map<std::string, int> Newness() const {
     const std::set<std::string> guests =
         TeamChat::GuestsAmong(deed, id, std::vector<std::string>(members.begin(), members.end()));
     const Document notes = deed.Get(Places::TeamNotes(id));
+    const auto stayOf = [&](const std::string& member) {
+      return deed.Second() - notes[kCame + member].AsInteger().value_or(0);
+    };
+    int64_t longest = 0;
+    for (const std::string& member : members) longest = std::max(longest, stayOf(member));
     std::map<std::string, int> newness;
-    for (const std::string& member : members) {
-      const int64_t came = notes[kCame + member].AsInteger().value_or(0);
-      newness[member] = guests.contains(member) ? 2 : int(came + kSecondsOfANewcomer > deed.Second());
-    }
+    for (const std::string& member : members)
+      newness[member] = guests.contains(member) ? 2 : int(stayOf(member) < std::min(kSecondsOfANewcomer, longest / 2));
     return newness;
   }
   // Those whose records name the team, highest level first. But a level is what a player's device says: so those who
@@ -204,8 +208,8 @@ const DeedKind kEdit("team.edit", [](Deed& deed) {
 
 // Whom those who lead it have asked to come need not ask them.
 bool IsInvited(Deed& deed, const Roll& team) {
-  return FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id) ||
-         FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id);
+  const bool isByLeader = FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id);
+  return FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id) || isByLeader;
 }
 
 const DeedKind kMove("team.move", [](Deed& deed) {

@@ -24,7 +24,7 @@ constexpr size_t kMostOfOne = 10;
 constexpr size_t kLastOfNew = 10;
 constexpr size_t kMostOfNew = 15;
 constexpr size_t kMostOfHouse = 15;
-constexpr size_t kLeastOfHouse = 5;
+constexpr size_t kLeastOfHouse = 3;
 constexpr int64_t kSecondsOfTalk = 7 * 86400;
 // Each line sends all that its writer has said to all games.
 constexpr size_t kMostBytesOfTalk = 20'000;

@@ -4,6 +4,7 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Random.h"
 #include "game/core/helpers/Utils.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 
 REGISTER(JsonToClass);

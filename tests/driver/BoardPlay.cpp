@@ -3,6 +3,7 @@
 #include "game/board/core/data/LevelFile.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/SceneNames.h"
 #include "tools/driver/BoardSight.h"

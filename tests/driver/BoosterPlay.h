@@ -4,6 +4,7 @@
 
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/TutorialPort.h"

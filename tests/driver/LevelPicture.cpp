@@ -4,6 +4,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "tools/driver/BoardSight.h"
 
 namespace {

@@ -2,12 +2,13 @@
 
 #include <map>
 
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "tools/driver/Game.h"
+
+enum class Match3BoosterType;
 
 // Ways along a level's road, and doubles of the areas beside it. A double provides its port while it lives.
 namespace LevelRoad {
@@ -35,7 +36,7 @@ struct Unlocks final : Tracked, UnlockPort {
   bool IsBoosterUnlocked(Match3BoosterType booster) const override { return booster != locked; }
 
   std::map<UnlimitedTypeEnum, int> seconds;
-  Match3BoosterType locked = Match3BoosterType::None;
+  Match3BoosterType locked{};
 };
 
 // To the main scene, past the question about notifications that later levels bring.

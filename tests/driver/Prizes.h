@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/files/ContentFiles.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 
 // What authors set and change, for tests that collect it. Both need the running game.

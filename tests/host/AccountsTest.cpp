@@ -3,6 +3,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
@@ -35,6 +36,26 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   for (const Document& letter : server.OpenDatabase()->Read(DocumentSelection::Of(inbox + "639100000000000001"), {}))
     EXPECT_FALSE(letter.IsFound());
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
+}
+
+TEST(ServerOperator, GivesAPlayerBackWhatABackupHas) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  const std::string backup = folder.Path() / "backup.db";
+  const std::string copy = "UserGameProgressData/7/Data/";
+  const TrialServer server(database);
+  EmbeddedDocuments(backup, {}, Sqlite::Flush::Never)
+      .Commit({.writes = {{WriteKind::Set, copy + "GlobalData", {{"Level", 37}}}}});
+  const std::vector<DocumentWrite> spoilt = {
+      {WriteKind::Set, copy + "GlobalData", {{"Level", 100'000}, {"Purses", "x"}}},
+      {WriteKind::Set, copy + "MapData", {{"MapArea_1", "x"}}}};
+  server.OpenDatabase()->Commit({.writes = spoilt});
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
+  EXPECT_EQ(SideProgram({program, "--database", database, "--restore-player", "7", "--from", backup}).ReadAll(),
+            "restored\n");
+  const DocumentList found = server.OpenDatabase()->Read({copy.substr(0, copy.size() - 1)}, {});
+  ASSERT_EQ(found.documents.size(), 1u);
+  EXPECT_EQ(found.documents[0].GetFields(), (Fields{{"Level", 37}}));
 }
 
 // A database has only so many locks to give.

@@ -632,13 +632,21 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   for (int i = 0; i < 60; ++i) perform(Concat(900 + i), FriendDeeds::Ask("4"), 0, Concat("old", i % 2));
   for (int i = 1; i <= 11; ++i) EXPECT_TRUE(knows("4", Concat(id - i)));
 
+  // Nor does one friend bring all that he knows.
+  for (int i = 0; i < 31; ++i) {
+    const Fields friends = {{"UserGameFriendsData",
+                             R"({"gameFriendRequests":[],"gameFriends":[{"userID":"9","friendshipUniqueID":"x"}]})"}};
+    direct->Commit({.writes = {{WriteKind::Set, Places::Friends(Concat(4000 + i)), friends}}});
+    EXPECT_EQ(perform(Concat(4000 + i), FriendDeeds::Ask("4"), 0, "f"), i < 30 ? "done" : "crowded");
+  }
+
   for (int i = 0; i < 9; ++i) {
     const std::string id = Concat(2000 + i);
     direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
     EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "neighbours");
   }
   // But those of her own class may come.
-  EXPECT_EQ(perform("4", TeamDeeds::Appoint(""), 0, "a"), "done");
+  EXPECT_EQ(perform("4", TeamChat::Say("11", ChatType, "Come!"), 0, "a"), "done");
   EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
   EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
@@ -660,6 +668,11 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", std::stoll(asked)), 1), "done");
   EXPECT_EQ(perform("1", TeamDeeds::Move(""), 20), "done");
   EXPECT_EQ(Stored("LBTeam/10")["Leader"], "2");
+  EXPECT_EQ(perform("1", TeamDeeds::Found("15", {{"TeamName", "Young"}, {"TeamType", "Public"}}), 20), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("15"), 21), "done");
+  EXPECT_EQ(perform("9", TeamDeeds::Move("15"), 30), "done");
+  EXPECT_EQ(perform("1", TeamDeeds::Move(""), 32), "done");
+  EXPECT_EQ(Stored("LBTeam/15")["Leader"], "3");
 }
 
 // What he has filled to the last byte must not keep others from what is theirs to do.

@@ -4,6 +4,7 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/newitem/NewItemUnlockView.h"

@@ -2,6 +2,7 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/ui/Rect.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"

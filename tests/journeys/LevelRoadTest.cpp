@@ -12,6 +12,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"

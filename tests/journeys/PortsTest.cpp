@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/Fault.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/AchievementsPort.h"

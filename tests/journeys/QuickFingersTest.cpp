@@ -13,6 +13,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3SceneSettingsPanel.h"

@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"

@@ -1,3 +1,4 @@
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "tests/driver/BoardPlay.h"
 #include "tools/driver/Screens.h"
 

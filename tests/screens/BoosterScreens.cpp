@@ -1,3 +1,5 @@
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tools/driver/Screens.h"

@@ -1,4 +1,5 @@
 #include "engine/time/Clock.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "tests/driver/BoardPlay.h"
 #include "tools/driver/Screens.h"
 

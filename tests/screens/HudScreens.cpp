@@ -1,6 +1,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Rect.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -1,6 +1,7 @@
 #include "engine/time/Clock.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/Match3Appreciations.h"

@@ -1,3 +1,5 @@
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"

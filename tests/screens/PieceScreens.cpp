@@ -1,4 +1,5 @@
 #include "engine/time/Clock.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "tests/driver/BoardPlay.h"
 #include "tools/driver/Screens.h"

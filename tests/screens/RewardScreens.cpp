@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/GameObject.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/area/RewardsArea.h"
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"

@@ -9,6 +9,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"

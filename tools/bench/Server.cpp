@@ -220,7 +220,8 @@ class Crowd {
   std::vector<std::jthread> readers;
 };
 
-// The looks for changes come a hundred times a second, whoever follows.
+// The looks for changes come a hundred times a second, whoever follows. What asks for receipts prepares commits: each
+// thread of a server does so when it begins, some seconds after the start.
 Figure MeasureQueries() {
   Figure figure{.name = "queries of a server for a change heard by all", .limit = 3};
   const TrialPostgres postgres(false, {"-c", "shared_preload_libraries=pg_stat_statements"});
@@ -252,7 +253,8 @@ Figure MeasureQueries() {
   std::this_thread::sleep_for(100ms);
   const Postgres::Rows rows = database.Ask(
       "SELECT coalesce(sum(calls), 0)::bigint FROM pg_stat_statements "
-      "WHERE query LIKE '%FROM%documents%' AND query NOT LIKE 'INSERT%' AND query NOT LIKE '%|| id FROM%'");
+      "WHERE query LIKE '%FROM%documents%' AND query NOT LIKE 'INSERT%' AND query NOT LIKE '%|| id FROM%' AND "
+      "query NOT LIKE '%FROM receipts%'");
   figure.value = double(rows.Integer(0, 0)) / kChanges / std::size(servers);
   figure.note = Concat(kFollowers, " players on two servers; all have heard it after ",
                        Rounded(seconds * 1000 / kChanges), " ms");

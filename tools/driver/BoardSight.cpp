@@ -4,6 +4,8 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/areas/BoardAreaMover.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardManager.h"
 

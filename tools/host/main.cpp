@@ -49,6 +49,8 @@ These do one thing to the database, also while it is served, and end:
   --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
   --player N             with it: gives the account back that player, whom somebody with the old password has taken
   --close-account NAME   nobody can sign in to it any more, or act as its player
+  --restore-player N     gives that player's copy back as it was in a backup; he installs his game anew and signs in
+  --from WHERE           with it: that backup, a file or postgresql://...
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
 
@@ -59,6 +61,8 @@ constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--address-devices", "10000"}};
 
 constexpr std::string_view kPublish = "--publish";
+// After each of them the program ends.
+constexpr const char* kTasks[] = {"--reset-password", "--close-account", "--restore-player", "--write"};
 
 using Words = std::map<std::string_view, std::string>;
 
@@ -74,6 +78,8 @@ Words ReadWords(std::span<char*> given) {
                  {"--reset-password", ""},
                  {"--player", ""},
                  {"--close-account", ""},
+                 {"--restore-player", ""},
+                 {"--from", ""},
                  {"--write", ""},
                  {"--released", ""}};
   words.insert(std::begin(kLimits), std::end(kLimits));
@@ -112,7 +118,7 @@ void FindDatabase(const Words& words) {
   const std::filesystem::path file = words.at("--database");
   const std::filesystem::path folder = absolute(file).parent_path();
   if (IsPostgres(file) || exists(file)) return;
-  for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
+  for (const char* const task : kTasks) {
     if (!words.at(task).empty()) throw std::runtime_error(Concat("There is no database ", file.native(), "."));
   }
   if (folder == absolute(Setup::ProjectFolder() / "build/serve")) return;
@@ -229,6 +235,27 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
   }
 }
 
+// Whoever has had a player as a guest on his phone may have spoilt all that he has.
+void RestorePlayer(DocumentStore& store, const Words& words, const DocumentRules& rules, const Json::Node& settings) {
+  const std::string& player = words.at("--restore-player");
+  if (player.empty()) return;
+  const std::string& where = words.at("--from");
+  if (!IsPostgres(where) && !exists(std::filesystem::path(where))) throw std::runtime_error("Say --from which backup.");
+  const std::unique_ptr<DocumentStore> backup =
+      IsPostgres(where) ? std::unique_ptr<DocumentStore>(std::make_unique<PostgresDocuments>(where, rules))
+                        : std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
+  const DocumentSelection copy{Strings::Replace(settings["copy"].Text(), "{id}", player)};
+  std::map<std::string, DocumentWrite> writes;
+  for (const Document& one : store.Read(copy, {})) writes[one.path] = {WriteKind::Delete, one.path};
+  const DocumentList kept = backup->Read(copy, {});
+  for (const Document& one : kept) writes[one.path] = {WriteKind::Set, one.path, one.GetFields()};
+  if (kept.documents.empty()) throw std::runtime_error("There is nothing of that player.");
+  DocumentCommit commit;
+  for (auto& [path, write] : writes) commit.writes.push_back(std::move(write));
+  if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error("The player is being changed.");
+  std::cout << "restored\n";
+}
+
 // The App is only for reading the content.
 DocumentServer::Options ReadOptions(const Words& words) {
   FindDatabase(words);
@@ -261,6 +288,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
   HideEmails(*store, settings["pictures"]);
   if (!words.at("--write").empty()) WriteDocuments(*store, rules, words.at("--write"));
   ChangeAccount(*store, words, settings);
+  RestorePlayer(*store, words, rules, settings);
   return options;
 }
 
@@ -349,7 +377,7 @@ int main(int count, char** given) try {
   AllowManySockets();
   GiveBackWhatIsFreed();
   DocumentServer::Options options = ReadOptions(words);
-  for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
+  for (const char* const task : kTasks) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
   }
   const std::unique_ptr<DocumentStore> store = options.makeStore();

@@ -8,6 +8,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"
 #include "game/liveops/eventdata/tuning/EventTimerHandler.h"
 #include "game/liveops/eventdata/tuning/EventsCalenderManager.h"

@@ -7,6 +7,7 @@
 
 #include "engine/objects/Strings.h"
 #include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 namespace {
 

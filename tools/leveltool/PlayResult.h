@@ -4,8 +4,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
-
+enum class Match3TargetItemEnum;
 struct CandyLevelData;
 
 // One play that is asked for.
@@ -23,7 +22,7 @@ struct PlayResult {
   enum class End { NotPlayed, GoalsMet, OutOfMoves, Hang, Crash };
 
   struct OpenGoal {
-    Match3TargetItemEnum goal = Match3TargetItemEnum::None;
+    Match3TargetItemEnum goal{};
     int missing = 0;
   };
 

@@ -16,6 +16,7 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/devtools/leveltools/LevelRules.h"
 #include "tools/leveltool/LevelReport.h"

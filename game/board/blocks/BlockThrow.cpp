@@ -8,6 +8,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

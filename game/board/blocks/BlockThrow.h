@@ -7,11 +7,11 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Ease.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class GameObject;
 class Template;
+enum class ObstacleItemType;
 
 // How a block lobs an obstacle.
 struct ThrowStyle {

@@ -6,11 +6,11 @@
 #include "engine/objects/Component.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/animation/AnimationFinisher.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 class Animator;
 class BlockAnimationComponent;
 class SquareGroupBlockView;
+enum class Match3TargetItemEnum;
 
 // The object of a block; it stands on the middle of the main square. README.md tells what a kind must do.
 class SquareGroupBlockController : public Component {

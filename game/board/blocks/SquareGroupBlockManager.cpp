@@ -10,6 +10,8 @@
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"

@@ -5,7 +5,8 @@
 
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/data/MyBoardItemSquareData.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+enum class Match3TargetItemEnum;
 
 // Gives each kind of block its model, its squares and its numbers.
 namespace SquareGroupBlockModelFactory {

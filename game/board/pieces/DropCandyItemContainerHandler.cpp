@@ -10,6 +10,7 @@
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/core/squares/MyBoardManager.h"

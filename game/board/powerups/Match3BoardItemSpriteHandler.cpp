@@ -5,6 +5,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 REGISTER(Match3BoardItemSpriteHandler);
 

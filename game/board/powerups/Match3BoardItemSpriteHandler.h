@@ -6,7 +6,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
+
+enum class ObstacleItemType;
 
 // The picture is a path, so that the board's art is loaded only when somebody asks for it.
 template <class Kind>

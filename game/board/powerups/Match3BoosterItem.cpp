@@ -12,6 +12,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -5,7 +5,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
@@ -14,6 +13,7 @@ class Animator;
 class Match3SoundComponent;
 class Particles;
 class Text;
+enum class Match3BoosterType;
 
 enum class Match3BoosterItemState { None, Selected, Enabled, Disabled };
 ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
@@ -55,7 +55,7 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider, publ
   void OnEnabled() override;
   void OnDisabled() override;
 
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
 
  private:
   void CheckState();

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/objects/Ordered.h"
-#include "game/core/items/Match3BoosterType.h"
+
+enum class Match3BoosterType;
 
 // The boosters that the player takes into a level.
 struct Match3BoosterItemSelection {

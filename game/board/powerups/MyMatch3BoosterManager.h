@@ -10,6 +10,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 #include "game/board/powerups/Match3BoosterItemSelection.h"
+#include "game/core/items/Match3BoosterType.h"
 
 class Camera;
 class Drawable;

@@ -8,6 +8,7 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/log/Match3LogManager.h"

@@ -8,6 +8,7 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

@@ -8,12 +8,15 @@
 #include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/audio/AudioManager.h"
 
 namespace {

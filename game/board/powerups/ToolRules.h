@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
-#include "game/core/items/Match3BoosterType.h"
+
+enum class Match3BoosterType;
 
 // Where each tool may strike, and what it does there. One without a rule strikes nowhere.
 namespace ToolRules {

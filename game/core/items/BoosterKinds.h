@@ -1,16 +1,16 @@
 #pragma once
 
-#include <algorithm>
+#include <span>
 #include <string_view>
 
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/core/store/DBKeys.h"
+
+enum class Match3BoosterType;
 
 // What is true of a booster, whether it is a tool of the level or taken into one. Whoever needs to know asks here; its
 // price and picture stand in collections/BoosterInfo.json, its level in Settings.json.
 struct BoosterKind {
-  Match3BoosterType type = Match3BoosterType::None;
+  Match3BoosterType type{};
   // Armed during a level; game/board/powerups/README.md tells what else a tool needs.
   bool isTool = false;
   RewardableItemEnum reward = RewardableItemEnum::None;
@@ -24,78 +24,14 @@ struct BoosterKind {
   std::string_view balanceName;
 };
 
+// Every booster has its row in BoosterKinds.cpp.
 namespace BoosterKinds {
 
-using enum Match3BoosterType;
-
-inline constexpr BoosterKind kAll[] = {
-    {.type = Mallet,
-     .isTool = true,
-     .reward = RewardableItemEnum::Mallet,
-     .storageKey = DBKeys::MalletBoosterStorage,
-     .claim = "BoosterHammerClaim",
-     .lesson = "HammerTutorial",
-     .reportName = "IN_hammer",
-     .balanceName = "hathodo"},
-    {.type = MagicWand,
-     .isTool = true,
-     .reward = RewardableItemEnum::MagicWand,
-     .storageKey = DBKeys::MagicWandBoosterStorage,
-     .claim = "BoosterMagicWandClaim",
-     .lesson = "MagicWandTutorial",
-     .reportName = "IN_magiwand",
-     .balanceName = "magicwand"},
-    {.type = BombBooster,
-     .isTool = true,
-     .reward = RewardableItemEnum::TNT,
-     .storageKey = DBKeys::BombBoosterStorage,
-     .claim = "BombBoosterClaim",
-     .lesson = "BombBoosterTutorial",
-     .reportName = "IN_bombxplotion",
-     .balanceName = "bombxplotion"},
-    {.type = CrossBooster,
-     .isTool = true,
-     .reward = RewardableItemEnum::MultiRocket,
-     .storageKey = DBKeys::CrossBoosterStorage,
-     .claim = "CrossBoosterClaim",
-     .lesson = "CrossBoosterTutorial",
-     .reportName = "IN_multirocket",
-     .balanceName = "multirocket"},
-    {.type = BombAndRocket,
-     .reward = RewardableItemEnum::BombAndRocket,
-     .storageKey = DBKeys::BombAndRocketStorage,
-     .claim = "BoosterBombRocketClaim",
-     .reportName = "Out_rocketAndbomb",
-     .balanceName = "rocket_bomb"},
-    {.type = DoublePropellers,
-     .reward = RewardableItemEnum::Propeller,
-     .storageKey = DBKeys::DoublePropellerStorage,
-     .claim = "BoosterDoublePropellerClaim",
-     .reportName = "Out_properller",
-     .balanceName = "properller"},
-    {.type = MultiColorBooster,
-     .reward = RewardableItemEnum::MultiColorBooster,
-     .storageKey = DBKeys::MultiColorBoosterStorage,
-     .claim = "BoosterMultiColorBoosterClaim",
-     .reportName = "Out_Multicolorbomb",
-     .balanceName = "Multicolorbomb"},
-};
-
+std::span<const BoosterKind> All();
 // None for Match3BoosterType::None.
-constexpr const BoosterKind* Of(Match3BoosterType type) {
-  const auto* const found = std::ranges::find(kAll, type, &BoosterKind::type);
-  return found == std::end(kAll) ? nullptr : found;
-}
-
+const BoosterKind* Of(Match3BoosterType type);
 // None for a reward that is no booster.
-constexpr const BoosterKind* Of(RewardableItemEnum reward) {
-  const auto* const found = std::ranges::find(kAll, reward, &BoosterKind::reward);
-  return reward == RewardableItemEnum::None || found == std::end(kAll) ? nullptr : found;
-}
-
-constexpr bool IsTool(Match3BoosterType type) {
-  const BoosterKind* const kind = Of(type);
-  return kind && kind->isTool;
-}
+const BoosterKind* Of(RewardableItemEnum reward);
+bool IsTool(Match3BoosterType type);
 
 }  // namespace BoosterKinds

@@ -5,6 +5,8 @@
 #include <cmath>
 
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AnalyticsPort.h"

@@ -3,10 +3,11 @@
 #include <optional>
 
 #include "engine/objects/Event.h"
-#include "game/core/items/Match3BoosterType.h"
-#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+
+enum class Match3BoosterType;
+enum class RewardableItemEnum;
 
 template <class T>
 struct DataAmountChangeArgs {

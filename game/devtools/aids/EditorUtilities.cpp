@@ -86,7 +86,7 @@ void Test::AddBoosters() {
   constexpr int kOfEachTool = 300;
   if (!System::IsInEditor()) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins);
-  for (const BoosterKind& booster : BoosterKinds::kAll) {
+  for (const BoosterKind& booster : BoosterKinds::All()) {
     if (booster.isTool) DataStoreManager::SetAmount(booster.type, kOfEachTool);
   }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Toggle.h"
+#include "game/core/items/Match3BoosterType.h"
 
 REGISTER(Match3DisabledBoosterToggle);
 REGISTER(Match3DisabledBoosterArea);

@@ -4,9 +4,9 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Ordered.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Toggle;
+enum class Match3BoosterType;
 
 // Off means that its booster is disabled.
 class Match3DisabledBoosterToggle final : public Component {

@@ -4,6 +4,7 @@
 #include "engine/objects/Log.h"
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
 #include "game/board/blocks/ropes/MyRopeManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
@@ -13,6 +14,7 @@
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/pool/GarbageBoy.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 

@@ -1,5 +1,6 @@
 // The cheats that change the player's level, wallet and modes.
 #include "engine/objects/Scenes.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -1,6 +1,8 @@
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
 
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/I_EnumerableExtensionsProvider.h"
 #include "game/core/services/DebugClass.h"
 

@@ -7,6 +7,7 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 using GoalSupply::kEndless;
 

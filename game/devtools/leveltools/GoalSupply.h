@@ -2,8 +2,7 @@
 
 #include <limits>
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
-
+enum class Match3TargetItemEnum;
 struct CandyLevelData;
 
 namespace GoalSupply {

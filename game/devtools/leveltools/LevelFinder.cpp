@@ -6,6 +6,8 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/source/LoadLevelFromScriptable.h"
 
 REGISTER(LevelFinder);

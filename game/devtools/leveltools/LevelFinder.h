@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
+enum class Match3TargetItemEnum;
 struct CandyLevelData;
 
 struct ObstacleLevelData {

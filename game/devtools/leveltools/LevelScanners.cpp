@@ -6,6 +6,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/shell/localisation/Translation.h"
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/MyDB.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/panel/ArgumentViews.h"

@@ -10,6 +10,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/services/DebugClass.h"

@@ -18,6 +18,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"

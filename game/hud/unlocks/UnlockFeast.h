@@ -7,7 +7,6 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Animator;
 class GameConfigManager;
@@ -16,6 +15,7 @@ class Signals;
 class Text;
 class Turn;
 class UnlockManager;
+enum class Match3BoosterType;
 struct Sprite;
 
 struct UnlockFeastEntry {
@@ -28,7 +28,7 @@ struct UnlockFeastEntry {
   std::string setting;
   std::string event;
   // None for a feature.
-  Match3BoosterType booster = Match3BoosterType::None;
+  Match3BoosterType booster{};
   std::shared_ptr<const Sprite> picture;
   // Terms; an event's are its name, and "feast." before it.
   std::string title;

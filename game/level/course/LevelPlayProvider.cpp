@@ -3,6 +3,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"

@@ -18,6 +18,7 @@
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/DevToolsPort.h"

@@ -3,7 +3,6 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
 #include "engine/time/Routine.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
@@ -12,6 +11,7 @@ class Animator;
 class Match3SoundComponent;
 class SimpleTimeUI;
 class Text;
+enum class Match3BoosterType;
 
 enum class LevelEnterBoosterItemState { None, Selected, Enabled, Disabled };
 ENUM_NAMES(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
@@ -70,6 +70,6 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   State state = State::None;
   // It would take back what the first tap chose.
   DoubleTap doubleTap;
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
   bool isBoosterDisabled = false;
 };

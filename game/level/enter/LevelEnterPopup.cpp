@@ -12,6 +12,8 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"

@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/shell/popups/GamePopup.h"
 
@@ -14,6 +13,7 @@ class MyCandyLevelMaster;
 class Template;
 class Text;
 class UnlockRow;
+enum class Match3BoosterType;
 struct Sprite;
 
 // The one door into a level: its goals, the boosters to take along, and the play button. It spends nothing.

@@ -5,6 +5,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"

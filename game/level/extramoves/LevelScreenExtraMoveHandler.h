@@ -4,7 +4,8 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
+
+enum class Match3BoosterType;
 
 // The level scene's offers for an ad: the extra moves at a retry, and which tool may be had for one.
 // Field: match3BoosterTypes.
@@ -39,6 +40,6 @@ class LevelScreenExtraMoveHandler final : public Component {
   static inline int levelGivenUp = 0;
 
   std::vector<Match3BoosterType> match3BoosterTypes;
-  Match3BoosterType offeredBooster = Match3BoosterType::None;
+  Match3BoosterType offeredBooster{};
   bool isAdWatched = false;
 };

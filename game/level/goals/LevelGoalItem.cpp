@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MultiLanguageHelper.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 REGISTER(LevelGoalItem);
 REGISTER(LevelTargetItem);

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 REGISTER(GoalProgressRow);
 REGISTER(LevelQuitPopupTargetItem);

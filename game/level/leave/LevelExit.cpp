@@ -8,6 +8,7 @@
 #include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/level/course/HUDMatch3.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"

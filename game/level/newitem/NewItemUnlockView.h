@@ -7,17 +7,17 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 
 class Image;
 class MyMatch3LevelResultTracker;
 class Signals;
 class Text;
+enum class ObstacleItemType;
 
 struct ItemUnlockInfo {
   static void Describe(Description<ItemUnlockInfo>& type);
 
-  ObstacleItemType obstacleItemType = ObstacleItemType::None;
+  ObstacleItemType obstacleItemType{};
   int level = 0;
 };
 

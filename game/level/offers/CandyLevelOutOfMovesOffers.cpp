@@ -3,6 +3,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 CHECK_CONTENT(CandyLevelOutOfMovesOffers::kPath, CandyLevelOutOfMovesOffers);
 

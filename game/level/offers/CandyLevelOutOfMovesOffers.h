@@ -3,7 +3,8 @@
 #include <vector>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+enum class Match3TargetItemEnum;
 
 template <class T>
 class Description;

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/level/offers/PaidOffers.h"

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Strings.h"
 #include "game/board/core/data/Match3DropTargetItemData.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 REGISTER(LevelTargetData);
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/record/OpenLevel.h"
 #include "game/shell/helpers/ClosedByPhone.h"

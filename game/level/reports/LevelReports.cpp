@@ -5,6 +5,7 @@
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -72,7 +73,7 @@ void AddMoves(EventParameters& to) {
 }
 
 void AddBoosters(EventParameters& to) {
-  for (const BoosterKind& booster : BoosterKinds::kAll)
+  for (const BoosterKind& booster : BoosterKinds::All())
     Add(to, std::string(booster.reportName), PlayLog().GetUsedBooster(booster.type));
   Add(to, "Play_rocket", PlayLog().GetUsedRocketAmount());
   Add(to, "Play_bomb", PlayLog().GetUsedBombAmount());

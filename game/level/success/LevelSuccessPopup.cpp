@@ -15,6 +15,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"

@@ -8,6 +8,7 @@
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/level/tutorials/TutorialBubbleHandler.h"
 #include "game/level/tutorials/TutorialFadeHandler.h"
 #include "game/level/tutorials/TutorialPointers.h"

@@ -3,8 +3,9 @@
 #include <string_view>
 
 #include "game/board/core/level/TutorialModel.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/level/tutorials/I_Tutorial.h"
+
+enum class Match3BoosterType;
 
 // What all steps share. A step reports its end once, and its timers end with it.
 class TutorialStep : public Tracked, public NullTutorialMode {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/Description.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"

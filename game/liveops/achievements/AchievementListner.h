@@ -4,8 +4,9 @@
 
 #include "engine/objects/Component.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/liveops/achievements/AchievementData.h"
+
+enum class Match3BoosterType;
 
 struct BoosterAchievementTypeBinder {
   static void Describe(Description<BoosterAchievementTypeBinder>& type);

@@ -6,6 +6,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/boosterevents/BoosterBox.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"

@@ -3,17 +3,17 @@
 #include <memory>
 #include <vector>
 
-#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/popups/GamePopup.h"
 
 class BoosterBox;
 class Rect;
 class Text;
+enum class Match3BoosterType;
 
 struct BoxBoosterPair {
   static void Describe(Description<BoxBoosterPair>& type);
 
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
   Ref<BoosterBox> boosterBox;
 };
 

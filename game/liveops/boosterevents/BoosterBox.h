@@ -2,10 +2,10 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Button;
 class Text;
+enum class Match3BoosterType;
 
 // One pocket of the backpack.
 class BoosterBox final : public Component {

@@ -14,6 +14,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/AllEvents.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"

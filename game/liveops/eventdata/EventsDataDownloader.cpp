@@ -2,6 +2,7 @@
 
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"

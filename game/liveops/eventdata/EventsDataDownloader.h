@@ -8,9 +8,10 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/EventCalender_GoogleSheet.h"
 #include "game/liveops/eventdata/EventKinds.h"
+
+enum class RewardableItemEnum;
 
 // One sheet that was asked for.
 struct ABTestingData {

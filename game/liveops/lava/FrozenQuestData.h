@@ -4,6 +4,7 @@
 
 #include "engine/draw/Curve.h"
 #include "engine/math/Vec.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 // The lava quest's numbers.

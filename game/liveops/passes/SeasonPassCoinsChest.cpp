@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/json/Format.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/purse/Purse.h"
 

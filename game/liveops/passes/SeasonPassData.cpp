@@ -6,6 +6,7 @@
 #include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/passes/SeasonPassController.h"
 
 REGISTER(SeasonPassRewardKeyOverride);

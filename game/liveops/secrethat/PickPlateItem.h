@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Image;

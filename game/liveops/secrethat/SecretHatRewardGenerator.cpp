@@ -7,6 +7,7 @@
 #include "engine/time/Random.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"

@@ -26,6 +26,7 @@ constexpr int kBeforeAllOthers = 10000;
 // Outlives a restart of the game's services.
 struct Known {
   bool signInHasEnded = false;
+  bool isDeleted = false;
   // By their titles.
   std::set<std::string_view> told;
 };
@@ -63,11 +64,15 @@ constexpr Trouble kTroubles[] = {
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
     // Its title is that of the window where he signs out and in.
-    {[] { return known->signInHasEnded; }, "signin.ended", "Save progress"}};
+    {[] { return known->isDeleted || SaveTroubleNotice::HasSignInEnded(); }, "signin.ended", "Save progress"}};
 
 }  // namespace
 
-void SaveTroubleNotice::NoteEndOfSignIn() { known->signInHasEnded = true; }
+void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) { known->signInHasEnded = hasEnded; }
+
+void SaveTroubleNotice::NoteDeletion() { known->isDeleted = true; }
+
+bool SaveTroubleNotice::HasSignInEnded() { return known->signInHasEnded && AccountPort::Get().IsLoggedIn(); }
 
 void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.Inject(&SaveTroubleNotice::popups); }
 

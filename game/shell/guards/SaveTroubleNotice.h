@@ -12,8 +12,11 @@ class SaveTroubleNotice final : public Component {
  public:
   static void Describe(Description<SaveTroubleNotice>& type);
 
-  // The server no longer takes this device for the player's.
-  static void NoteEndOfSignIn();
+  // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
+  static void NoteEndOfSignIn(bool hasEnded = true);
+  static bool HasSignInEnded();
+  // Or the player has deleted himself there on another device.
+  static void NoteDeletion();
 
   void OnStart() override { Run(Watch()); }
 

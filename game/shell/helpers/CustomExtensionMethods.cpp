@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/ui/Rect.h"
+#include "game/core/items/RewardableItemEnum.h"
 
 namespace {
 

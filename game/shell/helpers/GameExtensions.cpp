@@ -7,6 +7,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 
 namespace {

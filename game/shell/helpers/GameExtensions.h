@@ -5,7 +5,6 @@
 
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Component;
@@ -13,6 +12,7 @@ class Image;
 class Scroll;
 class Texture;
 class Tween;
+enum class Match3BoosterType;
 struct Sprite;
 
 namespace GameExtensions {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/time/TimeUnits.h"
 
 void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {

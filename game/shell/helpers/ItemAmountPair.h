@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/core/items/RewardableItemEnum.h"
+enum class RewardableItemEnum;
 
 template <class T>
 class Description;

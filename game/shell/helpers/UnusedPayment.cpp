@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/json/Json.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 

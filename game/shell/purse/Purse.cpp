@@ -10,6 +10,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/shell/helpers/GameExtensions.h"

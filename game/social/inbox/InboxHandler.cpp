@@ -18,6 +18,7 @@
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"

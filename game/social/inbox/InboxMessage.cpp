@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/FieldValue.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/social/inbox/InboxHandler.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -206,8 +207,8 @@ void MainSceneLoader::OnVideoDone() { _LoadingManager->LoadMatch3Scene(); }
 void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
 
 void MainSceneLoader::CheckBoosterUnlocks() {
-  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterAdd(booster, UnlockLevels::Of(booster.type));
-  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterReward(booster, UnlockLevels::Of(booster.type));
+  for (const BoosterKind& booster : BoosterKinds::All()) CheckBoosterAdd(booster, UnlockLevels::Of(booster.type));
+  for (const BoosterKind& booster : BoosterKinds::All()) CheckBoosterReward(booster, UnlockLevels::Of(booster.type));
 }
 
 int MainSceneLoader::GiftOf(Match3BoosterType booster) { return SPrefs::GetInt(GiftKey(booster)); }

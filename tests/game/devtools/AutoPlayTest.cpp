@@ -3,6 +3,7 @@
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/time/Clock.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

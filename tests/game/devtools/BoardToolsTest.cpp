@@ -8,6 +8,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/board/DebugWidgets.h"
 #include "game/devtools/board/EditorMatch3DebugTool.h"

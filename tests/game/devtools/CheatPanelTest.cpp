@@ -12,6 +12,8 @@
 #include "engine/ui/Toggle.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/app/GameSettings.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/cheats/CheatBase.h"

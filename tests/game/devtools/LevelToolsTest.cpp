@@ -4,6 +4,8 @@
 
 #include "engine/objects/Log.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
 #include "game/devtools/leveltools/LevelFinder.h"

@@ -2,6 +2,7 @@
 #include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"

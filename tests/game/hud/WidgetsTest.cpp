@@ -6,6 +6,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/events/EventUIButton.h"
 #include "game/hud/helpers/AreaObjectSoundManager.h"

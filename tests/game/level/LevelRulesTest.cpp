@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/core/time/Timestamp.h"

@@ -4,6 +4,7 @@
 #include "engine/ui/Rect.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/level/tutorials/TutorialFadeHandler.h"
 #include "tests/driver/BoosterPlay.h"
 

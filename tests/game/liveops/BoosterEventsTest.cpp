@@ -4,6 +4,7 @@
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/core/items/AllEvents.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"

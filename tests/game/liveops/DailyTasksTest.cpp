@@ -1,4 +1,5 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"

@@ -6,6 +6,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/ui/Terms.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/Installation.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"

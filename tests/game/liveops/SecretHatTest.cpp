@@ -3,6 +3,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"

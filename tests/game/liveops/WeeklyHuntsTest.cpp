@@ -8,6 +8,7 @@
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"

@@ -2,6 +2,7 @@
 
 #include "engine/files/Assets.h"
 #include "engine/ui/Terms.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/LevelPlayPort.h"

@@ -10,6 +10,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -6,6 +6,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/autoplay/Match3AIUtilityTools.h"
 #include "game/level/course/Match3GameplayStateManager.h"

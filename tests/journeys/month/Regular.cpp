@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"

@@ -13,6 +13,8 @@
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/core/services/DebugClass.h"
 

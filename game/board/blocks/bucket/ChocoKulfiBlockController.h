@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "game/board/blocks/SquareGroupBlockController.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 
 class Template;
+enum class ObstacleItemType;
 
 // A bucket that tips over with its last hit: it spreads thick ice over the squares around it and hides its lollies
 // under that. Those that find no room count for the goal at once.

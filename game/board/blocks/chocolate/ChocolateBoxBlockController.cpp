@@ -8,6 +8,8 @@
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/services/DebugClass.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/board/blocks/SquareGroupBlockModel.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+enum class Match3TargetItemEnum;
 
 // A rectangle that wants `durability` pieces of one kind. Only their landings count; the goal manager sends them.
 struct CandyCollectorBlockModel final : SquareGroupBlockModel {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/board/blocks/SquareGroupBlockView.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 class CandyCollectorBlockBordersView;
 class HitArea;
 class Text;
+enum class Match3TargetItemEnum;
 
 // The picture of the kind that a collector wants.
 class CandyCollectorBlockTargetView final : public Component {

@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/board/pieces/obstacles/simple/CreamCandyTweenAnimationComponent.h"

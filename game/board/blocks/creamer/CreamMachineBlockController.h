@@ -4,6 +4,7 @@
 #include "game/board/blocks/BlockThrow.h"
 #include "game/board/blocks/SquareGroupBlockController.h"
 #include "game/board/blocks/SquareGroupBlockView.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 class CreamMachineBlockView final : public LayeredBlockView {};
 

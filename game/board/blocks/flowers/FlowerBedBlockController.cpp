@@ -4,6 +4,7 @@
 #include "engine/json/Format.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(FlowerBedAnimationComponent);

@@ -3,6 +3,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/helpers/Match3CandySpines.h"
 #include "game/shell/audio/AudioManager.h"

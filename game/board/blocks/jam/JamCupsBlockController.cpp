@@ -6,6 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "game/board/blocks/jam/JamCupsItem.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 REGISTER(JamCupsAnimationComponent);
 REGISTER(JamCupsBlockView);

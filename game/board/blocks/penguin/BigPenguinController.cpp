@@ -8,6 +8,7 @@
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"

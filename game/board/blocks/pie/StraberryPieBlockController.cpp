@@ -8,6 +8,7 @@
 #include "game/board/blocks/BlockThrow.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 namespace {

@@ -4,8 +4,9 @@
 #include <memory>
 #include <utility>
 
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+enum class ObstacleItemType;
 
 // A wall along the side that two squares share.
 struct WallModel {

@@ -3,6 +3,8 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
+#include "game/core/items/Match3BoosterType.h"
 
 CHECK_CONTENT("collections/ScriptableLevels/0-999/", CandyLevelData);
 

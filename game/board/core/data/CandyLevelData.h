@@ -9,7 +9,8 @@
 #include "game/board/core/data/MyBoardItemSquareData.h"
 #include "game/board/core/data/SquareGroupBlockData.h"
 #include "game/board/core/data/TutorialBaseData.h"
-#include "game/core/items/Match3BoosterType.h"
+
+enum class Match3BoosterType;
 
 template <class T>
 class Description;

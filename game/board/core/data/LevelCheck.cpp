@@ -7,6 +7,9 @@
 #include "engine/objects/TypeName.h"
 #include "game/board/blocks/kulfi/ChocoKulfiItem.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
+#include "game/core/items/Match3BoosterType.h"
 
 namespace {
 

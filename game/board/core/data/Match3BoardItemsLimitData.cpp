@@ -1,6 +1,7 @@
 #include "game/board/core/data/Match3BoardItemsLimitData.h"
 
 #include "engine/objects/Description.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 void DropCandyItemLimitData::Describe(Description<DropCandyItemLimitData>& type) {
   type.Field("dropType", &DropCandyItemLimitData::dropType)

@@ -3,7 +3,8 @@
 #include <vector>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
+
+enum class ObstacleItemType;
 
 template <class T>
 class Description;

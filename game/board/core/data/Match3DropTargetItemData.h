@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+enum class Match3TargetItemEnum;
 
 template <class T>
 class Description;

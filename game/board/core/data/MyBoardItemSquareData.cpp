@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 void DropCandyItemData::Describe(Description<DropCandyItemData>& type) {
   type.Field("dropType", &DropCandyItemData::dropType);

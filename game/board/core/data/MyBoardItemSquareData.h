@@ -6,8 +6,9 @@
 
 #include "game/board/core/kinds/CandySpawnPatternEnumTypes.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/SquareEnum.h"
+
+enum class ObstacleItemType;
 
 template <class T>
 class Description;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 namespace {
 

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "game/board/core/data/MyBoardItemSquareData.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/kinds/SquareGroupBlockType.h"
+
+enum class Match3TargetItemEnum;
 
 template <class T>
 class Description;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Drawable.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 REGISTER(DropTweenParticleColor);
 

@@ -5,9 +5,9 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 class Drawable;
+enum class Match3TargetItemEnum;
 
 // Tints the sparks and trails of a flying piece by its kind. For a kind that is not listed nothing changes.
 class DropTweenParticleColor final : public Component {

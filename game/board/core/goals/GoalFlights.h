@@ -3,9 +3,9 @@
 #include "engine/math/Box.h"
 #include "engine/objects/Callback.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 class GameObject;
+enum class Match3TargetItemEnum;
 
 // The motion of what flies from the board to the panel. All places lie in the world. Each object comes from the pool,
 // and goes back there right after `landed`.

@@ -1,6 +1,7 @@
 #include "game/board/core/goals/Match3MultiLanguageHelper.h"
 
 #include "engine/objects/Strings.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+enum class Match3TargetItemEnum;
 
 // The terms of the goals' names.
 namespace Match3MultiLanguageHelper {

@@ -18,6 +18,7 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -7,11 +7,11 @@
 #include "engine/objects/Ordered.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardRoles.h"
 
 class Match3TargetItemsView;
 class Template;
+enum class ObstacleItemType;
 
 // The level's goals, and what flies to them. A flight counts when it lands; until then it is pending, and the
 // questions reckon with it. Related kinds are folded onto the goal that takes them: a bomb onto AnyPowerUp.

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+enum class Match3TargetItemEnum;
 
 // One goal of the running level.
 struct Match3TargetItemBaseModel {

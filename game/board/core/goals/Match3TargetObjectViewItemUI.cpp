@@ -1,6 +1,7 @@
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 
 #include "engine/ui/Image.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
 

@@ -8,6 +8,8 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"

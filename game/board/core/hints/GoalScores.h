@@ -1,7 +1,8 @@
 #pragma once
 
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/SquareGroupBlockType.h"
+
+enum class ObstacleItemType;
 
 // How much of the goals is still to do, read from the whole board as it is now. For the hint at the last move, and for
 // the level's statistics.

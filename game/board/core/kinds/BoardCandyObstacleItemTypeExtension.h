@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
+enum class Match3TargetItemEnum;
+enum class ObstacleItemType;
 
 namespace BoardCandyObstacleItemTypeExtension {
 

@@ -3,6 +3,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/SquareGroupBlockType.h"
 
 class Animator;
+enum class Match3TargetItemEnum;
+enum class ObstacleItemType;
 
 // Tests and mappings over the kinds of pieces and goals. Argument-dependent look-up does not find them: qualify them,
 // or write `using namespace CandyDropItemTypeExtensions` in a source.

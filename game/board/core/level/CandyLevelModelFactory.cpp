@@ -6,6 +6,7 @@
 #include "engine/objects/Log.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"

@@ -5,6 +5,7 @@
 #include "engine/objects/Template.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/core/pool/GarbageBoy.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 

@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/objects/Ordered.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardManager.h"
 #include "game/core/pool/GarbageBoyRecycleBin.h"
 
 class DeviceQualityHandler;
+enum class ObstacleItemType;
 struct CandyLevelData;
 
 // Fills the bins of the object pool with what a level will need, so that its first matches create nothing.

@@ -2,6 +2,7 @@
 
 #include "engine/time/Clock.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 
@@ -27,7 +28,7 @@ void Match3LogManager::Initilized() {
 void Match3LogManager::ClearData() {
   static_cast<PlayCounters&>(*this) = {};
   m_usedPoweredUpAmountList.clear();
-  for (const BoosterKind& booster : BoosterKinds::kAll) m_usedBoosterAmountList[booster.type] = 0;
+  for (const BoosterKind& booster : BoosterKinds::All()) m_usedBoosterAmountList[booster.type] = 0;
   m_startingDurabilityScoreList.clear();
 }
 

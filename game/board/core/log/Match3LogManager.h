@@ -6,10 +6,10 @@
 
 #include "engine/objects/Ordered.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/BoardManager.h"
-#include "game/core/items/Match3BoosterType.h"
 
+enum class Match3BoosterType;
+enum class Match3TargetItemEnum;
 struct Match3TargetItemBaseModel;
 
 // What happens in one play of a level, in numbers.

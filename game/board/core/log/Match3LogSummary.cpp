@@ -1,6 +1,8 @@
 #include "engine/json/Format.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GoalScores.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

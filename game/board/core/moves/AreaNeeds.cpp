@@ -4,6 +4,8 @@
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"

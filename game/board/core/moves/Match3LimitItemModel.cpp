@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/core/services/DebugClass.h"
 
 namespace {

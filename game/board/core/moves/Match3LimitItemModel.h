@@ -5,7 +5,8 @@
 
 #include "engine/objects/Ordered.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
+
+enum class ObstacleItemType;
 
 struct Match3BoardItemLimitAmounts {
   int match3BoardItemLimit = 0;

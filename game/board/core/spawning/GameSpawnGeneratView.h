@@ -8,12 +8,12 @@
 #include "engine/objects/Ordered.h"
 #include "game/board/core/animation/BaseAnimationComponent.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 
 class CandySpawnPatternModel;
 class Match3SoundComponent;
 class SpriteView;
 class Template;
+enum class ObstacleItemType;
 
 // Relays the events of a thumbnail's clips.
 class CandySpawnGenerateThumb final : public BaseAnimationComponent {

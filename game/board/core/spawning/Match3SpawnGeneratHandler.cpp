@@ -1,6 +1,7 @@
 #include "game/board/core/spawning/Match3SpawnGeneratHandler.h"
 
 #include "engine/motion/Animator.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/spawning/GameSpawnGeneratView.h"
 
 REGISTER(Match3SpawnGeneratHandler);

@@ -4,11 +4,11 @@
 
 #include "engine/objects/Component.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 
 class Animator;
 class CandySpawnPatternModel;
 class GameSpawnGeneratView;
+enum class ObstacleItemType;
 
 // The dispenser over a spawn square that makes special items.
 class Match3SpawnGeneratHandler final : public Component {

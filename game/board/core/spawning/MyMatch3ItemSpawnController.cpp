@@ -5,6 +5,7 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/Walls.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

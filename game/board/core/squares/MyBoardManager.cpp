@@ -12,6 +12,7 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/core/views/BoardBackdrop.h"
 #include "game/board/core/views/BoardViewBGSets.h"

@@ -6,6 +6,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -1,6 +1,7 @@
 #include "game/board/pieces/drops/SimpleColorsDropController.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 

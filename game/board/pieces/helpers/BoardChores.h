@@ -3,8 +3,9 @@
 #include <initializer_list>
 
 #include "engine/time/Routine.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+enum class Match3TargetItemEnum;
 
 // What many kinds of pieces and obstacles ask of the board and its goals.
 namespace BoardChores {

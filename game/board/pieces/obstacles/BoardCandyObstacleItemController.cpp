@@ -8,6 +8,8 @@
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

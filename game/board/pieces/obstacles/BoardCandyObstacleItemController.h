@@ -7,7 +7,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/board/core/animation/AnimationFinisher.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
 class Animator;
@@ -15,6 +15,7 @@ class BoardCandyObstacleItemAnimCompo;
 class BoardCandyObstacleItemView;
 class DropCandyItemContainerHandler;
 class Template;
+enum class Match3TargetItemEnum;
 
 // How an obstacle's hit animation departs from the usual.
 struct ObstacleAnimationOptions {

@@ -7,6 +7,8 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

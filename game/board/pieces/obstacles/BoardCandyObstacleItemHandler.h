@@ -5,7 +5,6 @@
 #include <string>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
@@ -14,6 +13,7 @@ class PinkJellyController;
 class RibbonBorderController;
 class Template;
 class YellowJellyBordersController;
+enum class Match3TargetItemEnum;
 
 // Puts obstacles on squares, and answers the hits on them. The models lie in the squares' containers, whose objects
 // know the obstacles' objects.

@@ -3,10 +3,11 @@
 #include <memory>
 
 #include "game/board/core/hits/HitMemory.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/TriggeredSourceType.h"
 #include "game/board/core/level/UniqueIncreamentalID.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+enum class ObstacleItemType;
 
 // One layer of an obstacle on one square. A hit that does not remove it puts a new model of `decreasedType` in its
 // place. BoardCandyObstacleItemModelFactory makes them; ObstacleModels.h has the families.
@@ -20,8 +21,8 @@ class BoardCandyObstacleItemModel : public HitMemory {
   virtual bool CheckTriggerSource(TriggeredSourceType /*sourceType*/) const { return false; }
 
   const int guid = UniqueIncreamentalID::GetNewId();
-  ObstacleItemType type = ObstacleItemType::None;
-  ObstacleItemType decreasedType = ObstacleItemType::None;
+  ObstacleItemType type{};
+  ObstacleItemType decreasedType{};
   // A hit that finds 1 removes it.
   int durability = 1;
   // The highest of a square is on top.

@@ -1,6 +1,8 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModelFactory.h"
 
 #include "engine/objects/Log.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
 

@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 
 REGISTER(BoardCandyObstacleItemView);

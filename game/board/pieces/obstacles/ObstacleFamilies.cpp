@@ -4,6 +4,8 @@
 #include <limits>
 #include <unordered_map>
 
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/ObstacleModels.h"
 
 namespace {

@@ -3,8 +3,10 @@
 #include <span>
 #include <string_view>
 
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
+
+enum class Match3TargetItemEnum;
+enum class ObstacleItemType;
 
 namespace ObstacleFamilies {
 
@@ -47,18 +49,18 @@ enum Trait : unsigned {
 }  // namespace ObstacleFamilies
 
 struct ObstacleLayer {
-  ObstacleItemType type = ObstacleItemType::None;
+  ObstacleItemType type{};
   // 0 for a layer of which the handler makes no model.
   int durability = 0;
   int priority = 0;
-  ObstacleItemType decreasedType = ObstacleItemType::None;
+  ObstacleItemType decreasedType{};
   int propellerScore = 0;
   // Besides those of its family.
   unsigned traits = 0;
 };
 
 struct ObstacleFamily {
-  Match3TargetItemEnum goal = Match3TargetItemEnum::None;
+  Match3TargetItemEnum goal{};
   std::string_view goalPicture;
   // Names in the handler's `templates`. Those layers that are a second look, and those over a power-up, may have their
   // own.

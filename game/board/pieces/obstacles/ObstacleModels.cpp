@@ -1,5 +1,6 @@
 #include "game/board/pieces/obstacles/ObstacleModels.h"
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 bool HoneyBeeObstacleModel::CheckTriggerSource(TriggeredSourceType source) const {

@@ -4,6 +4,7 @@
 #include "engine/time/Random.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/PowerUpBoard.h"

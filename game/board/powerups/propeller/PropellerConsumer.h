@@ -6,9 +6,10 @@
 #include <vector>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 #include "game/board/powerups/I_PowerBoostConsumersType.h"
+
+enum class ObstacleItemType;
 
 // Propellers and boomerangs: a small blast where they take off, then a flight to the square that helps the goals most.
 // Flights reserve their targets, so that no more are sent to a square than it can take.

@@ -10,6 +10,8 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 enum class RewardDataTypeEnum { Single = 0, Multiple = 1 };

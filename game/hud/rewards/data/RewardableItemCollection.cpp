@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "game/core/items/RewardableItemEnum.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/items/RewardableItemEnum.h"
+enum class RewardableItemEnum;
 
 template <class T>
 class Description;

@@ -10,6 +10,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/tweens/ClickAnimation.h"
 
 REGISTER(ItemMover);

@@ -8,11 +8,11 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Ease.h"
-#include "game/core/items/RewardableItemEnum.h"
 
 class ClickAnimation;
 class Particles;
 class Template;
+enum class RewardableItemEnum;
 
 enum class ItemToMove {
   Coin,

@@ -11,6 +11,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/WindowPurse.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"

@@ -10,6 +10,7 @@
 #include "engine/run/Device.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"

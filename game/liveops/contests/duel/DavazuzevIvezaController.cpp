@@ -3,6 +3,7 @@
 #include "engine/objects/Template.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"

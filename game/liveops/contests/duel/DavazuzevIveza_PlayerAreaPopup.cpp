@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/league/StarLeagueEventStartCheck.h"

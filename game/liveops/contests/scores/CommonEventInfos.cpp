@@ -1,5 +1,6 @@
 #include "game/liveops/contests/scores/CommonEventInfos.h"
 
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/popups/PopupManager.h"
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/common/EventStartPopup.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"

@@ -4,6 +4,7 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 
 CHECK_CONTENT("collections/hunts/", MyHuntDatas);

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "engine/objects/Enum.h"
-#include "game/core/items/RewardableItemEnum.h"
+
+enum class RewardableItemEnum;
 
 template <class T>
 class Description;

@@ -10,6 +10,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/level/record/LastLevel.h"

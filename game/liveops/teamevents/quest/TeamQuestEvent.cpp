@@ -8,6 +8,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"

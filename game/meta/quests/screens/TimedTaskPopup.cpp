@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/Timestamp.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"

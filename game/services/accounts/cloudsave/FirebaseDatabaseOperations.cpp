@@ -16,6 +16,7 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 
 namespace {
 
@@ -61,13 +62,19 @@ constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, Prog
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
-bool IsAnswer(const Document& stored) { return stored.IsFound() || stored.result == CloudResult::Missing; }
+// Who may not read his own copy has to sign in anew.
+bool IsAnswer(CloudResult result) {
+  const bool isAnswer = result == CloudResult::Found || result == CloudResult::Missing;
+  if (isAnswer || result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn(!isAnswer);
+  return isAnswer;
+}
+bool IsAnswer(const Document& stored) { return IsAnswer(stored.result); }
 
 Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
   const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
   return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
-    if (!copy.IsFound() || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
+    if (!IsAnswer(copy.result) || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
     // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
     const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
     hasWallet ? void(std::ranges::for_each(copy, &NoteOthersWork)) : NoteOthersWork({.path = wallet});
@@ -124,7 +131,8 @@ class Save : public std::enable_shared_from_this<Save> {
     written.clear();
     isUpToDate = false;
     const bool isOutdated = DataManager::IsDataDeleted() || !IsFor(DataSaveWithoutLogin::UserID());
-    if (isOutdated || !std::ranges::all_of(copy, &IsAnswer)) return transaction.Cancel();
+    if (isOutdated || !std::ranges::all_of(copy, [](const Document& stored) { return IsAnswer(stored); }))
+      return transaction.Cancel();
     std::ranges::for_each(copy, &NoteOthersWork);
     if (DataSaveWithoutLogin::IsCopyUnread()) return transaction.Cancel();
     for (size_t i = 0; i < copy.size(); ++i) WriteOver(copy[i], places[i], transaction);
@@ -230,7 +238,7 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.Get(); })
       .Then(Forever(), [](DocumentList list) -> std::optional<std::vector<Fields>> {
-        if (!list.IsFound()) return std::nullopt;
+        if (!IsAnswer(list.result)) return std::nullopt;
         if (std::erase_if(list.documents, &KnownCopy::IsOutdated) == 0) KnownCopy::ForgetStanding();
         std::vector<Fields> documents;
         for (const Document& document : list) {

@@ -92,7 +92,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
       {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
   std::map<Match3BoosterType, int> boosters;
-  for (const BoosterKind& booster : BoosterKinds::kAll)
+  for (const BoosterKind& booster : BoosterKinds::All())
     boosters[booster.type] = DataStoreManager::GetAmount(booster.type);
   merge();
   if (MyDB::GetIntData(DBKeys::Level) > level) UnlockFeast::TakeAllForKnown(MyDB::GetIntData(DBKeys::Level));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/services/accounts/cloudsave/Purses.h"

@@ -36,7 +36,7 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
     MyDB::SETDATA(DBKeys::StarStorage, DataStoreManager::GetAmount(ScoreTypeEnum::Star) + stars);
   }
-  for (const BoosterKind& booster : BoosterKinds::kAll) {
+  for (const BoosterKind& booster : BoosterKinds::All()) {
     const auto isGiven = [&](const SavedRecords& records) {
       return records.Tutorial->tutorialInfo.contains(booster.claim);
     };

@@ -216,7 +216,7 @@ bool IsCount(const FieldValue& value) {
 std::span<const Value> All() {
   static const std::vector<Value> values = [] {
     std::vector<Value> all(std::begin(kValues), std::end(kValues));
-    for (const BoosterKind& booster : BoosterKinds::kAll) all.push_back({booster.storageKey, GlobalData, Sum, Always});
+    for (const BoosterKind& booster : BoosterKinds::All()) all.push_back({booster.storageKey, GlobalData, Sum, Always});
     return all;
   }();
   return values;

@@ -8,6 +8,7 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/screens/MainSceneLoginButtons.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 
 REGISTER(MiniLoginPopup);
 
@@ -51,10 +52,12 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   AndroidView->SetActive(IsRuntimeAndroid_WinPC_Platform());
   iPhoneView->SetActive(!IsRuntimeAndroid_WinPC_Platform());
   ShowButtons(!id.empty());
-  savedSign->SetActive(isSignedIn && !id.empty());
+  const bool hasEnded = SaveTroubleNotice::HasSignInEnded();
+  savedSign->SetActive(isSignedIn && !id.empty() && !hasEnded);
   title->SetTerm(isSignedIn ? "account.signedIn.title" : "Save progress");
   for (const Ref<GameObject>& reason : reasonsToSignIn) reason->SetActive(!isSignedIn);
   aboutSignedIn->SetActive(isSignedIn);
+  aboutSignedIn->Get<Text>()->SetTerm(hasEnded ? "signin.ended" : "account.signedIn.text");
   for (const Ref<Text>& header : HeaderText) {
     isSignedIn ? header->SetTerm("UserID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
   }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/shell/helpers/ItemAmountPair.h"

@@ -34,6 +34,7 @@
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/StoredProfile.h"
@@ -363,6 +364,7 @@ void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
 }
 
 void MyLoginManager::LeaveDeletedAccount() {
+  SaveTroubleNotice::NoteDeletion();
   ForgetAccounts();
   DataSaveWithoutLogin::LeaveUserID();
   CurrentUser::Initialize();

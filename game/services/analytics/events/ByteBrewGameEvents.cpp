@@ -3,6 +3,7 @@
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 
 EventParameters ByteBrewGameEvents::ToDictionary() const {
   const std::pair<const char*, int> numbers[] = {{"Level", Level},

@@ -1,6 +1,7 @@
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 
 #include "engine/json/Format.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/analytics/records/StoredRecord.h"
 

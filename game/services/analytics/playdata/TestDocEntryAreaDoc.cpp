@@ -1,6 +1,7 @@
 #include "game/services/analytics/playdata/TestDocEntryAreaDoc.h"
 
 #include "engine/json/Format.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"

@@ -1,5 +1,6 @@
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/analytics/records/StoredRecord.h"
 

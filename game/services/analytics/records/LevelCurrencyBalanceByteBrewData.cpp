@@ -1,6 +1,7 @@
 #include "game/services/analytics/records/LevelCurrencyBalanceByteBrewData.h"
 
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/services/analytics/records/StoredRecord.h"
@@ -52,7 +53,7 @@ EventParameters GetDocDataToWrite() {
                                 {"coin spend", Concat(Current().Coins.Used)},
                                 {"coin_Balance", Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin))}};
   for (const BoosterDataGroup& booster : Current().Boosters) {
-    for (const BoosterKind& kind : BoosterKinds::kAll) {
+    for (const BoosterKind& kind : BoosterKinds::All()) {
       if (booster.Id != EnumName(kind.type)) continue;
       parameters.emplace_back(Concat("Earn_", kind.balanceName), Concat(booster.Data.Col));
       parameters.emplace_back(Concat("Spend_", kind.balanceName), Concat(booster.Data.Used));

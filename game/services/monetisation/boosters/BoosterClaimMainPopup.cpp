@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/UITweenHelper.h"
 #include "game/hud/unlocks/TutorialManager.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Image;
 class Text;
+enum class Match3BoosterType;
 
 // Gives a free pack of the booster that is its first parameter, however it is closed.
 class BoosterClaimMainPopup final : public GamePopup {
@@ -19,6 +19,6 @@ class BoosterClaimMainPopup final : public GamePopup {
   Ref<Text> infoText;
   Ref<Text> amountText;
   Ref<Image> m_boosterImage;
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
   int buyAmount = 0;
 };

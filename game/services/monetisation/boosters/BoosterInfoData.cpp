@@ -5,6 +5,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/Match3BoosterType.h"
 
 CHECK_CONTENT("collections/BoosterInfo", BoosterInfoData);
 

@@ -4,15 +4,15 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Text;
+enum class Match3BoosterType;
 struct Sprite;
 
 struct BoosterInfo {
   static void Describe(Description<BoosterInfo>& type);
 
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
   int price = 0;
   int buyableAmount = 0;
   std::shared_ptr<const Sprite> regularImage;

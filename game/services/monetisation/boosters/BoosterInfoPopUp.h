@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Button;
 class GameObject;
 class Image;
 class Text;
+enum class Match3BoosterType;
 
 // A panel inside the shop that explains a booster.
 class BoosterInfoPopUp final : public Component {

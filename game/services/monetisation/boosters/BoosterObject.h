@@ -2,12 +2,12 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/audio/AudioEnums.h"
 
 class GameObject;
 class Rect;
 class Text;
+enum class Match3BoosterType;
 
 // One button of a bar of boosters: a view of the wallet's count, which opens the purchase when that is 0.
 class BoosterObject final : public Component {
@@ -44,7 +44,7 @@ class BoosterObject final : public Component {
   Ref<GameObject> plusObj;
   Ref<Rect> tutorialArrow;
   UIAudioClipEnum amountIncreaseSound = UIAudioClipEnum::BoosterHit;
-  Match3BoosterType boosterType = Match3BoosterType::None;
+  Match3BoosterType boosterType{};
   int amount = 0;
   bool isSelected = false;
   bool tutorialModeSet = false;

@@ -8,6 +8,7 @@
 #include "engine/time/Ease.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 

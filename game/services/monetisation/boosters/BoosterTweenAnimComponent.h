@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class Animator;
 class Button_ComponentHandler;
 class Image;
+enum class Match3BoosterType;
 
 // A booster's icon that flies into the play button.
 class BoosterTweenAnimComponent final : public Component {

@@ -5,12 +5,12 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "game/core/items/Match3BoosterType.h"
 
 class GameObject;
 class Group;
 class Image;
 class Text;
+enum class Match3BoosterType;
 
 // Beside the board: what the armed tool does.
 class ShowBoosterDesc final : public Component {

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"

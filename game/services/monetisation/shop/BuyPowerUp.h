@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/shell/helpers/DoubleTap.h"
 #include "game/shell/widgets/UnlockRow.h"
 
@@ -9,6 +8,7 @@ class GameObject;
 class Image;
 class Shop_PopUp;
 class Text;
+enum class Match3BoosterType;
 
 // A booster's card in the shop, which sells a pack of it for coins.
 class BuyPowerUp final : public Component, public I_Unlockable {
@@ -26,7 +26,7 @@ class BuyPowerUp final : public Component, public I_Unlockable {
   void OnStart() override;
 
  private:
-  Match3BoosterType m_boosterType = Match3BoosterType::None;
+  Match3BoosterType m_boosterType{};
   Ref<Text> priceText;
   Ref<Text> amountText;
   Ref<Text> ownedText;

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/ports/EventOffersPort.h"
 #include "game/ports/ShopPort.h"
 
 class BoosterShop_HudScript;
 class GameObject;
+enum class Match3BoosterType;
 
 // What the lower areas see of the shop and its offers.
 class ShopProvider final : public Tracked, public ShopPort {

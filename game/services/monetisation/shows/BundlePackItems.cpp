@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 
 REGISTER(BundlePackItems);

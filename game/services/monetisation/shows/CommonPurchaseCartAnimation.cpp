@@ -6,6 +6,7 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Group.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 
 void CartItemTarget::Describe(Description<CartItemTarget>& type) {

@@ -3,6 +3,7 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Markup.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/PerApp.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -24,6 +25,25 @@
 #include "game/social/inbox/InboxHandler.h"
 
 REGISTER(PlaymateFriendsNotificationPopUp);
+
+namespace {
+
+// A crowd of strangers must not keep its names over her main screen. The badge counts them all.
+constexpr int kMostNoticesOfADay = 10;
+
+struct Notices {
+  int64_t day = 0;
+  int count = 0;
+};
+PerApp<Notices> notices;
+
+bool TakeNotice() {
+  const int64_t day = GameFriendsManager::Now().Ticks() / TimeSpan::kTicksPerDay;
+  if (notices->day != day) *notices = {day};
+  return ++notices->count <= kMostNoticesOfADay;
+}
+
+}  // namespace
 
 void PlaymateFriendsNotificationPopUp::Describe(Description<PlaymateFriendsNotificationPopUp>& type) {
   using Self = PlaymateFriendsNotificationPopUp;
@@ -100,7 +120,7 @@ bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
   }
   hasUnknownSender = seen.size() < GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests.size();
   gameFriendRequests = std::move(seen);
-  if (first) OnShowPopUp(*first);
+  if (first && TakeNotice()) OnShowPopUp(*first);
   return first.has_value();
 }
 

@@ -3,6 +3,7 @@
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/level/course/Match3GameplayStateManager.h"

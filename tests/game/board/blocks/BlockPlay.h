@@ -5,6 +5,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "tests/driver/BoardPlay.h"
 
 using Goal = Match3TargetItemEnum;

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
 #include "game/board/blocks/jam/JamCupsItem.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "tests/game/board/blocks/BlockPlay.h"
 

@@ -1,5 +1,6 @@
 #include "engine/objects/GameObject.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/BlockPlay.h"

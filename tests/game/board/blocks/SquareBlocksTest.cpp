@@ -5,6 +5,8 @@
 #include "game/board/blocks/collector/CandyCollectorBlockView.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
 #include "game/board/blocks/penguin/BigPenguinController.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/LevelOrder.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/Machines.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/Rect.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

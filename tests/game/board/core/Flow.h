@@ -2,6 +2,7 @@
 
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/driver/BoardPlay.h"

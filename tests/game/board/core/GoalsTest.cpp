@@ -3,6 +3,7 @@
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "tests/game/board/core/Flow.h"
 

@@ -9,6 +9,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"

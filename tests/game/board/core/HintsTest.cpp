@@ -4,6 +4,7 @@
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/state/Match3Appreciations.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "tests/driver/BoosterPlay.h"

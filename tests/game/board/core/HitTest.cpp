@@ -2,6 +2,7 @@
 
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {

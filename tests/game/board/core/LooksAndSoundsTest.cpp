@@ -4,6 +4,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/core/spawning/GameSpawnGeneratView.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"

@@ -2,6 +2,8 @@
 #include "game/board/core/data/Match3DropTargetItemData.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/drops/DropCandyItemModelFactory.h"
 #include "game/board/pieces/drops/DropCandyItemSetModel.h"

@@ -2,6 +2,7 @@
 
 #include "engine/time/Random.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "tests/game/board/core/Flow.h"
 #include "tools/driver/BoardSight.h"
 

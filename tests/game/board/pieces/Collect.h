@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/LevelOrder.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"

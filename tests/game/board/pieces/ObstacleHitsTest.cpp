@@ -4,6 +4,7 @@
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "tests/driver/BoardPlay.h"
 
 using Goal = Match3TargetItemEnum;

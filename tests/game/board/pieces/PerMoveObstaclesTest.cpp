@@ -1,6 +1,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/obstacles/clock/ClockManager.h"
 #include "game/board/pieces/obstacles/clock/ClockObstacleController.h"

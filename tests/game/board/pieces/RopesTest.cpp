@@ -3,6 +3,7 @@
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
 #include "game/board/blocks/ropes/RopeItemController.h"
 #include "game/board/core/hits/Walls.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "tests/game/board/pieces/ObstacleTest.h"
 
 namespace {

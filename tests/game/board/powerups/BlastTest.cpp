@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"

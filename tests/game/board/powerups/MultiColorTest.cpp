@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"

@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "tests/driver/BoardPlay.h"
 

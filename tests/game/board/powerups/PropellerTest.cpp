@@ -7,6 +7,7 @@
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/board/powerups/propeller/PropellerAnimationComponent.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"
 
 namespace {

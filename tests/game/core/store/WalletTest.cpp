@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/Preferences.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/kinds/BoardUtilities.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/area/RewardsArea.h"
 #include "game/hud/rewards/area/RewardsAreaItem.h"

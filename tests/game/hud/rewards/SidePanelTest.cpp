@@ -7,6 +7,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/hud/rewards/area/RewardsArea.h"

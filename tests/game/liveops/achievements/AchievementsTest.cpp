@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"

@@ -5,6 +5,8 @@
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -72,7 +74,7 @@ void TakeThanksForTheUpdate(Game& game) {
 
 std::string Belongings() {
   std::string all = Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), " coins");
-  for (const BoosterKind& booster : BoosterKinds::kAll) {
+  for (const BoosterKind& booster : BoosterKinds::All()) {
     all += Concat(", ", DataStoreManager::GetAmount(booster.type), " ", EnumName(booster.type));
   }
   return all;

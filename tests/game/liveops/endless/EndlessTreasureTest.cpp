@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/SaleOfferCardHandler.h"

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/eventdata/KindDownloaders.h"
 #include "game/liveops/eventdata/RewardTableDownloaders.h"

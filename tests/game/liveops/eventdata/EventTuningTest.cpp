@@ -1,4 +1,5 @@
 #include "engine/objects/GameObject.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/EventRewardManager.h"
 #include "game/liveops/eventdata/tuning/BotTimerDataHandler.h"
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"

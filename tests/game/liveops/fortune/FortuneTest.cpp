@@ -1,6 +1,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/eventdata/EventTables.h"

@@ -1,4 +1,5 @@
 #include "game/core/items/AllEvents.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"

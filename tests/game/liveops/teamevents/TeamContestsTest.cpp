@@ -6,6 +6,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/RankingList.h"

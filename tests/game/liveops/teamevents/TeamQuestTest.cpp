@@ -6,6 +6,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/panel/EventPanel.h"

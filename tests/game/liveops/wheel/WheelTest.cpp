@@ -4,6 +4,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"

@@ -1,4 +1,5 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"

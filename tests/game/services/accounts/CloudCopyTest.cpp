@@ -3,6 +3,8 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/items/BoosterKinds.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -133,7 +135,7 @@ TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
     game.Advance(1);
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetMapObjectsData()), testing::ElementsAre("MapArea_2"));
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
-    EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 13u);
+    EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 6 + BoosterKinds::All().size());
     EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 21u);
   });
 }

@@ -22,7 +22,9 @@ const std::set<std::string> kOthers = {"Saves",
 
 // The server refuses what its list of kinds does not have, so all that the game writes must stand there, and no more.
 TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
-  std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", LBUserDetail().ToDictionary()},
+  LBUserDetail player;
+  player.DisplayName = "Ann";
+  std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", player.ToDictionary()},
                                            {"FBLeaderBoardNew/LeaderBoard/LBTeam/{team}", TeamDetail().ToDictionary()}};
   for (const SavedValues::Value& value : SavedValues::All()) {
     const FieldValue greatest = value.place.isText ? FieldValue("text") : FieldValue(SavedValues::LargestCount);

@@ -3,6 +3,8 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/time/Random.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/time/Timestamp.h"

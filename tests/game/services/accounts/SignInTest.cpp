@@ -5,6 +5,7 @@
 #include "engine/device/System.h"
 #include "engine/run/Device.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -25,7 +26,8 @@ namespace {
 constexpr char kUniqueId[] = "UserUniqueIDForDataSave";
 
 void AwaitAnswer(Game& game) {
-  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until(
+      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.
@@ -228,7 +230,8 @@ Player HazelsPhone() {
 }
 
 void ExpectOliversOwn(Game& game) {
-  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  game.Until(
+      "he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   Manor::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");
@@ -486,10 +489,14 @@ TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
 // After a reset of his password he signs in anew, and for that he has to get out.
 TEST(SignIn, WhoIsKeptFromHisCloudCopyCanSignOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
     Manor::GoHome(game);
+    game.UntilPopup("SaveTroublePopup");
+    game.Tap("SaveTroublePopup/close");
     game.Open("SettingsPopup");
     game.Tap("signIn/googleOut");
-    game.Cloud().FailNext("Get", 99, CloudResult::Refused);
+    EXPECT_FALSE(game.Find("MiniLoginPopup/saved"));
+    EXPECT_EQ(game.Text("MiniLoginPopup/about"), Terms::Get("signin.ended"));
     game.Tap("MiniLoginPopup/signOut");
     game.UntilShows("You are signed out.");
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);

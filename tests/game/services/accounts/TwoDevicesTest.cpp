@@ -186,7 +186,7 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
   const SharedCloud cloud;
   const auto belongings = [] {
     std::vector<int> amounts = {DataStoreManager::GetAmount(ScoreTypeEnum::Coin)};
-    for (const BoosterKind& booster : BoosterKinds::kAll) amounts.push_back(DataStoreManager::GetAmount(booster.type));
+    for (const BoosterKind& booster : BoosterKinds::All()) amounts.push_back(DataStoreManager::GetAmount(booster.type));
     return amounts;
   };
   Play(cloud.On("phone", Player().Level(29).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
@@ -661,6 +661,8 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   Play(tablet, [&](Game& game) {
     Manor::GoHome(game);
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    game.UntilPopup("SaveTroublePopup");
+    game.Tap("SaveTroublePopup/close");
     WinLevel(game, 12);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
   });

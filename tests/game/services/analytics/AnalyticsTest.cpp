@@ -3,6 +3,7 @@
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/TileBoosters.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -2,6 +2,8 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
 #include "game/shell/helpers/GameExtensions.h"

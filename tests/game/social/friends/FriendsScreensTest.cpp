@@ -199,6 +199,17 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     EXPECT_FALSE(game.Find("friendRequest"));
     EXPECT_EQ(std::ranges::count(InboxHandler::instance->inboxMessages, mail, &InboxMessage::messageText), 0);
     EXPECT_EQ(FriendsOf("70").gameFriends.size(), 1u);
+
+    // Of a crowd she hears ten times a day.
+    for (int id = 80; id < 95; ++id) {
+      AddStranger(game, Concat(id), Concat("Troll ", id));
+      Ask(Concat(id), kAnn);
+      game.Advance(0.5);
+    }
+    EXPECT_EQ(std::ranges::count_if(
+                  InboxHandler::instance->inboxMessages,
+                  [](const InboxMessage& one) { return one.messageText.find("Troll") != std::string::npos; }),
+              9);
   });
 }
 

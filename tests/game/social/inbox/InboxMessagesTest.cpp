@@ -4,6 +4,7 @@
 #include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/GameDelegates.h"

@@ -7,6 +7,7 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "game/board/core/kinds/Match3BoardSoundEnums.h"
-#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
+
+enum class Match3TargetItemEnum;
 
 // A piece that must be brought down to an exit. It answers a finger.
 class ExitDropController : public DropCandyItemController {

@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/core/helpers/KovrinExtensionsMethods.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinExtensionsMethods.h"
 

@@ -3,6 +3,7 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
 

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/views/CornerPieces.h"
 
 class SpriteView;
+enum class ObstacleItemType;
 
 // One tile of an outline that joins neighbouring squares into one shape. Its set has fifteen pictures, numbered by
 // the filled squares around the corner: 1 upper left, 2 upper right, 4 lower right, 8 lower left.

@@ -6,6 +6,8 @@
 #include "engine/objects/Template.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothBordersController.h"

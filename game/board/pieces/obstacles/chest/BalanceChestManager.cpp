@@ -1,5 +1,6 @@
 #include "game/board/pieces/obstacles/chest/BalanceChestManager.h"
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
 REGISTER(BalanceChestManager);

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemAnimCompo.h"
 #include "game/board/pieces/obstacles/ObstacleModels.h"

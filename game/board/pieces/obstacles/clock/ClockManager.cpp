@@ -4,6 +4,7 @@
 
 #include "engine/inject/Signals.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 

@@ -1,6 +1,7 @@
 #include "game/board/pieces/obstacles/clock/ClockObstacleController.h"
 
 #include "engine/objects/Template.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"

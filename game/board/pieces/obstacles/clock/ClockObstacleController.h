@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/time/Routine.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 #include "game/board/pieces/obstacles/clock/ClockDirection2.h"
 

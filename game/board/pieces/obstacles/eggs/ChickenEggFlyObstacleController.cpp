@@ -6,6 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/obstacles/eggs/ChickenEggFlyManager.h"
 #include "game/core/pool/GarbageBoy.h"

@@ -4,6 +4,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

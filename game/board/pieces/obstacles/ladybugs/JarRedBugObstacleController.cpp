@@ -5,6 +5,8 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/inject/Signals.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/CandyLevelModelData.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxObstacleController.h"

@@ -6,6 +6,8 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/helpers/BoardChores.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/time/Routine.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/borders/JoiningTiles.h"
 
 // The outline of the pink jelly: one tile, all tiles, and who keeps them up to date.

@@ -3,6 +3,8 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Template.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"

@@ -1,6 +1,8 @@
 #include "game/board/pieces/obstacles/ring/CandyDiamondRingManager.h"
 
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
 REGISTER(CandyDiamondRingManager);

@@ -3,6 +3,7 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/core/services/DebugClass.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 REGISTER(CreamCandyTweenAnimationComponent);
 

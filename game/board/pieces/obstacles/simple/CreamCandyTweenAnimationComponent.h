@@ -2,9 +2,9 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 
 class SpriteView;
+enum class ObstacleItemType;
 
 // The dab of cream that a machine throws.
 class CreamCandyTweenAnimationComponent final : public Component {

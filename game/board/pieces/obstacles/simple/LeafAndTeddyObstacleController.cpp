@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 
 REGISTER(LeafAndTeddyObstacleController);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 
 // A cover of up to three leaves. The last one idles in one of two ways.

@@ -6,6 +6,8 @@
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemAnimCompo.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sorting.h"
 #include "engine/objects/GameObject.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/simple/LeafAndTeddyObstacleController.h"

@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 
 REGISTER(SunFlowerObstacleController);

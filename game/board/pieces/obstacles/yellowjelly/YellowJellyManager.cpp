@@ -8,6 +8,7 @@
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hits/Walls.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/I_EnumerableExtensionsProvider.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

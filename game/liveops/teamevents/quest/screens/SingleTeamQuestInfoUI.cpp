@@ -4,6 +4,7 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"

@@ -12,6 +12,8 @@
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
