@@ -40,7 +40,7 @@ const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
 
 // The popup shows the empty track, and the rule that has emptied it.
 const Greetings::Row kLostStreak({.window = "BoosterRushMainPopUp",
-                                  .rank = Greeting::Rank::Outcome,
+                                  .rank = Greeting::Rank::News,
                                   .isDue = [] { return BoosterRush::Instance && BoosterRush::Instance->isLossUntold; },
                                   .show =
                                       [] {

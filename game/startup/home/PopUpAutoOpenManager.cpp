@@ -210,9 +210,12 @@ Routine PopUpAutoOpenManager::Greet() {
   onListEnded.Raise();
 }
 
+// Who presses "Play" while a villager talks would never hear that he has won something.
 bool PopUpAutoOpenManager::IsGiftDue() const {
+  using enum Greeting::Rank;
   return std::ranges::any_of(Greetings::InOrder(), [this](const Greeting& greeting) {
-    return (greeting.rank == Greeting::Rank::Gift || Greetings::IsPromised(greeting.window)) && IsDue(greeting);
+    const bool isFirst = greeting.rank == Outcome || greeting.rank == Gift || Greetings::IsPromised(greeting.window);
+    return isFirst && IsDue(greeting);
   });
 }
 

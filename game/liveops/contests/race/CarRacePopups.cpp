@@ -42,7 +42,8 @@ void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   StartText->SetActive(isPlay);
   CarRaceController& race = *CarRaceController::instance;
-  const int days = std::max(1, int(std::lround(race.TimeOfRace().TotalDays())));
+  // Who needs four days and begins today is there in three; the clock above counts what is left of the event as well.
+  const int days = std::max(1, int(std::ceil(race.TimeOfRace().TotalDays())) - 1);
   const std::string time = Terms::Get("race.takes", {days, race.MinutesOfRivals()});
   StartText->Get<Text>()->SetPlain(
       Concat(Terms::Get("Beat 15 Levels before others to win amazing Rewards!"), "\n", time));

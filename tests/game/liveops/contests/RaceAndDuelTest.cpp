@@ -370,6 +370,8 @@ TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
     Play({.data = Player().Level(42).With("PlayedSecondsOfDays", "2100,")}, [day](Game& game) {
       EventPlay::Arrive(game, "CarRaceEvent", InMarch(day, 8));
       EXPECT_EQ(game.IsPopupOpen("CarRaceInfoPopup"), day == kSunday);
+      // Its clock says "3d".
+      if (day == kSunday) game.UntilShows("A race takes about 3 days");
     });
   }
 }

@@ -19,6 +19,7 @@
 #include "game/liveops/lava/FrozenQuestMatchmakingPopUp.h"
 #include "game/liveops/lava/FrozenQuestPlayerUI.h"
 #include "game/liveops/panel/EventPanel.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
@@ -131,6 +132,25 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaStreak(), 0);
     EXPECT_EQ(LavaCoins(game), 1000);
+  });
+}
+
+TEST(LavaQuest, IsWonBeforeAVillagerTalksAsManyPressOnMeanwhile) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    Quest().OnCheckForNewMatchMakingData();
+    CountLavaWins(6);
+    EventPlay::EnterLevel(game);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    bool hasTalked = false;
+    const auto isTold = [&] {
+      hasTalked |= Turns::IsSpeaking(TurnOf::Remark);
+      return game.IsPopupOpen(kBoard);
+    };
+    game.Until("he hears of it", isTold, 40);
+    EXPECT_FALSE(hasTalked);
   });
 }
 
