@@ -30,6 +30,8 @@ constexpr int kMostTriesForName = 50;
 constexpr int kMostTriesForBoth = 5;
 // Where its player has signed in before, when others have used up the rest.
 constexpr int kMostTriesOnDevice = 10;
+// Nobody needs so many, and each takes a name from others.
+constexpr int kMostMadeOnDevice = 10;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
 constexpr int kMostTriesFromNetwork = 500;
@@ -269,7 +271,10 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   const std::string onDevice = Concat("device ", device->Id(), " ", name);
   const int minutesOnDevice = tries.MinutesLeft(onDevice, kMostTriesOnDevice);
   if (question["new"].Bool()) {
+    const std::string madeThere = "made " + device->Id();
+    if (const int minutes = tries.MinutesLeft(madeThere, kMostMadeOnDevice); minutes > 0) return TooManyTries(minutes);
     Document account = MakeAccount(store, name, proof);
+    if (account.IsFound()) tries.Count(madeThere);
     // The answer to whoever has made it may have been lost.
     if (!account.IsFound() && minutesOnDevice == 0) {
       tries.Count(onDevice);

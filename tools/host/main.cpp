@@ -118,9 +118,9 @@ void FindDatabase(const Words& words) {
   const std::filesystem::path file = words.at("--database");
   const std::filesystem::path folder = absolute(file).parent_path();
   if (IsPostgres(file) || exists(file)) return;
-  for (const char* const task : kTasks) {
-    if (!words.at(task).empty()) throw std::runtime_error(Concat("There is no database ", file.native(), "."));
-  }
+  const auto isGiven = [&](const char* task) { return !words.at(task).empty(); };
+  if (std::ranges::any_of(kTasks, isGiven) || isGiven("--released") || words.contains(kPublish))
+    throw std::runtime_error(Concat("There is no database ", file.native(), "."));
   if (folder == absolute(Setup::ProjectFolder() / "build/serve")) return;
   if (!exists(folder)) throw std::runtime_error(Concat("There is no folder ", folder.native(), " for the database."));
 }
