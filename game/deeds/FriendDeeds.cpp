@@ -250,7 +250,7 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
     return other.chatTime >= deed.Second() && other.chatUserID == deed.Player();
   };
   deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead &&
-                   std::ranges::count_if(lines, isHisAhead) < Lines::kMostSecondsAhead / 2,
+                   std::ranges::count_if(lines, isHisAhead) < Lines::kMostSecondsAhead - 1,
                "often");
   lines.push_back(line);
   friendship.ForgetOldest(deed.Player());

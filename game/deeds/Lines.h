@@ -21,7 +21,7 @@ inline constexpr int64_t kSecondsOfALife = 30 * 86400;
 inline constexpr int64_t kSecondsOfPresence = 6 * 60;
 
 // Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
-inline constexpr int64_t kMostSecondsAhead = 60;
+inline constexpr int64_t kMostSecondsAhead = 4;
 
 // Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and they take no more
 // than that.

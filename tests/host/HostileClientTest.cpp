@@ -422,12 +422,14 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
 // Fresh players cost nothing, so however many there are, together they have no more room than a few others.
 TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   using enum MessageType;
+  // Nobody talks faster than that.
+  int64_t second = Now().Unix();
   const auto perform = [&](const std::string& player, DeedCall deed, bool isNew = true,
                            const std::string& origin = "") {
     deed.player = player;
     deed.isNew = isNew;
     deed.origin = origin;
-    deed.now = Now();
+    deed.now = DateTime::FromUnix(++second);
     const DeedAnswer answer = direct->Perform(deed);
     EXPECT_TRUE(answer.IsDone()) << deed.name << ": " << answer.Why();
   };
@@ -507,10 +509,12 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
 // Also those who have played for a day, all at one address.
 TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
   using enum MessageType;
+  // Nobody talks faster than that.
+  int64_t second = Now().Unix();
   const auto perform = [&](const std::string& player, DeedCall deed, const std::string& origin = "a") {
     deed.player = player;
     deed.origin = origin;
-    deed.now = Now();
+    deed.now = DateTime::FromUnix(++second);
     const DeedAnswer answer = direct->Perform(deed);
     return answer.IsDone() ? "done" : answer.Why();
   };

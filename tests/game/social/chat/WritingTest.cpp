@@ -137,7 +137,7 @@ TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
     ChatTeamPanel::THIS->SendMessageBtnClick("hello");
     game.Advance(0.5);
     // By a later try, which was as unlucky.
-    Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 9), "ChatType:hello"}});
+    Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 2), "ChatType:hello"}});
     game.Advance(2);
     for (int earlier = 0; earlier < 2; ++earlier) {
       ChatTeamPanel::THIS->SendMessageBtnClick("hello");
