@@ -135,6 +135,18 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
   });
 }
 
+TEST(LavaQuest, InvitesToAWholeRunThoughTheInvitationEndsSoon) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    PlayFor(game, 23.5 * 3600);
+    ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
+    game.Tap("lavaButton/face");
+    game.UntilPopup("FrozenQuestInfoPopUp");
+    game.Advance(2);
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/timer/time"), "24h");
+  });
+}
+
 TEST(LavaQuest, IsWonBeforeAVillagerTalksAsManyPressOnMeanwhile) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);
