@@ -28,8 +28,7 @@ GiverMap ReadGivers(std::string_view text) {
   const std::vector<std::string> pieces = Strings::Split(text, ',');
   if (pieces.size() < 2) return givers;
   for (std::string piece : pieces) {
-    std::ranges::replace_if(
-        piece, [](char sign) { return sign == '{' || sign == '}'; }, ':');
+    std::ranges::replace_if(piece, [](char sign) { return sign == '{' || sign == '}'; }, ':');
     std::vector<std::string> parts = Strings::Split(piece, ':');
     std::erase(parts, "");
     if (parts.size() != 2) continue;

@@ -88,6 +88,11 @@ void JudgeCrowds(std::vector<OldLine>& lines, int64_t now) {
   const std::span<OldLine> others = std::ranges::partition(lines, &OldLine::isOfNew);
   const std::span<OldLine> ofNew = std::span(lines).first(lines.size() - others.size());
   std::ranges::sort(ofNew, std::greater(), &OldLine::second);
+  // One phone can bring any number of new writers.
+  std::map<std::string, size_t> ofAddress;
+  for (OldLine& line : ofNew) {
+    if (!line.address.empty()) line.newer = ofAddress[line.address]++;
+  }
   KeepShare(ofNew.subspan(std::min(kLastOfNew, ofNew.size())), kMostOfNew);
 
   std::map<std::string, size_t> houses;

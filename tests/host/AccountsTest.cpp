@@ -51,8 +51,14 @@ TEST(ServerOperator, GivesAPlayerBackWhatABackupHas) {
       {WriteKind::Set, copy + "MapData", {{"MapArea_1", "x"}}}};
   server.OpenDatabase()->Commit({.writes = spoilt});
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-  EXPECT_EQ(SideProgram({program, "--database", database, "--restore-player", "7", "--from", backup}).ReadAll(),
-            "restored\n");
+  const auto restore = [&](const std::string& from) {
+    return SideProgram({program, "--database", database, "--restore-player", "7", "--from", from}).ReadAll();
+  };
+  const std::string dump = folder.Path() / "night.sql";
+  std::ofstream(dump) << std::string(5000, '-');
+  EXPECT_THAT(restore(dump), HasSubstr("night.sql: "));
+  EXPECT_EQ(std::filesystem::file_size(dump), 5000u);
+  EXPECT_THAT(restore(backup), HasSubstr("restored; "));
   const DocumentList found = server.OpenDatabase()->Read({copy.substr(0, copy.size() - 1)}, {});
   ASSERT_EQ(found.documents.size(), 1u);
   EXPECT_EQ(found.documents[0].GetFields(), (Fields{{"Level", 37}}));

@@ -422,9 +422,11 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
 // Fresh players cost nothing, so however many there are, together they have no more room than a few others.
 TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   using enum MessageType;
-  const auto perform = [&](const std::string& player, DeedCall deed, bool isNew = true) {
+  const auto perform = [&](const std::string& player, DeedCall deed, bool isNew = true,
+                           const std::string& origin = "") {
     deed.player = player;
     deed.isNew = isNew;
+    deed.origin = origin;
     deed.now = Now();
     const DeedAnswer answer = direct->Perform(deed);
     EXPECT_TRUE(answer.IsDone()) << deed.name << ": " << answer.Why();
@@ -451,10 +453,17 @@ TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
   for (int i = 0; i < kStrangers; ++i)
     records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"DisplayName", "Troll"}}});
   EXPECT_EQ(direct->Commit({.writes = records}), Done);
-  // Also who is as new as they are.
+  // Also who is as new as they are, or newer.
   perform("4", WorldDeeds::Say(ChatType, "Hello"));
+  std::vector<std::string> newest12;
+  for (int i = 0; i < 12; ++i) {
+    const std::string id = newest12.emplace_back(Concat(5000 + i));
+    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Ina"}}}}});
+    perform(id, WorldDeeds::Say(ChatType, "Hello"), true, "home of " + id);
+  }
   for (int i = 0; i < 6 * kStrangers; ++i)
-    perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)));
+    perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)), true, "one phone");
+  for (const std::string& id : newest12) EXPECT_TRUE(Stored("GlobalChat/" + id).IsFound()) << id;
   for (int i = 0; i < 50; ++i) perform("9", WorldDeeds::Say(ChatType, Concat("Me! ", i)), false);
   // Nor does he speak the faster because his old lines go.
   DeedCall more = WorldDeeds::Say(ChatType, "More!");

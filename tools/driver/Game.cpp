@@ -282,7 +282,9 @@ std::vector<std::string> Game::Texts() {
 }
 
 bool Game::Shows(const std::string& text) {
-  return std::ranges::any_of(Texts(), [&](const std::string& shown) { return shown.find(text) != shown.npos; });
+  const std::string read = Sight::AsRead(text);
+  return std::ranges::any_of(
+      Texts(), [&](const std::string& shown) { return Sight::AsRead(shown).find(read) != std::string::npos; });
 }
 
 GameObject* Game::Find(const std::string& nameOrPath) {

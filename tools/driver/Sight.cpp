@@ -103,6 +103,8 @@ std::vector<std::string> Texts() {
   return texts;
 }
 
+std::string AsRead(std::string_view text) { return Strings::Replace(text, "\u00a0", " "); }
+
 bool IsCalled(const GameObject& object, std::string_view nameOrPath) {
   const size_t slash = nameOrPath.rfind('/');
   const std::string_view last = nameOrPath.substr(slash + 1);
@@ -124,10 +126,11 @@ std::vector<GameObject*> Named(std::string_view nameOrPath) {
 }
 
 std::vector<GameObject*> Labelled(std::string_view text) {
+  const std::string read = AsRead(text);
   std::vector<GameObject*> objects;
   for (const DrawOrder::Shown& shown : Shown()) {
     const auto* const label = dynamic_cast<Text*>(shown.drawable);
-    if (label && label->Shown() == text) objects.push_back(&label->Object());
+    if (label && AsRead(label->Shown()) == read) objects.push_back(&label->Object());
   }
   return objects;
 }

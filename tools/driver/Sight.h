@@ -25,6 +25,8 @@ struct Widget {
 // Front to back.
 std::vector<Widget> Widgets();
 std::vector<std::string> Texts();
+// The text as it is read and typed: a blank that ties two words looks like any other.
+std::string AsRead(std::string_view text);
 
 // Whether the object is called so. A path names objects above it, in order, and may leave out any; so may "(Clone)".
 bool IsCalled(const GameObject& object, std::string_view nameOrPath);

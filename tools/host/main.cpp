@@ -239,11 +239,23 @@ void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& s
 void RestorePlayer(DocumentStore& store, const Words& words, const DocumentRules& rules, const Json::Node& settings) {
   const std::string& player = words.at("--restore-player");
   if (player.empty()) return;
-  const std::string& where = words.at("--from");
-  if (!IsPostgres(where) && !exists(std::filesystem::path(where))) throw std::runtime_error("Say --from which backup.");
+  std::string where = words.at("--from");
+  const TempFolder folder;
+  if (!IsPostgres(where)) {
+    if (!exists(std::filesystem::path(where))) throw std::runtime_error("Say --from which backup.");
+    // Opening a file can change it, and a damaged one is put aside.
+    const std::string reading = folder.Path() / "backup.db";
+    std::filesystem::copy_file(where, reading);
+    try {
+      const Sqlite trial(reading, Sqlite::Access::Shared);
+    } catch (const Sqlite::Error& error) {
+      throw std::runtime_error(Concat(where, ": ", error.what()));
+    }
+    where = reading;
+  }
   const std::unique_ptr<DocumentStore> backup =
       IsPostgres(where) ? std::unique_ptr<DocumentStore>(std::make_unique<PostgresDocuments>(where, rules))
-                        : std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
+                        : std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Never);
   const DocumentSelection copy{Strings::Replace(settings["copy"].Text(), "{id}", player)};
   std::map<std::string, DocumentWrite> writes;
   for (const Document& one : store.Read(copy, {})) writes[one.path] = {WriteKind::Delete, one.path};
@@ -253,7 +265,7 @@ void RestorePlayer(DocumentStore& store, const Words& words, const DocumentRules
   DocumentCommit commit;
   for (auto& [path, write] : writes) commit.writes.push_back(std::move(write));
   if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error("The player is being changed.");
-  std::cout << "restored\n";
+  std::cout << "restored; he installs his game anew on all his devices before he signs in on one\n";
 }
 
 // The App is only for reading the content.

@@ -28,9 +28,8 @@ void OutOfMemoryChecker::OnDisabled() { GameDelegates::OnLowMemory.RemoveAll(thi
 void OutOfMemoryChecker::OnMemoryLow() {
   hasHeard = true;
   GameDelegates::OnLowMemory.RemoveAll(this);
-  Tween::After(this, kListeningDelay, [this] {
-    CutscenePort::Get().ListenToCutscenes({this, &OutOfMemoryChecker::OnCutscene});
-  });
+  Tween::After(this, kListeningDelay,
+               [this] { CutscenePort::Get().ListenToCutscenes({this, &OutOfMemoryChecker::OnCutscene}); });
 }
 
 void OutOfMemoryChecker::OnCutscene(bool isStarted) {

@@ -147,7 +147,7 @@ TEST(TestOperations, ThoseOfItsScreens) {
     OnScreen(game, "SeasonPassSummaryPopUp", {{"SeasonPassCollectionSummaryView.OnTestAnimation", "", Says("100")}});
     OnScreen(game, "GranyMissionPopUp",
              {{"GranyMissionPopUp.OnClickOnTestButton", "", Says("10/20")},
-              {"GranyMissionPopUp.SetGrannyMissionLastReward", "", Says("Step\u00a024 of 24")}});
+              {"GranyMissionPopUp.SetGrannyMissionLastReward", "", Says("Step 24 of 24")}});
     OnScreen(game, "AchievementPopup",
              {{"AchievementPopupController.Tst_AddProgress", "Tst_Progress=7", Says("7 / 10")}});
     OnScreen(game, "TeamTournamentMainPopUp",
