@@ -156,6 +156,17 @@ TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
   });
 }
 
+TEST(GameClock, TheMainSceneCountsToTheNextLifeByTheClockThatWasPutRight) {
+  Play({.data = Player().Level(12).Lives(2)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Clock::SetUtc(Clock::Utc().AddHours(-3));
+    game.Until("the game follows", [&] { return GameUtilities::Now() < Clock::Utc().AddMinutes(1); });
+    game.Advance(1);
+    // Minutes and seconds; more would be "3h 29m".
+    EXPECT_THAT(game.Text("topLeft/lives/amount"), testing::MatchesRegex("[23][0-9]:[0-9][0-9]"));
+  });
+}
+
 TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
   constexpr double kDay = 24 * 3600;
   const DataFolder data = Player().Level(12);
