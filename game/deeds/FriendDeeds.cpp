@@ -23,6 +23,9 @@ constexpr size_t kMostFriends = 200;
 constexpr ptrdiff_t kMostRequests = 200;
 constexpr int64_t kSecondsOfANo = 30 * Askers::kDay;
 constexpr size_t kLongestFriendshipId = 19;
+// The two share the seconds of their chat.
+constexpr int64_t kMostSecondsAhead = 10;
+constexpr ptrdiff_t kMostAheadOfOne = 3;
 
 // One player's friends and requests while a deed changes them.
 class StoredFriends {
@@ -249,9 +252,9 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   const auto isHisAhead = [&](const GameFriendChatData& other) {
     return other.chatTime >= deed.Second() && other.chatUserID == deed.Player();
   };
-  deed.Require(line.chatTime < deed.Second() + Lines::kMostSecondsAhead &&
-                   std::ranges::count_if(lines, isHisAhead) < Lines::kMostSecondsAhead - 1,
-               "often");
+  deed.Require(
+      line.chatTime < deed.Second() + kMostSecondsAhead && std::ranges::count_if(lines, isHisAhead) < kMostAheadOfOne,
+      "often");
   lines.push_back(line);
   friendship.ForgetOldest(deed.Player());
   StoreFriendship(deed, friendship);

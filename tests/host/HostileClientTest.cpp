@@ -754,7 +754,7 @@ TEST_P(HostileClientTest, AFriendWhoTalksWithoutAPauseLeavesTheOtherRoom) {
   EXPECT_LT(DocumentWire::Write(Stored("UserGameFriendshipDataBase/5")).ToText().size(), 45'000u);
   for (int line = 0; line < 60; ++line) say("1", Concat("More ", line));
   EXPECT_EQ(say("1", "And more!"), "often");
-  EXPECT_EQ(say("2", "Please stop."), "");
+  for (const char* const line : {"Please stop.", "Now!", "Bye."}) EXPECT_EQ(say("2", line), "");
 }
 
 TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
