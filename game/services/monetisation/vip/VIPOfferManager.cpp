@@ -77,7 +77,7 @@ void VIPOfferManager::FollowClock() {
 
 // Who goes on to a level before that is welcomed on his return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
-  const Turn turn = Turns::Join(TurnOf::Window);
+  const Turn turn = Turns::Join(TurnOf::Gift);
   if (co_await turn.Comes()) OpenDailyRewards();
 }
 
