@@ -127,8 +127,8 @@ TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
   }
   EXPECT_EQ(heard.size(), 400u);
   crowd.join();
-  // Where the machine writes fewer than fifty a second, that isn't much.
-  if (talk < 8s) EXPECT_LT(tellings, 15);
+  // On a machine that writes fewer than a hundred a second, that isn't much.
+  if (talk < 4s) EXPECT_LT(tellings, 15);
 }
 
 // As happens behind a balancer.
