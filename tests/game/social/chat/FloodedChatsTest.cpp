@@ -11,8 +11,12 @@
 namespace {
 
 constexpr double kLongestFrame = 0.05;
-// Under the sanitizers each frame takes the time of several.
-constexpr double kSlowness = __has_feature(address_sanitizer) ? 10 : 1;
+// Under the sanitizers each frame takes the time of several, and where nothing is optimised, too.
+#ifdef NDEBUG
+constexpr double kSlowness = 1;
+#else
+constexpr double kSlowness = __has_feature(address_sanitizer) ? 10 : 4;
+#endif
 
 double ProcessorTime() {
   timespec time{};
