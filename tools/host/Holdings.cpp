@@ -15,7 +15,9 @@ struct Holdings::Books {
   }
   static void GiveBack(Holders& holders, const std::string& name, size_t amount) {
     const auto his = holders.find(name);
-    if (his != holders.end() && (his->second -= amount) == 0) holders.erase(his);
+    if (his == holders.end()) return;
+    his->second -= amount;
+    if (his->second == 0) holders.erase(his);
   }
 
   const size_t most;

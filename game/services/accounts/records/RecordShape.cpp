@@ -8,7 +8,8 @@ void WarnOfWrongShape(std::string_view kind, const Document& document, const Fie
     const FieldValue& stored = document[key];
     const bool isText = value.IsNull() || value.GetKind() == FieldValue::Kind::Text;
     // What only its owner reads comes to all others as null.
-    if (document.Has(key) && (stored.IsNull() || (isText ? stored.AsText().has_value() : stored.AsText() == value.AsText())))
+    if (document.Has(key) &&
+        (stored.IsNull() || (isText ? stored.AsText().has_value() : stored.AsText() == value.AsText())))
       continue;
     return Log::Warning("The record of ", kind, " ", document.Id(), " has a wrong shape, first at \"", key,
                         "\"; defaults stand in");
