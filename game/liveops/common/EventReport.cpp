@@ -21,13 +21,17 @@ void SendEventReport(std::string_view name, ByteBrewGameEvents payload) {
 
 }  // namespace
 
-void EventReport::Start(std::string_view name, const Rewards& rewards) {
-  SendEventReport(name, {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = {}, .EventReward = rewards});
+void EventReport::Start(std::string_view name, const Rewards& rewards, std::string_view target) {
+  SendEventReport(
+      name,
+      {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = std::string(target), .EventReward = rewards});
 }
 
-void EventReport::Complete(std::string_view name, const Rewards& rewards) {
-  SendEventReport(name,
-                  {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = {}, .EventReward = rewards});
+void EventReport::Complete(std::string_view name, const Rewards& rewards, std::string_view target) {
+  SendEventReport(name, {.Event_Complete = 1,
+                         .Event_Complete_Level = ReportedLevel(),
+                         .Target = std::string(target),
+                         .EventReward = rewards});
 }
 
 void EventReport::Target(std::string_view name, int rank, const Rewards& rewards) {
@@ -38,27 +42,16 @@ void EventReport::Target(std::string_view name, std::string_view target, const R
   SendEventReport(name, {.Target = std::string(target), .EventReward = rewards});
 }
 
-void EventReport::CompleteTrack(std::string_view name, std::string_view target) {
-  SendEventReport(
-      name,
-      {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = std::string(target), .EventReward = {}});
-}
-
 void EventReport::Run::Begin(const Rewards& rewards, std::string_view target) const {
   SPrefs::SetString(startKey, GameUtilities::Now().ToText(kReportMomentForm));
   SPrefs::DeleteKey(completeKey);
-  SendEventReport(
-      name,
-      {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = std::string(target), .EventReward = rewards});
+  Start(name, rewards, target);
 }
 
 void EventReport::Run::Complete(const Rewards& rewards, std::string_view target) const {
   if (!IsOpen()) return;
   SPrefs::SetString(completeKey, GameUtilities::Now().ToText(kReportMomentForm));
-  SendEventReport(name, {.Event_Complete = 1,
-                         .Event_Complete_Level = ReportedLevel(),
-                         .Target = std::string(target),
-                         .EventReward = rewards});
+  EventReport::Complete(name, rewards, target);
 }
 
 // Where an older game has reported a completion in each period, it stays beside the next start.

@@ -10,12 +10,11 @@ namespace EventReport {
 
 using Rewards = std::vector<ItemAmountPair>;
 
-void Start(std::string_view name, const Rewards& rewards = {});
-void Complete(std::string_view name, const Rewards& rewards = {});
+void Start(std::string_view name, const Rewards& rewards = {}, std::string_view target = {});
+void Complete(std::string_view name, const Rewards& rewards = {}, std::string_view target = {});
 // `rank` counts from 0.
 void Target(std::string_view name, int rank, const Rewards& rewards);
 void Target(std::string_view name, std::string_view target, const Rewards& rewards);
-void CompleteTrack(std::string_view name, std::string_view target);
 
 // A run of an event. It begins once, and completes once, when its outcome is known: however often the game asks, and
 // wherever it has been closed in between. Both moments are stored under the keys.
@@ -31,6 +30,7 @@ struct Run {
 };
 
 // Keeps a report from being sent twice in a day, or in a week: the time of the last one is stored under the key.
+//   if (kLeagueStart.Take()) EventReport::Start(ByteBrewEventsHeader::KeyLeague);
 struct Guard {
   // DayOfYear does not look at the year.
   enum Period { Day, Week, DayOfYear };

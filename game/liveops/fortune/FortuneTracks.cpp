@@ -133,7 +133,7 @@ void FortuneTracks::StartEvent() {
 void FortuneTracks::CompletEvent(FortuneType panel) {
   const std::string key = Concat(EventCompleteKey, EnumName(panel));
   if (panel != FortuneType::HenryFortune || !EventReport::Guard{key, EventReport::Guard::Week}.Take()) return;
-  EventReport::CompleteTrack(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Completed"));
+  EventReport::Complete(ByteBrewEventsHeader::ChefFortune, {}, Concat(EnumName(panel), "_Completed"));
 }
 
 bool FortuneTracks::IsStartEntryAlreadyAdded() {
