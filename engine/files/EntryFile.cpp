@@ -83,6 +83,7 @@ void PreferenceChanges::Add(PreferenceChanges later) {
 
 void EntryFile::Open(Sqlite::Access access) try {
   database.reset();
+  found = Look();
   auto opened = std::make_unique<Sqlite>(path, access, flush ? Sqlite::Flush::Always : Sqlite::Flush::Never);
   opened->Run(kLogPages);
   opened->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value, sum)");
@@ -93,6 +94,15 @@ void EntryFile::Open(Sqlite::Access access) try {
   state = State::Open;
 } catch (const Sqlite::Error& error) {
   state = error.IsDamage() ? State::Damaged : error.IsInUse() ? State::InUse : State::Refused;
+  // A full disk may take the beginning of a new file, which would look like the rest of an old one.
+  std::error_code ignored;
+  if (state == State::Refused && found == Found::Nothing) std::filesystem::remove(path, ignored);
+}
+
+EntryFile::Found EntryFile::Look() const {
+  std::error_code unknown;
+  if (!std::filesystem::exists(path, unknown)) return Found::Nothing;
+  return std::filesystem::file_size(path, unknown) == 0 ? Found::Empty : Found::Filled;
 }
 
 void EntryFile::TakeRefusalForDamage() {
@@ -100,8 +110,9 @@ void EntryFile::TakeRefusalForDamage() {
 }
 
 EntryFile::Contents EntryFile::Read() try {
+  if (found == Found::Empty) return {.isWhole = false};
   if (database) return ContentsOf(*database);
-  if (!std::filesystem::exists(path)) return {};
+  if (found == Found::Nothing) return {};
   Sqlite damaged(path, Sqlite::Access::ReadOnly);
   // Else a file that has been cut gives nothing at all.
   damaged.Run("PRAGMA writable_schema = ON");

@@ -45,6 +45,8 @@ class EntryFile {
   bool IsOpen() const { return state == State::Open; }
   // Open, or about to begin anew.
   bool IsOurs() const { return state == State::Open || state == State::Damaged; }
+  // There was one, and it was empty or does not open.
+  bool IsHurt() const { return found == Found::Empty || (found == Found::Filled && !IsOpen()); }
   // For a file that the disk gives to nobody: its sectors fail, or it belongs to somebody else.
   void TakeRefusalForDamage();
   // Whatever can be read, also of a file that could not be opened.
@@ -57,8 +59,13 @@ class EntryFile {
   std::string BeginAnew();
 
  private:
+  // Before it was opened. Each begins with its head at once, so an empty one has lost all.
+  enum class Found { Nothing, Empty, Filled };
+  Found Look() const;
+
   const std::filesystem::path path;
   const bool flush;
   std::atomic<State> state = State::Closed;
+  Found found = Found::Nothing;
   std::unique_ptr<Sqlite> database;
 };

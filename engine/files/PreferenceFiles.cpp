@@ -13,7 +13,9 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
 
   EntryFile::Contents inMain = main.file.Read();
   const int32_t spareNumber = spare.file.Number();
-  if (!inMain.isWhole || inMain.number < spareNumber) {
+  // Beside one that does not open, a new main file is what is left of the old one.
+  const bool isMainLost = inMain.number == 0 && inMain.entries.empty() && spare.file.IsHurt();
+  if (!inMain.isWhole || inMain.number < spareNumber || isMainLost) {
     Mend(std::move(inMain), entries);
     return IsOpen();
   }
@@ -27,6 +29,7 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
 
 void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entries) {
   EntryFile::Contents inSpare = spare.file.Read();
+  const bool hasMainLess = inMain.entries.size() < inSpare.entries.size();
   const bool isSpareFurther = inSpare.number >= inMain.number;
   EntryFile::Contents& further = isSpareFurther ? inSpare : inMain;
   EntryFile::Contents& other = isSpareFurther ? inMain : inSpare;
@@ -43,14 +46,20 @@ void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entrie
              : entries.empty() ? Preferences::Damage::Lost
                                : Preferences::Damage::Partial;
   }
-  if (!main.file.IsOurs()) return;
-  // One after the other, so that all of it stands somewhere at any time.
-  if (!inSpare.isWhole) spare.file.BeginAnew();
-  spare.owed = PreferenceChanges::All(entries);
-  spare.Write(number);
-  if (!inMain.isWhole) keptAs = main.file.BeginAnew();
-  main.owed = PreferenceChanges::All(entries);
-  main.Write(number);
+  main.owed = spare.owed = PreferenceChanges::All(entries);
+  // One after the other, and first the one that has less to lose, so that all of it stands somewhere at any time.
+  if (hasMainLess) {
+    if (Renew(main, inMain.isWhole, spare)) Renew(spare, inSpare.isWhole, main);
+  } else {
+    if (Renew(spare, inSpare.isWhole, main)) Renew(main, inMain.isWhole, spare);
+  }
+}
+
+bool PreferenceFiles::Renew(Side& side, bool isWhole, const Side& other) {
+  // What the disk refuses today may come back, so it stays where it is while the other takes all changes.
+  const bool isLeftAlone = !side.file.IsOurs() && other.file.IsOpen();
+  if (!isWhole && !isLeftAlone) keptAs = side.file.BeginAnew();
+  return side.Write(number) || isLeftAlone;
 }
 
 void PreferenceFiles::Queue(PreferenceChanges changes) {

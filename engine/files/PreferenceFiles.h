@@ -42,6 +42,8 @@ class PreferenceFiles {
   };
 
   void Mend(EntryFile::Contents inMain, PreferenceEntries& entries);
+  // Gives it all entries, in a new file where the old one is not whole. False when the disk takes none.
+  bool Renew(Side& side, bool isWhole, const Side& other);
 
   // The main file is the lock: it is opened first and closed last.
   Side main;

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 #include <map>
 #include <thread>
 
@@ -223,6 +224,73 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_THAT(UserFiles::Read("preferences.db.unreadable-1"), testing::Optional(HasSubstr("text8")));
   Preferences::DeleteDamaged();
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
+}
+
+// What can befall a file. Only of one that was cut something can still be read.
+constexpr std::string_view kCut = "cut";
+const std::pair<std::string_view, void (*)(const std::filesystem::path&)> kHarms[] = {
+    {"missing", [](const auto& file) { std::filesystem::remove(file); }},
+    {"empty", [](const auto& file) { std::filesystem::resize_file(file, 0); }},
+    {kCut, [](const auto& file) { std::filesystem::resize_file(file, std::filesystem::file_size(file) * 94 / 100); }},
+    {"garbage", [](const auto& file) { std::ofstream(file) << std::string(50'000, 'x'); }},
+    {"of a later version",
+     [](const auto& file) {
+       std::fstream stream(file, std::ios::in | std::ios::out);
+       // Where a database names the format in which it is written and read.
+       stream.seekp(18) << "\x9\x9";
+     }},
+    {"unreadable", [](const auto& file) {
+       std::filesystem::remove(file);
+       std::filesystem::create_directories(file / "full");
+     }}};
+
+TEST_F(PreferencesTest, WhateverBefallsBothFilesTheRestIsThereAndTheGameIsTold) {
+  using enum Preferences::Damage;
+  StoreMonths();
+  const size_t all = All().size();
+  app.reset();
+  const TempFolder closed;
+  CopyFolder(data.Path(), closed.Path());
+  for (const auto& [inMain, harmMain] : kHarms) {
+    for (const auto& [inSpare, harmSpare] : kHarms) {
+      SCOPED_TRACE(Concat("main ", inMain, ", spare ", inSpare));
+      app.reset();
+      CopyFolder(closed.Path(), data.Path());
+      harmMain(data.Path() / Preferences::kFile);
+      harmSpare(data.Path() / Preferences::kSpareFile);
+      Restart();
+      const bool isSomeLeft = inMain == kCut || inSpare == kCut;
+      const bool isNew = inMain == "missing" && inSpare == "missing";
+      EXPECT_EQ(Preferences::FoundDamage(), isNew ? None : isSomeLeft ? Partial : Lost);
+      EXPECT_GE(All().size(), isSomeLeft ? all * 9 / 10 : 0);
+      // And the game goes on from there.
+      Preferences::SetInt("later", 1);
+      const Entries rest = All();
+      EXPECT_TRUE(Preferences::Save());
+      Restart();
+      EXPECT_TRUE(All() == rest);
+    }
+  }
+}
+
+TEST_F(PreferencesTest, AFirstStartOnAFullDiskIsNoDamage) {
+  for (const rlim_t room : {0, 4096, 30'000}) {
+    SCOPED_TRACE(room);
+    app.reset();
+    std::filesystem::remove_all(data.Path());
+    ChildProcess child([&] {
+      signal(SIGXFSZ, SIG_IGN);
+      const rlimit limit{room, RLIM_INFINITY};
+      setrlimit(RLIMIT_FSIZE, &limit);
+      app.emplace(setup);
+      Preferences::SetText("large", std::string(50'000, 'x'));
+      const bool isSaved = Preferences::Save() || Preferences::ClaimFiles() == Preferences::Claim::Outdated;
+      return isSaved || Preferences::FoundDamage() != Preferences::Damage::None;
+    });
+    EXPECT_EQ(child.Wait(), 0);
+    Restart();
+    EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
+  }
 }
 
 TEST_F(PreferencesTest, WhatWasDeletedOnPurposeDoesNotComeBack) {
