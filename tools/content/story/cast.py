@@ -56,7 +56,7 @@ def _character(section):
         raise Fault(f'{section.place}: a speaker has a "portrait", and a "code" of one letter other than {GUEST_CODE}')
     return Character(section.name, section.one("id").number(), section.one("name"),
                      section.optional("speaker") or section.one("name"), code, portraits,
-                     portraits.get("happy") or section.one("picture"), section.one("episode").number(),
+                     section.one("picture"), section.one("episode").number(),
                      section.one("age").number(), {field: section.one(name) for field, name in BIOGRAPHY.items()})
 
 

@@ -105,7 +105,7 @@ def _pictures(character, shelf):
     picture = shelf.picture(character.picture)
     portraits = {mood: shelf.picture(character.portraits.get(mood, character.picture)) for mood in MOODS if character.code}
     return {**{f"dialog/{character.code}-{mood}_Image": portrait for mood, portrait in portraits.items()},
-            f"dialog/{character.key}Default_Image": picture, f"bio/UI_friends_bg_bio{character.key}": picture,
+            f"dialog/{character.key}Default_Image": portraits.get("happy", picture), f"bio/UI_friends_bg_bio{character.key}": picture,
             f"bio/UI_friends_bg_bio{character.key}Locked": LOCKED_PICTURE}
 
 

@@ -17,8 +17,8 @@ namespace {
 
 // The window of mansion/guest-as-chosen as seen from the eyes, in the units of the guest's copy.
 constexpr Vec2 kWindow{236, 362};
-constexpr Vec2 kEyes{0, 25};
-constexpr float kCopyScale = 0.33f;
+constexpr Vec2 kEyes{0, 37};
+constexpr float kCopyScale = 0.37f;
 // Sharp on the album's page, which shows the window larger than the cards do.
 constexpr float kPixelsPerUnit = 1.5f;
 constexpr int kWidth = int(kWindow.x * kPixelsPerUnit);

@@ -90,6 +90,7 @@ void ShowGuestAsChosen(GameObject& eyes, int episode) {
   for (GameObject* const earlier : eyes.Children()) earlier->Destroy();
   if (isOnStage) CopyGuest(eyes, true);
   const SpritePtr kept = isOnStage ? nullptr : GuestPicture::Of(episode);
+  if (isOnStage || kept) eyes.Parent()->Find("ground")->Get<Image>()->SetSprite(Concat("card/ground-", episode));
   Image& picture = *eyes.Parent()->Find("kept")->Get<Image>();
   picture.Object().SetActive(kept != nullptr);
   picture.SetSprite(kept);

@@ -58,7 +58,7 @@ TEST(Characters, UnlocksAndPlacesLastOverARestart) {
   });
   OnStage(options, [](Game& game, PopupManager&) {
     MansionCharacterAboutManager& cast = LoadedCast(game);
-    EXPECT_EQ(cast.GetSprite(*cast.GetCharacterById("68"))->name, "icon/dog-face");
+    EXPECT_EQ(cast.GetSprite(*cast.GetCharacterById("68"))->name, "card/captain");
     cast.ClearUnlockCharacter();
     EXPECT_FALSE(cast.IsDogUnlocked());
     cast.RefreshAndReloadAssetBundleDatas();
