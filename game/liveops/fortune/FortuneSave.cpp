@@ -37,9 +37,10 @@ FortuneSave FortuneSave::Current() {
 
 void FortuneSave::Keep() { StoredRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
 
-void FortuneSave::Join() {
+bool FortuneSave::Join() {
   const auto theirs = StoredRecord::Load<FortuneSave>(DBKeys::HenryFortuneEvent);
-  if (!theirs) return;
+  const FortuneSave before = Current();
+  if (!theirs || *theirs == before) return false;
   if (theirs->level > HenryFortune::GetLevel()) {
     SPrefs::SetInt(HenryFortune::HenryFortuneCurrentLevelProgress, theirs->level);
     SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, theirs->score);
@@ -55,4 +56,5 @@ void FortuneSave::Join() {
       CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::HenryFortuneEvent, theirs->openedAt))
     HenryFortune::FirstTimeOpen();
   Keep();
+  return Current() != before;
 }

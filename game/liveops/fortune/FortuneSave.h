@@ -11,8 +11,10 @@ struct FortuneSave {
   static FortuneSave Current();
   // Writes the text; the record takes it with its next update.
   static void Keep();
-  // After the record has come. Nothing of the fortune is ever taken back, so the further of two states is right.
-  static void Join();
+  // After the record has come. Nothing of the fortune is ever taken back, so the further of two states is right. True
+  // when that was the other device's.
+  static bool Join();
+  bool operator==(const FortuneSave&) const = default;
 
   int level = 0;
   int score = 0;

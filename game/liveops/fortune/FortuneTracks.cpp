@@ -33,7 +33,12 @@ FortuneType TrackOf(SidePanels panel) {
   return panel == SidePanels::Coin ? FortuneType::CoinFortune : FortuneType::BoosterFortune;
 }
 
-// Else another device would not know of the purchase, pay the chest again, or ask him to start once more.
+// Two devices may both open it before they hear of each other.
+void NoteChest(const HenryFortuneData& track, int level) {
+  Purse::Claim(Concat(EnumName(track.fortuneType), " ", level), Purse::Round::ForGood(), track.Rewards(level));
+}
+
+// Else another device would not know of the purchase, offer the chest again, or ask him to start once more.
 void SendFortune() {
   FortuneSave::Keep();
   UserManager::UpdatedUserIfRequire();
@@ -55,11 +60,12 @@ void FortuneTracks::OnCreated() {
       GameDelegates::Raise_OnAnyPurchaseSuccess();
     };
     DeliverThrough(Of(track).product, {this, deliver});
+    SellOnce(Of(track).product, [track] { return HenryFortune::IsFortunePurchased(track); });
   }
   BridgeSignals::OnProgressKept.Add(this, &FortuneSave::Keep);
   BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Keep);
   GameDelegates::onUserDataChaged.Add(this, [] {
-    FortuneSave::Join();
+    if (FortuneSave::Join()) OnTakenFromOtherDevice.Raise();
     UpdateExclamationIcon();
   });
 }
@@ -91,7 +97,9 @@ int FortuneTracks::PendingProgress() const {
 }
 
 void FortuneTracks::ClaimReward(Callback<> shown) const {
-  std::vector<ItemAmountPair> sum = TakeChest();
+  // The player's other device may have opened it while the balloon flew.
+  if (!HenryFortune::CanCollectAnyReward(CurrentTarget())) return shown();
+  std::vector<ItemAmountPair> sum;
   while (HenryFortune::CanCollectAnyReward(CurrentTarget())) EventReset::Add(sum, TakeChest());
   UpdateExclamationIcon();
   SidePanelPopUp::MoveItemInScreen(sum, std::move(shown), Of(FortuneType::HenryFortune).displayName);
@@ -102,6 +110,7 @@ std::vector<ItemAmountPair> FortuneTracks::TakeChest() const {
   const HenryFortuneData& track = Of(FortuneType::HenryFortune);
   const int level = HenryFortune::GetLevel();
   const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
+  NoteChest(track, level);
   HenryFortune::IncreaseLevel(CurrentTarget());
   InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
   CollectTargetEvent(track.fortuneType, level, rewards);
@@ -114,8 +123,11 @@ std::vector<ItemAmountPair> FortuneTracks::TakeChest() const {
 }
 
 void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) const {
-  const std::vector<ItemAmountPair> rewards =
-      Of(track).SummedRewards(HenryFortune::GetLastClaimedLevel(track), HenryFortune::GetLevel());
+  const int first = HenryFortune::GetLastClaimedLevel(track);
+  const int end = std::min(HenryFortune::GetLevel(), Of(track).TotalLevels());
+  const std::vector<ItemAmountPair> rewards = Of(track).SummedRewards(first, end);
+  // What comes with the purchase is noted as such.
+  for (int level = first; level < end && HenryFortune::IsFortunePurchased(track); ++level) NoteChest(Of(track), level);
   HenryFortune::FortunePurchased(track);
   HenryFortune::SetLastClaimedLevel(track);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), Of(track).displayName);

@@ -18,6 +18,8 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   static inline Ref<FortuneTracks> Instance;
   // A bought track has been paid up to the present level.
   static inline Event<FortuneType> OnTrackClaimed;
+  // The player has got on, or bought a track, on his other device.
+  static inline Event<> OnTakenFromOtherDevice;
 
   static void Describe(Description<FortuneTracks>& type);
   // What the present level asks for, on all tracks; 0 past the last one.

@@ -10,13 +10,20 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/daily/GiftOfDay.h"
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
+#include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
@@ -80,6 +87,45 @@ std::string Belongings() {
   return all;
 }
 
+void TakeFortunesChests(Game& game) {
+  game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, 999);
+  FortuneTracks::Instance->ClaimReward({});
+  FortuneTracks::Instance->ClaimAllPendingReward(FortuneType::CoinFortune);
+}
+
+void TakeHarvestsCell(Game& game) {
+  game.Prefs().Set(DBKeys::HarvestCurrentProgress, 40);
+  HarvestTrack::Claim(HarvestTrack::kMain, {});
+}
+
+void TakeTrophy(Game& game) {
+  AchievementStaticClass::AddAmount(AchievementType::COMPLETE_LEVELS, 10, true);
+  AchievementsPort::Get().OpenList();
+  game.UntilQuiet();
+  game.Tap("COMPLETE_LEVELS/action");
+}
+
+void TakeTreasuresCard(Game&) { EndlessTreasureDataHandler::Instance->PlayerConsumedOffer(SidePanels::MainPanel, {}); }
+
+void TakeGrannysStep(Game& game) {
+  game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 999);
+  OpenGift(game, "GranyMissionPopUp");
+  game.Tap("GranyMissionPopUp/continue");
+}
+
+void TakeHuntsPrize(Game& game) {
+  game.Prefs().Set(DBKeys::DailyHuntCurrentProgress, 999);
+  OpenGift(game, "DailyHuntPopUp");
+  game.Tap("DailyHuntPopUp/claim");
+}
+
+void TakePassesRewards(Game& game) {
+  Passes::SetKeys(12);
+  OpenGift(game, Passes::kPanel);
+  game.Back();
+  game.Advance(3);
+}
+
 // The tablet lies beside the phone, and its cloud is slow.
 TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
   const SharedCloud cloud;
@@ -130,6 +176,49 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
     for (const AllEvents taken : {AllEvents::Daily_Reward, AllEvents::Spinner, AllEvents::Free_coin})
       EXPECT_FALSE(ExclamationIconManager::instance->GetEventStatusFromLookup(taken).first) << EnumName(taken);
   });
+}
+
+// Neither has a network. What they do not take is bought, or played for on each.
+TEST(TwoDevicesInFront, EachChestOfTheEventsIsInThePurseOnceThoughHeHasOpenedItOnBoth) {
+  const SharedCloud cloud;
+  const auto owner = [] {
+    return SignedIn(Player().Level(64).Coins(1000).With(HenryFortune::CoinFortunePurchased, 1));
+  };
+  const PlayOptions phone = cloud.On("phone", owner());
+  const PlayOptions tablet = cloud.On("tablet", owner());
+  const auto arrive = [](Game& game) {
+    for (int visit = 0; visit < 2; ++visit) {
+      game.SetUtc(InMarch(2));
+      Manor::GoHome(game);
+      game.Advance(3);
+    }
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(2);
+  };
+  for (const PlayOptions& device : {phone, tablet, phone}) Play(device, arrive);
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      game.SetOnline(false);
+      game.SetUtc(InMarch(2));
+      Manor::GoHome(game);
+      for (const auto take : {TakeFortunesChests, TakeHarvestsCell, TakeTreasuresCard, TakeTrophy, TakeGrannysStep,
+                              TakeHuntsPrize, TakePassesRewards}) {
+        const std::string before = Belongings();
+        take(game);
+        EXPECT_NE(Belongings(), before);
+        game.Advance(3);
+        for (; !Manor::OpenPopups().empty(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+      }
+      std::ofstream(cloud.File("purse")) << Belongings();
+      game.Kill();
+    });
+  }
+  for (const PlayOptions& device : {phone, tablet, phone}) {
+    Play(device, [&](Game& game) {
+      arrive(game);
+      EXPECT_EQ(Belongings(), ReadWholeFile(cloud.File("purse")).value_or("")) << device.device.id;
+    });
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/eventdata/EventTables.h"
@@ -309,6 +310,22 @@ TEST(Fortune, ABoughtTrackAndItsChestsMoveToASecondDevice) {
     EXPECT_TRUE(HenryFortune::IsFortunePurchased(FortuneType::CoinFortune));
     EXPECT_FALSE(HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune) ||
                  HenryFortune::IsAnyRewardClaimPending());
+  });
+}
+
+TEST(Fortune, AChestThatTheOtherDeviceOpensWhileTheBalloonFliesIsNotTakenAgainNorTheNextInItsPlace) {
+  Play({.data = Balloonist(0, 120)}, [](Game& game) {
+    OpenFortune(game);
+    game.UntilShows("100/100");
+    game.Advance(0.4);
+    game.Prefs().Set(DBKeys::HenryFortuneEvent, std::string(R"({"level":1,"score":0})"));
+    GameDelegates::RaiseOnUserDataChanged();
+    game.Advance(6);
+    EXPECT_EQ(FortuneCoins(game), 0);
+    EXPECT_EQ(HenryFortune::GetLevel(), 1);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+    EXPECT_TRUE(game.Shows("0/200"));
+    game.Tap("HenryFortuneMainPopUp/close");
   });
 }
 
