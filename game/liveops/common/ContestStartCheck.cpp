@@ -1,14 +1,10 @@
 #include "game/liveops/common/ContestStartCheck.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilities.h"
-#include "game/core/time/GameTimeRecord.h"
-#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/popups/PopupManager.h"
@@ -39,20 +35,6 @@ void ContestStartCheck::StartThisEvent() {
     SetRankOnLevelScreen();
   };
   if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
-}
-
-// Today is the first of the days that he needs for it, as far as he has not played yet.
-int ContestStartCheck::SecondsForWins(int levels) {
-  if (levels <= 1) return 0;
-  const int secondsOfPlay = levels * RivalPace::Instance->UsualSeconds();
-  const int secondsADay = GameTimeRecord::SecondsADay();
-  if (secondsADay == 0) return secondsOfPlay;
-  const double shareOfToday = std::min(double(GameTimeRecord::PlayedToday()) / secondsADay, 1.);
-  const double days = double(secondsOfPlay) / secondsADay + shareOfToday;
-  const double daysBeforeTheLast = std::ceil(days) - 1;
-  const DateTime now = GameUtilities::Now();
-  const DateTime finish = now.Date().AddDays(daysBeforeTheLast).AddSeconds((days - daysBeforeTheLast) * secondsADay);
-  return std::max(secondsOfPlay, int((finish - now).TotalSeconds()));
 }
 
 void ContestStartCheck::Settle() {

@@ -19,9 +19,7 @@ class ContestStartCheck : public MyEventsInitializer {
   void UnlockedBtnClick() override;
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
   bool HasOutcome() const override { return IsSomethingWaiting(); }
-  // Who is in it needs no more than the next level, and with points not even that: his place may still win.
-  int LevelsToWin() const override { return HasPoints() ? 0 : IsInContest() ? 1 : WinsForAPrize(); }
-  int SecondsToWin() const override { return SecondsForWins(LevelsToWin()); }
+  bool IsOfUse() const override { return HasPoints() || MyEventsInitializer::IsOfUse(); }
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
   // The same for the whole button, and for the gate of the points.
@@ -33,17 +31,10 @@ class ContestStartCheck : public MyEventsInitializer {
 
  protected:
   virtual void ShowMainPopup() = 0;
-  // The fewest won levels that bring who joins now a prize.
-  virtual int WinsForAPrize() const { return 1; }
-  // He has joined the round that runs.
-  virtual bool IsInContest() const { return false; }
   // Points that he has in the round that runs, and that bring him a prize at its end.
   virtual bool HasPoints() const { return false; }
   // The player has scored in a contest that is over, and has not seen where he came in.
   virtual bool HasUnseenOutcome() const { return false; }
-
-  // Until he has won so many more, if he plays as long each day as he does. None for the next level.
-  static int SecondsForWins(int levels);
 
   bool IsRunning() const;
   void SayLocked() const;

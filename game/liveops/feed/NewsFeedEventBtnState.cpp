@@ -28,8 +28,7 @@ void NewsFeedEventBtnState::OnStart() {
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
   if (eventTimer) {
-    return eventTimer->IsEventActiveAndUnlocked() && eventTimer->CanStillBeWon() &&
-           (!checkIsActiveEvent || checkIsActiveEvent());
+    return eventTimer->IsOnOffer() && (!checkIsActiveEvent || checkIsActiveEvent());
   }
   if (buttonHolder) return buttonHolder->IsUnlocked();
   const int level = MyDB::GetIntData(DBKeys::Level);

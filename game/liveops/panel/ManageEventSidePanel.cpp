@@ -14,7 +14,7 @@ namespace {
 bool IsContestRunning(std::string_view eventName) {
   if (!TimerInstanceContainer::Instance) return false;
   const auto* const timer = TimerInstanceContainer::Instance->GetTimerInstance<WeekMonthlyEventTimer>(eventName);
-  return timer && timer->IsEventActiveAndUnlocked() && timer->CanStillBeWon();
+  return timer && timer->IsOnOffer();
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ bool SeasonPassProvider::CanPurchaseSeasonPass() const {
 
 bool SeasonPassProvider::IsOnOffer(std::string_view popup) {
   for (const WeekMonthlyEventTimer* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
-    if (IsTimerOf(*timer, popup)) return timer->IsEventActiveAndUnlocked() && timer->CanStillBeWon();
+    if (IsTimerOf(*timer, popup)) return timer->IsOnOffer();
   }
   return std::ranges::any_of(Scenes::FindAll<PopupButton>(),
                              [&](const PopupButton* button) { return button->Popup() == popup; });

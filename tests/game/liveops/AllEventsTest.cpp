@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
@@ -34,7 +35,6 @@ using testing::StartsWith;
 
 // Every event runs on Monday, Wednesday or Friday.
 constexpr int kMonday = 1;
-constexpr int kTuesday = 2;
 constexpr int kWednesday = 3;
 constexpr int kThursday = 4;
 constexpr int kFriday = 5;
@@ -242,13 +242,6 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     EventPlay::Arrive(game, "BoosterRushEvent", InMarch(kMonday));
     EXPECT_FALSE(game.Find("rushButton/face"));
   });
-  // The race takes fifteen.
-  Play({.data = Player().Level(LevelBeyondTheLast() - 14)}, [](Game& game) {
-    EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
-    game.Advance(3);
-    EXPECT_FALSE(game.Find("raceButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
-    EXPECT_TRUE(game.Find("huntButton/face"));
-  });
 }
 
 TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
@@ -282,70 +275,47 @@ TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
   });
 }
 
-TEST(AllEvents, NobodyIsInvitedWhoWouldRunOutOfLevelsOnTheWay) {
+TEST(AllEvents, WithOneLevelLeftAndInItsLastMinutesWhatRunsIsOffered) {
   const struct {
     AllEvents event;
-    int day;
+    int lastDay;
     const char* button;
     const char* screen;
-    // That it takes. In a duel he wins one every nine minutes.
-    int levels;
-  } cases[] = {{AllEvents::Car_Race, kMonday, "raceButton/face", "CarRaceInfoPopup", 15},
-               {AllEvents::Lightning_Clash, kWednesday, "duelButton/face", "DavazuzevIveza_PlayerAreaPopup", 3},
-               {AllEvents::Lava_Quest, kFriday, "lavaButton/face", "FrozenQuestInfoPopUp", 7},
-               // Eight stars; five first tries, of which one may be the extra level's.
-               {AllEvents::Daily_Hunt, kSaturday, "huntButton/face", "DailyHuntPopUp", 8},
-               {AllEvents::Daily_Hunt, kTuesday, "huntButton/face", "DailyHuntPopUp", 4}};
-  for (const auto& each : cases) {
-    for (const bool isEnough : {true, false}) {
-      const int left = isEnough ? each.levels : each.levels - 1;
-      Play({.data = Veteran().Level(LevelBeyondTheLast() - left)}, [&](Game& game) {
-        ArriveOn(game, each.day);
+  } cases[] = {{AllEvents::Car_Race, kWednesday, "raceButton/face", "CarRaceInfoPopup"},
+               {AllEvents::Lightning_Clash, kWednesday, "duelButton/face", "DavazuzevIveza_PlayerAreaPopup"},
+               {AllEvents::Star_League, kSaturday, "leagueButton/face", "StarLeagueInfoPopup"},
+               {AllEvents::Spring_Season, kSaturday, "springButton/face", "SpringSeasonInfoPopUp"},
+               {AllEvents::Team_Tournament, kSaturday, "tournamentButton/face", "TeamTournamentInfoPopUp"},
+               {AllEvents::Daily_Hunt, kSaturday, "huntButton/face", "DailyHuntPopUp"}};
+  for (const int left : {1, 0}) {
+    Play({.data = Veteran().Level(LevelBeyondTheLast() - left)}, [&](Game& game) {
+      int day = 0;
+      for (const auto& each : cases) {
+        if (std::exchange(day, each.lastDay) != each.lastDay) ArriveOn(game, each.lastDay);
+        game.SetUtc(InMarch(each.lastDay, 23, 40));
+        game.Background(0);
+        game.Advance(1);
         const GameObject* const button = Scenes::Find(Concat("hud/", each.button));
-        EXPECT_EQ(button && button->IsActiveHere(), isEnough) << each.button << " with " << left;
-        EXPECT_EQ(FollowCell(game, "go", each.event), isEnough ? each.screen : "no cell") << "with " << left;
-      });
-    }
+        EXPECT_EQ(button && button->IsActiveHere(), left == 1) << each.button;
+        EXPECT_EQ(FollowCell(game, "go", each.event), left == 1 ? each.screen : "no cell") << each.button;
+        ClearScreen(game);
+      }
+    });
   }
 }
 
-TEST(AllEvents, NobodyIsInvitedToWhatItsLastHoursCannotHoldAndWhoIsInGoesOn) {
-  const struct {
-    AllEvents event;
-    int day;
-    const char* button;
-    // That it takes of whoever wins a level every nine minutes.
-    int minutes;
-    void (*join)();
-  } cases[] = {{AllEvents::Car_Race, kWednesday, "raceButton/face", 135,
-                [] { CarRaceController::instance->ActivateCarRace(true); }},
-               {AllEvents::Star_League, kSaturday, "leagueButton/face", 45,
-                [] { StarLeagueController::instance->ActivateKeyLeague(); }},
-               {AllEvents::Spring_Season, kSaturday, "springButton/face", 27,
-                [] { SpringSeasonController::instance->ActivateEvent(true); }}};
-  for (const auto& each : cases) {
-    SCOPED_TRACE(each.button);
-    Play({.data = Veteran()}, [&](Game& game) {
-      ArriveOn(game, each.day);
-      const auto isOffered = [&] {
-        const GameObject* const button = Scenes::Find(Concat("hud/", each.button));
-        return button && button->IsActiveHere();
-      };
-      const DateTime last = InMarch(each.day + 1, 0).AddMinutes(-each.minutes);
-      game.SetUtc(last.AddMinutes(-1));
-      game.Background(0);
-      game.Advance(1);
-      EXPECT_TRUE(isOffered());
-      // Under his eyes.
-      game.SetUtc(last.AddSeconds(10));
-      game.Advance(61);
-      EXPECT_FALSE(isOffered());
-      EXPECT_EQ(FollowCell(game, "go", each.event), "no cell");
-      each.join();
-      BridgeSignals::OnClaimChanged.Raise(each.event);
-      EXPECT_TRUE(isOffered());
-    });
-  }
+TEST(AllEvents, PastTheLastLevelNoDuelIsSold) {
+  Play({.data = Veteran().Level(LevelBeyondTheLast())}, [](Game& game) {
+    ArriveOn(game, kWednesday);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5000);
+    const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    Scenes::FindOne<EventPanel>()->DavazuzevIveza();
+    game.UntilShows("You have won every level! New ones are already in the oven.");
+    game.Tap("DavazuzevIveza_PlayerAreaPopup/play");
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen("DavazuzevIveza_PlayerAreaPopup") || game.Prefs().Has("DavazuzevIvezaDataKey"));
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins);
+  });
 }
 
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {

@@ -246,10 +246,6 @@ const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(boo
   return servedRewards.empty() ? davazuzevIveza_Scriptable->EventRewardsList : servedRewards;
 }
 
-int DavazuzevIvezaController::LevelsInADuel() const {
-  return std::max(1, int(Length().TotalSeconds()) / RivalPace::Instance->Seconds());
-}
-
 bool DavazuzevIvezaController::Initilize() {
   if (InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
   return HasNewsFeedClaim() ||

@@ -54,8 +54,6 @@ class DavazuzevIvezaController final : public Component {
   // None without a duel.
   UserPtr GetOpponentUser() const;
   const Rewards& RewardsOf(bool isFree);
-  // That the player wins in its time, at his pace.
-  int LevelsInADuel() const;
   // Whether the popup is to open by itself at home: once in a period, and for a prize.
   bool Initilize();
 

@@ -43,11 +43,6 @@ bool DavazuzevIvezaStartCheck::HasOutcome() const {
   return state == Win || state == Loss;
 }
 
-// A new one wants as many as he wins in its time: else he would run out of levels, and not be beaten.
-int DavazuzevIvezaStartCheck::LevelsToWin() const {
-  return IsSomethingWaiting() ? 1 : DavazuzevIvezaController::instance->LevelsInADuel();
-}
-
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);

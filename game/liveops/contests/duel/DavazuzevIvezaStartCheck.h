@@ -19,7 +19,6 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   // Won or lost: a duel lasts half an hour, and nobody looks at its clock.
   bool HasOutcome() const override;
   bool IsInviting() const override;
-  int LevelsToWin() const override;
   void DataLoadResult(bool isSuccess) override;
 
   void OnEnabled() override;

@@ -16,11 +16,13 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/contests/duel/DuelSide.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -48,7 +50,11 @@ constexpr float kSecondsOfBalance = 1.2f;
 
 DavazuzevIvezaController& Duel() { return *DavazuzevIvezaController::instance; }
 
-bool IsDuelSold(std::string_view event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); }
+bool IsDuelSold(std::string_view event) {
+  return LevelCatalogue::HasCurrent() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(event);
+}
+
+const char* WhyNoDuel() { return LevelCatalogue::HasCurrent() ? kNoMoreDuels : SeasonPassUIPanel::kNoLevelsLeft; }
 
 bool WasDuelFree() { return SPrefs::GetBool(DavazuzevIvezaController::IsEventStartTypeFree, true); }
 
@@ -122,7 +128,7 @@ void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
   if (!IsDuelSold(EventName)) {
     duelClock->SetActive(false);
     StartBtnText->SetTerm("Finished");
-    QuoteText->SetTerm(kNoMoreDuels);
+    QuoteText->SetTerm(WhyNoDuel());
     _priceGO->SetActive(false);
     RewardTag->SetActive(false);
   }
@@ -179,9 +185,9 @@ void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
 
 void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
   constexpr int kPrice = DavazuzevIvezaController::kPrice;
-  // Outside the event a duel would be paid for, and count for nothing.
+  // Outside the event, or past the last level, a duel would be paid for, and count for nothing.
   if (!IsDuelSold(EventName)) {
-    ToastMessageController::Show(kNoMoreDuels);
+    ToastMessageController::Show(WhyNoDuel());
     return Close();
   }
   const bool isFree = DavazuzevIvezaController::IsNextDuelFree();

@@ -42,11 +42,6 @@ void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeagu
 
 bool StarLeagueEventStartCheck::HasUnseenOutcome() const { return StarLeagueController::instance->HasUnseenOutcome(); }
 
-bool StarLeagueEventStartCheck::IsInContest() const {
-  StarLeagueController& league = *StarLeagueController::instance;
-  return league.HasDataKey() && league.keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent);
-}
-
 bool StarLeagueEventStartCheck::HasPoints() const {
   StarLeagueController& league = *StarLeagueController::instance;
   return league.HasDataKey() && league.keyLeagueUsersClass->HasPointsOfCurrentPeriod(DBKeys::StarLeagueEvent);

@@ -22,7 +22,5 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
-  int WinsForAPrize() const override { return StarLeagueController::MinUserScoreForReward; }
-  bool IsInContest() const override;
   bool HasPoints() const override;
 };

@@ -20,13 +20,8 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
-bool CarRaceEventStartCheck::IsInContest() const {
-  CarRaceController& race = *CarRaceController::instance;
-  return race.LoadData() && !race.IsPast();
-}
-
 bool CarRaceEventStartCheck::IsInviting() const {
-  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened() && timeScript->CanStillBeWon();
+  return IsEventAvailable() && timeScript->IsOnOffer() && !CarRaceController::IsAlreadyOpened();
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {

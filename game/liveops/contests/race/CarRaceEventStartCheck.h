@@ -21,6 +21,4 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
-  int WinsForAPrize() const override { return CarRaceUser::kLevelsToFinish; }
-  bool IsInContest() const override;
 };

@@ -30,12 +30,6 @@ void CommonEventStartCheck::ShowMainPopup() { m_popupManager->Show(ActiveEventCl
 
 bool CommonEventStartCheck::HasUnseenOutcome() const { return ActiveEventClass().HasUnseenOutcome(); }
 
-bool CommonEventStartCheck::IsInContest() const {
-  CommonEventController& contest = ActiveEventClass();
-  contest.LoadOldDataIfAvalible();
-  return contest.CheckIsNotNull() && contest._EventClass->IsOfCurrentPeriod(contest.EventNameKey);
-}
-
 bool CommonEventStartCheck::HasPoints() const {
   CommonEventController& contest = ActiveEventClass();
   contest.LoadOldDataIfAvalible();

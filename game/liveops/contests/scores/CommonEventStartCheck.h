@@ -22,9 +22,6 @@ class CommonEventStartCheck : public ContestStartCheck {
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
   void ShowMainPopup() override;
   bool HasUnseenOutcome() const override;
-  // His rivals have points since the first day: with fewer he overtakes them in no round.
-  int WinsForAPrize() const override { return 3; }
-  bool IsInContest() const override;
   bool HasPoints() const override;
 
   CommonEventController::EventType eventType{};

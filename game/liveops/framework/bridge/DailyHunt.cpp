@@ -72,16 +72,6 @@ DateTime FollowHuntCalendar() {
   return StoredHuntDay();
 }
 
-// A level has one star and one first try; the day's extra level has a first try too. Any other feat may fit into one.
-int LevelsForTodaysHunt() {
-  const int missing = DailyHunt::TodaysTarget() - DailyHunt::Progress();
-  switch (DailyHunt::TodaysKind()) {
-    case DailyHuntEnum::Superstar: return std::max(missing, 1);
-    case DailyHuntEnum::Streak: return std::max(missing - 1, 1);
-    default: return 1;
-  }
-}
-
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
                                   .keys = {kPaidHuntsKey},
@@ -89,8 +79,7 @@ const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .calendar = {&Purse::Round::Today, kHuntDateKey, &BeginHuntDay},
                                   .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey, LiveEvent::Count::Join::Goal},
                                              {DBKeys::DailyHuntCurrentProgress}},
-                                  .hasClaim = DailyHunt::CanCollectReward,
-                                  .levelsToWin = &LevelsForTodaysHunt});
+                                  .hasClaim = DailyHunt::CanCollectReward});
 
 }  // namespace
 

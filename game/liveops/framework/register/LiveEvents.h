@@ -73,8 +73,6 @@ struct LiveEvent {
   std::function<void()> reread = {};
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};
-  // How many levels it takes yet, unless the start check on its button says so: with fewer left it is not offered.
-  std::function<int()> levelsToWin = {};
   // It tells the player itself of what was paid at a reset. Else home does.
   std::function<void(const Purse::Receipt&)> showPayment = {};
 };

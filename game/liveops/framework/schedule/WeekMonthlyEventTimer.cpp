@@ -144,24 +144,15 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   const auto* const starter = Object().Get<MyEventsInitializer>();
   const bool isWaiting =
       RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
-  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && CanStillBeWon()) || isWaiting);
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsOfUse()) || isWaiting);
   // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
 }
 
-bool WeekMonthlyEventTimer::HasEnoughTime() const {
-  const auto* const starter = Object().Get<MyEventsInitializer>();
-  const int seconds = starter ? starter->SecondsToWin() : 0;
-  return seconds == 0 || GetTimeNow().AddSeconds(seconds) <= GetEventEndDateTime();
-}
-
-bool WeekMonthlyEventTimer::HasEnoughLevels() const {
+bool WeekMonthlyEventTimer::IsOfUse() const {
   if (schedule.timerType == TimerType::None) return true;
-  if (const auto* const starter = Object().Get<MyEventsInitializer>()) {
-    return LevelCatalogue::HasCurrent(starter->LevelsToWin());
-  }
-  const LiveEvent* const event = LiveEvents::Find(schedule.MyEventType);
-  return LevelCatalogue::HasCurrent(event && event->levelsToWin ? event->levelsToWin() : 1);
+  const auto* const starter = Object().Get<MyEventsInitializer>();
+  return starter ? starter->IsOfUse() : LevelCatalogue::HasCurrent();
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {
@@ -293,10 +284,7 @@ void WeekMonthlyEventTimer::OnPause(bool paused) {
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
-  int shownMinutes = -1;
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
-    const int minutes = int(left.TotalMinutes());
-    if (std::exchange(shownMinutes, minutes) != minutes && !HasEnoughTime()) ShowWhileOfUse();
     // With its spare seconds, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
     SetTimeLeft(left, TimeUnits::Exact(left));

@@ -42,8 +42,8 @@ class WeekMonthlyEventTimer final : public Component {
   // Counts down anew to the end of the weekly window.
   void Refresh();
 
-  // Nothing is offered that takes more levels than there are, or more time than its days have left.
-  bool CanStillBeWon() const { return HasEnoughLevels() && HasEnoughTime(); }
+  // It runs, and there is a level to play for it.
+  bool IsOnOffer() const { return IsEventActiveAndUnlocked() && IsOfUse(); }
 
   void UnlockedBtnClick();
   void LockBtnClicked();
@@ -85,8 +85,7 @@ class WeekMonthlyEventTimer final : public Component {
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
-  bool HasEnoughLevels() const;
-  bool HasEnoughTime() const;
+  bool IsOfUse() const;
   // Under a running game the event begins as it would at a start.
   void BeginNextRound();
   // An event that is over has a button only for what waits there.

@@ -9,6 +9,7 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
 #include "game/core/store/MyDB.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -28,6 +29,8 @@ void MyEventsInitializer::OnEnabled() {
   if (auto* const feed = Object().Get<NewsFeedEventBtnState>())
     feed->checkEventClaim = [this] { return CheckIsUnlockedAt() && IsClaimAvailable(); };
 }
+
+bool MyEventsInitializer::IsOfUse() const { return LevelCatalogue::HasCurrent(); }
 
 bool MyEventsInitializer::CheckIsUnlockedAt() const {
   return MyDB::GetIntData(DBKeys::Level) >= timeScript->schedule.UnlockedAt;

@@ -25,10 +25,8 @@ class MyEventsInitializer : public Component {
   virtual bool HasOutcome() const { return false; }
   // It has something new to begin, and opens by itself at home until the player has looked.
   virtual bool IsInviting() const { return false; }
-  // With fewer levels left the event is of no use to the player.
-  virtual int LevelsToWin() const { return 1; }
-  // The same for the time until its days are over, in seconds. None for who is in it already: he goes on.
-  virtual int SecondsToWin() const { return 0; }
+  // Past the last level there is nothing to begin; who stands to win something still wants to see it.
+  virtual bool IsOfUse() const;
 
   // Goes on to DataLoadResult while the event runs, else says why not.
   virtual void UnlockedBtnClick();

@@ -1,9 +1,6 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 
-#include <algorithm>
-
 #include "game/core/services/GameDelegates.h"
-#include "game/core/store/SPrefs.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
@@ -72,15 +69,6 @@ bool TeamTournamentStartCheck::HasOutcome() const {
 
 bool TeamTournamentStartCheck::HasUnseenOutcome() const {
   return TeamTournamentController::instance->HasUnseenOutcome();
-}
-
-int TeamTournamentStartCheck::SecondsToWin() const {
-  constexpr int kADay = 24 * 60 * 60;
-  const TeamTournamentController& tournament = *TeamTournamentController::instance;
-  if (tournament.IsNewRecord() && CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent)) return 0;
-  // Levels count from the first day on, also for who has not seen it yet.
-  const int points = HasPoints() || PlaysWithoutRecord() ? SPrefs::GetInt(DBKeys::TeamTournamentScore) : 0;
-  return std::min(SecondsForWins(TeamTournamentController::MinScoreToGetReward - points), kADay);
 }
 
 bool TeamTournamentStartCheck::HasPoints() const { return TeamTournamentController::instance->HasPoints(); }

@@ -22,9 +22,6 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
-  // Nobody sees it first when its prizes are out of his reach. On its first day it is offered to all, as his points
-  // help the team.
-  int SecondsToWin() const override;
 
   void OnCreated() override;
 

@@ -8,7 +8,6 @@
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceEventStartCheck.h"
@@ -360,35 +359,6 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
     game.Advance(1);
     EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0/15");
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
-  });
-}
-
-// The test's race lasts from Sunday to Wednesday, and he needs 35 minutes on each of four days.
-TEST(CarRace, InvitesNobodyWhoNeedsMoreDaysThanItHasLeft) {
-  constexpr int kSunday = 7;
-  for (const int day : {kSunday, kSunday + 1}) {
-    Play({.data = Player().Level(42).With("PlayedSecondsOfDays", "2100,")}, [day](Game& game) {
-      EventPlay::Arrive(game, "CarRaceEvent", InMarch(day, 8));
-      EXPECT_EQ(game.IsPopupOpen("CarRaceInfoPopup"), day == kSunday);
-      // Its clock says "3d".
-      if (day == kSunday) game.UntilShows("A race takes about 3 days");
-    });
-  }
-}
-
-// His rivals play 20 minutes a day at least; he plays 15, and needs nearly an hour for it.
-TEST(CarRace, CountsOnlyTheMinutesThatHePlaysHimself) {
-  const DataFolder data = Player().Level(42).With("PlayedSecondsOfDays", "900,").With("SecondsBetweenWins", "[230]");
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
-    CloseAllPopups(game);
-    CarRaceController::instance->ClearDataKey();
-    EXPECT_NEAR(CarRaceController::instance->TimeOfRace().TotalDays(), 3.83, 0.01);
-    const auto daysToWin = [] { return CarRaceEventStartCheck::instance->SecondsToWin() / 86400.; };
-    const double inTheMorning = daysToWin();
-    // In the evening today's minutes are spent.
-    GameTimeRecord::TimeSinceStart += 900;
-    EXPECT_NEAR(daysToWin(), inTheMorning + 1, 0.02);
   });
 }
 

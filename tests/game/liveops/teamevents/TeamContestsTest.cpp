@@ -162,37 +162,6 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
   });
 }
 
-// Ten wins are an hour, and he plays a quarter of one each day.
-TEST(TeamTournament, IsNotOfferedOnItsLastEveningForWinsThatHeHasNoTimeFor) {
-  constexpr int kFriday = 5;
-  const struct {
-    int day;
-    int points;
-    bool isOffered;
-  } cases[] = {{kFriday, 0, true}, {kFriday + 1, 0, false}, {kFriday + 1, 9, true}};
-  for (const auto& evening : cases) {
-    SCOPED_TRACE(testing::Message() << evening.day << ", " << evening.points);
-    const DataFolder data = Player().Level(52).With("PlayedSecondsOfDays", "900,").With("SecondsBetweenWins", "[360]");
-    Play({.data = data}, [&](Game& game) {
-      TeamEventPlay::Arrive(game, kTournament, InMarch(evening.day, 19));
-      if (evening.points > 0) {
-        EventPlay::WinLevel(game);
-        game.Prefs().Set("TeamTournamentScore", evening.points - 1);
-        EventPlay::WinLevel(game);
-      }
-      EXPECT_EQ(game.Find("tournamentButton/face") != nullptr, evening.isOffered);
-      if (!evening.isOffered) return;
-      game.Tap("tournamentButton/face");
-      game.Tap("TeamTournamentInfoPopUp/start");
-      UntilSetUp(game, kTournamentScreen);
-      CloseTeamEvent(game, kTournamentScreen);
-      game.SetUtc(InMarch(kFriday + 1, 23));
-      game.Advance(61);
-      EXPECT_TRUE(game.Find("tournamentButton/face")) << "who has begun it goes on";
-    });
-  }
-}
-
 TEST(TeamTournament, AMemberJustTakenInSeesHisTeamAndItsRowsLeadOn) {
   Play({.data = Player()}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTournament, InMarch(5), "");
