@@ -21,7 +21,6 @@ constexpr int kFirstLevel = 28;
 constexpr int kLeftLevel = 31;
 constexpr int kLastLevel = 37;
 constexpr int kLastTask = 41;
-constexpr int kFirstOfTwoTasks = 35;
 
 // What of a report a person would write down who watched: no screens, balances or technical steps of an ad.
 std::string InWords(const Json::Node& report) {
@@ -172,21 +171,6 @@ TEST(Reports, AMilestoneThatIsWonWhileTheCloudIsAwayIsToldOnceItHasStarted) {
     Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
     EXPECT_EQ(told(), 1);
   }
-}
-
-TEST(Reports, TasksOfOneQuestAreToldApart) {
-  const DataFolder data = Player().Level(kFirstLevel).Stars(9).Prepare([] { Story::StartAt(kFirstOfTwoTasks); });
-  Play({.data = data}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    for (const int task : {kFirstOfTwoTasks, kFirstOfTwoTasks + 1}) {
-      Story::Pay(game, task);
-      Story::WatchScenes(game);
-    }
-  });
-  std::vector<std::string> tasks = Diary(data);
-  std::erase_if(tasks,
-                [](const std::string& line) { return !line.starts_with("Task") || !line.ends_with("Complete"); });
-  EXPECT_THAT(tasks, testing::ElementsAre("Task C03_T0035 3 Complete", "Task C03_T0036 3 Complete"));
 }
 
 }  // namespace

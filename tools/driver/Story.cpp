@@ -125,7 +125,6 @@ void Story::StartAt(int task) {
     if (own && own->EpisodeNo > place.EpisodeNo) place = *own;
   }
   StoreQuests(record);
-  Preferences::Delete(QuestTaskController::kShownPercentageKey);
   Preferences::SetInt(DBKeys::ActiveAreaNo, place.AreaNo);
   Preferences::SetInt(DBKeys::ActiveEpisodeNo, place.EpisodeNo);
   Preferences::SetInt(DBKeys::StoryEpisodeNo, place.EpisodeNo);

@@ -40,7 +40,7 @@ struct StoryPosition {
 
   StoryQuest place;
   // Rooms and guests from that episode on: they are put together anew from the quests that are done.
-  std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey, QuestTaskController::kShownPercentageKey};
+  std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey};
 };
 
 Routine RestartAt(StoryPosition position) {

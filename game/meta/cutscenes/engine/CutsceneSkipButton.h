@@ -26,7 +26,6 @@ class CutsceneSkipButton final : public Component {
   void ResetSkipButton() { KeyCounter.Reset(); }
   void ForceFinishActiveSequence() { _sequence.Complete(); }
   bool CanSkip() const;
-  bool MayShow() const { return KeyCounter.IsOpen() && CanSkip(); }
 
   void OnCreated() override;
   void OnDisabled() override;
@@ -34,6 +33,7 @@ class CutsceneSkipButton final : public Component {
  private:
   void OnCutsceneSignal(const CutsceneSignal& signal);
   void OnClick();
+  bool MayShow() const { return KeyCounter.IsOpen() && CanSkip(); }
   Tween FadeIn();
   Tween FadeOut();
 

@@ -6,7 +6,6 @@
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-#include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 
 REGISTER(InvisibleSkipButton);
 
@@ -27,7 +26,5 @@ void InvisibleSkipButton::OnClick() {
   if (--minClickrequired > 0) return;
   minClickrequired = kTapsToSkip;
   if (MansionChatWindow::SkipIfShown()) return;
-  // What waits for the player keeps its own time.
-  const Ref<CutsceneSkipButton> button = _cutsceneManager->cutsceneSkipButton;
-  if (!button || button->MayShow()) _cutsceneManager->SkipCutscene();
+  _cutsceneManager->SkipCutscene();
 }

@@ -16,7 +16,6 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-#include "game/meta/quests/screens/TaskButton.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -118,8 +117,7 @@ Routine TasksUIManager::WaitAndCheck() {
 
 void TasksUIManager::ShowPlayButtonArrowHint() {
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->SetActiveBottomArea(true);
-  // A star that can be spent has a hand of its own.
-  if (!_isPlayButtonHintActive || (TaskButton::Instance && TaskButton::Instance->OffersTask())) return;
+  if (!_isPlayButtonHintActive) return;
   if (!_arrow) {
     const Rect& target = miniGameBtn && miniGameBtn->Object().IsActiveHere() ? *miniGameBtn : *PlayButton;
     _arrow = PointerArrow::Create(target, PointerArrow::Direction::Down);

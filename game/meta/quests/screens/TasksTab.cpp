@@ -20,7 +20,6 @@
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/screens/TaskWatchAdStar.h"
 #include "game/meta/quests/screens/TaskWatchAds.h"
-#include "game/meta/quests/screens/TaskWatchAndWin.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -70,7 +69,6 @@ void TasksTab::Describe(Description<TasksTab>& type) {
       .Field("DownloadSprite", &Self::DownloadSprite)
       .Field("taskWatchAds", &Self::taskWatchAds)
       .Field("taskStarWatchAds", &Self::taskStarWatchAds)
-      .Field("taskWatchAndWin", &Self::taskWatchAndWin)
       .Field("rateUsTask", &Self::rateUsTask)
       .Field("companion", &Self::companion)
       .Call("SendCompanionAway", &Self::SendCompanionAway)
@@ -196,7 +194,6 @@ Routine TasksTab::ShowList() {
   CheckGiftBoxesProgress->FollowActiveEpisode();
   ShowCaption(story->ActiveEpisodeNo());
   rateUsTask->TurnOnOffObject();
-  taskWatchAndWin->StartCheck();
   taskWatchAds->StartCheck();
   taskStarWatchAds->StartCheck();
   // Else the window would open on an empty list.

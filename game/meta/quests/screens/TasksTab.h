@@ -16,7 +16,6 @@ class Slider;
 class TaskItem;
 class TaskWatchAdStar;
 class TaskWatchAds;
-class TaskWatchAndWin;
 class TasksPopup;
 class Template;
 class Text;
@@ -87,7 +86,6 @@ class TasksTab final : public BaseMainTab {
   SpritePtr DownloadSprite;
   Ref<TaskWatchAds> taskWatchAds;
   Ref<TaskWatchAdStar> taskStarWatchAds;
-  Ref<TaskWatchAndWin> taskWatchAndWin;
   Ref<RateUsTask> rateUsTask;
   // Sits below a short list.
   Ref<GameObject> companion;

@@ -175,7 +175,7 @@ void QuestTaskController::QuestRefreshed(const ActiveQuestPtr& quest) {
     case QuestStateTypeEnum::Accepted:
       // A late one of the episode before has no share in this one.
       if (story->EpisodeNo < activeEpisodeNo) return;
-      EpisodeCompletePercentage = ReachedPercentage();
+      EpisodeCompletePercentage = PercentageOfEndedQuests();
       return;
     case QuestStateTypeEnum::New:
       if (story->AreaNo == ActiveAreaNo) return;

@@ -34,8 +34,6 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   using Quests = std::vector<ActiveQuestPtr>;
 
   static inline Ref<QuestTaskController> Instance;
-  // Stored: an episode, and how far its bar has come.
-  static constexpr char kShownPercentageKey[] = "EpisodeShownPercentage";
 
   static void Describe(Description<QuestTaskController>& type);
 
@@ -140,7 +138,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   std::shared_ptr<StoryTaskCollection> StoryTasks;
   std::shared_ptr<StoryQuestCollection> StoryQuests;
   int ActiveAreaNo = 1;
-  // From 0 to 100: the shares of the episode's accepted quests, or what the bar has shown before.
+  // From 0 to 100: the shares of the episode's accepted quests.
   float EpisodeCompletePercentage = 0;
   // The id of the quest that ComposeGraphs found running.
   int ActiveQuest = 0;
@@ -182,8 +180,6 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void FollowStartedEpisodes();
   void AcceptWhatCameBefore();
   float PercentageOfEndedQuests() const;
-  // The bar never falls, though a newer version may share the episode out among more tasks.
-  float ReachedPercentage() const;
   void RepairStoredPosition();
   void RepairShownEpisode() const;
   std::vector<std::string> ScenesSeenOf(const ActiveQuestData& runningQuest) const;

@@ -34,7 +34,7 @@ void QuestTaskController::ComposeGraphs() {
   }
   activeEpisodeNo = std::max(activeEpisodeNo, 1);
   if (const MansionEpisodeData* const episode = GetEpisodeByNo(activeEpisodeNo)) ActiveAreaNo = episode->areaNo;
-  EpisodeCompletePercentage = ReachedPercentage();
+  EpisodeCompletePercentage = PercentageOfEndedQuests();
   RepairStoredPosition();
   RepairShownEpisode();
 }
@@ -92,16 +92,6 @@ void QuestTaskController::AcceptWhatCameBefore() {
   _isQuestListDirty = true;
   // Requirements are tested against the record.
   _questManager->Save();
-}
-
-float QuestTaskController::ReachedPercentage() const {
-  using EpisodeAndPercentage = std::array<int, 2>;
-  const auto shown = Json::Read<EpisodeAndPercentage>(SPrefs::GetString(kShownPercentageKey));
-  const bool isOfThisEpisode = shown && shown->at(0) == activeEpisodeNo;
-  const int reached = std::max(int(std::lrint(PercentageOfEndedQuests())), isOfThisEpisode ? shown->at(1) : 0);
-  const std::string record = Json::Write(EpisodeAndPercentage{activeEpisodeNo, reached});
-  if (record != SPrefs::GetString(kShownPercentageKey)) SPrefs::SetString(kShownPercentageKey, record);
-  return float(reached);
 }
 
 float QuestTaskController::PercentageOfEndedQuests() const {

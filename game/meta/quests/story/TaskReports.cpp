@@ -1,7 +1,9 @@
 #include "game/meta/quests/story/TaskReports.h"
 
 #include "game/core/store/MyDB.h"
+#include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/engine/MyTask.h"
+#include "game/meta/quests/engine/QuestCollection.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/analytics/reports/GameanalyticsEvents.h"
@@ -12,7 +14,8 @@ void TaskReports::Begin(int taskId) {
 }
 
 void TaskReports::Follow(int taskId) {
-  ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), taskId);
+  const QuestPtr quest = Lookup::Collection<QuestCollection>("Quests")->FindQuestByTaskId(taskId);
+  ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), quest ? quest->Id : 0);
   ByteBrewEvents::TaskIteration = 0;
 }
 

@@ -214,13 +214,6 @@ TEST(StageProps, SmallWidgetsDoWhatTheirTemplatesSay) {
     GameObject::Spawn("devtools/task-progress", Scenes::Find("MainCanvas"));
     game.Step(2);
     EXPECT_TRUE(game.Shows("Command : -1"));
-
-    Story::OpenList(game);
-    Template::Parse("leave", R"({ "from": "button/green", "components": { "TaskWatchAndWin": { "Button": "#" } } })")
-        ->Spawn(game.Find("TasksPopup"));
-    game.Tap("TasksPopup/leave");
-    EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
-    game.UntilPopup("LevelEnterPopup");
   });
 }
 

@@ -125,9 +125,8 @@ TEST(ChoicePanel, AHurriedStoryWaitsForThePlayerAtTheUsualPace) {
     stage.Begin({"hair", "hair"});
     stage.UntilPanel();
     for (int tap = 1; tap <= 5; ++tap) game.Tap("hiddenSkip");
-    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_EQ(Clock::Scale(), 3);
 
-    CutsceneSkipController::Instance->StartSkipCutscene();
     stage.Confirm();
     game.Until("the first choice has closed", [] { return !ChoicePanel().IsOpen(); });
     stage.UntilPanel();

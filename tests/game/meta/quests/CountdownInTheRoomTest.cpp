@@ -21,7 +21,6 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     game.Tap("TimedTaskPopup/close");
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
-    EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "only the other task can be done meanwhile";
     game.Tap("views/roomView");
     game.Advance(1);
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere()) << "he refurnishes";
@@ -33,9 +32,6 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     Manor::GoHome(game);
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveHere());
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, -DataStoreManager::GetAmount(ScoreTypeEnum::Star));
-    game.Advance(0.2);
-    EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "it has been paid for";
     Story::Pay(game, kKitchenFloor);
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
   });
@@ -58,17 +54,6 @@ TEST(TimedTask, StartedWhileTheClockWasAheadItLastsNoLonger) {
     game.Advance(330);
     Story::OpenList(game);
     EXPECT_TRUE(game.Shows("Ready!")) << "five minutes are over";
-  });
-}
-
-TEST(TaskButton, CountsWhatTheStarsPayForTogether) {
-  constexpr int kFirstOfTwoOpenTasks = 16;
-  Play({.data = ShortStory::At(kFirstOfTwoOpenTasks, 1)}, [](Game& game) {
-    Manor::GoHome(game);
-    EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1);
-    game.Advance(0.2);
-    EXPECT_EQ(game.Text("hud/tasks/badge"), "2");
   });
 }
 

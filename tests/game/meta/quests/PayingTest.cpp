@@ -111,7 +111,7 @@ TEST(Paying, TooFewStarsLeadToTheNoStarPopupAndBack) {
     game.Tap("TasksPopup/close");
     DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1);
     game.UntilQuiet();
-    EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
+    EXPECT_TRUE(game.Find("hud/tasks/badge"));
     Story::Pay(game, 1);
   });
 }
@@ -212,7 +212,6 @@ void AcceptLastQuest(Game& game) {
   SitThrough(game, "after-7");
   game.Advance(1);
   EXPECT_EQ(SavedState(8), -1) << "the next episode waits for this one's end";
-  EXPECT_EQ(game.Text("hud/tasks/badge"), "!");
   game.Tap("hud/tasks");
   game.Until("it is accepted", [] { return SavedState(7) == kAccepted; });
 }

@@ -75,7 +75,7 @@ class LaterStory {
   TempFolder folder;
 };
 
-TEST(StoryPosition, ANewQuestInTheMidstOfAnEpisodeLowersNoBarAndIsDoneForWhoeverHasPassedIt) {
+TEST(StoryPosition, ANewQuestInTheMidstOfAnEpisodeIsDoneForWhoeverHasPassedIt) {
   const LaterStory later;
   later.Change("StoryTasks", "[1, 40,", R"([9, 30, "", "", "", ""], [1, 10,)");
   later.Change("StoryQuests", "[3,", "[9, 1, 1, false], [3,");
@@ -92,12 +92,12 @@ TEST(StoryPosition, ANewQuestInTheMidstOfAnEpisodeLowersNoBarAndIsDoneForWhoever
   ShortStory::Play({.data = early}, [&](Game&) { EXPECT_EQ(percentage(), 40); });
   ShortStory::Play({.data = late}, [&](Game&) { EXPECT_EQ(percentage(), 80); });
   later.Play(early, [&](Game& game) {
-    EXPECT_EQ(percentage(), 40) << "its tasks are worth 10 now";
+    EXPECT_EQ(percentage(), 10) << "what its tasks are worth now";
     Story::Pay(game, 2);
     ShortStory::SitThrough(game, "after-2");
     Story::OpenList(game);
     EXPECT_THAT(Story::OpenTasks(), testing::Contains(9));
-    EXPECT_EQ(percentage(), 40);
+    EXPECT_EQ(percentage(), 25);
   });
   later.Play(late, [&](Game&) {
     EXPECT_EQ(percentage(), 80);

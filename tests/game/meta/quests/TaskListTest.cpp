@@ -65,14 +65,12 @@ TEST(TaskList, AdRowsPayAndTheStarRowFollowsTheCooldown) {
   ShortStory::Play({.data = ShortStory::At(1, 2).Coins(0)}, [](Game& game) {
     ReadyAds ads;
     Story::OpenList(game);
-    EXPECT_TRUE(game.Find("winStars"));
     for (const char* const button : {"coinAd/watch", "starAd/watch"}) {
       game.Tap(button);
       ClaimReward(game);
     }
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Prizes::CoinsIn("templates/Popups/TasksPopup.json"));
     EXPECT_EQ(ShortStory::SavedStars(), 3);
-    EXPECT_FALSE(game.Find("winStars")) << "there is a task to do";
     EXPECT_EQ(ads.starAdsWatched, 1);
 
     game.Advance(1);
@@ -146,6 +144,15 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
   });
 }
 
+TEST(TaskList, ARowSaysHowStarsAreWonAndLeadsBackHome) {
+  ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
+    Story::OpenList(game);
+    game.Tap("winStars/close");
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+  });
+}
+
 TEST(TaskList, AnEarlyPressPaysOnceTheListIsReady) {
   ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
     game.Tap("hud/tasks");
@@ -153,18 +160,6 @@ TEST(TaskList, AnEarlyPressPaysOnceTheListIsReady) {
     EXPECT_FALSE(game.Find("quest1/pay")->Get<Button>()->IsEnabled());
     game.TapAt(game.PointOf("quest1/pay"));
     game.Until("the stars are taken", [] { return ShortStory::SavedStars() == 3; }, 4);
-  });
-}
-
-TEST(TaskList, AHandComesOnceWhenNobodySpendsTheStars) {
-  ShortStory::Play({.data = ShortStory::At(1, 3).Level(4)}, [](Game& game) {
-    game.Advance(2);
-    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
-    game.Until("the hand comes once nobody speaks", [&] { return game.Find("hud/tasks/PointerArrow"); });
-    EXPECT_FALSE(game.Find("hud/play/PointerArrow"));
-    game.TapAt({960, 300});
-    game.Advance(5);
-    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
   });
 }
 
