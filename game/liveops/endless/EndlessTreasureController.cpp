@@ -5,7 +5,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
@@ -16,8 +15,6 @@
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(EndlessTreasureController);
 
@@ -70,20 +67,9 @@ void EndlessTreasureController::OnPopupOpen() {
 }
 
 void EndlessTreasureController::OnEventTimerUpdate(const std::string& text) {
-  using namespace StaticEndlessTreasureEventTimer;
-  if (GetCurrentState() == State::Finished) return LeaveEndedRun();
   inPanelTimer->SetText(text);
   // A new run may have begun.
   if (ChainOf(CurrentPanel).IsOutOfDate()) OpenSaleOfferPanel();
-}
-
-// Not under a card that is being paid, nor under the window that shows it.
-void EndlessTreasureController::LeaveEndedRun() {
-  inPanelTimer->SetTerm("Finished");
-  if (IsClosing() || IsAnimationPlaying() || PopupManager->CurrentPopup() != this) return;
-  ToastMessageController::Show(
-      Terms::Get("has been finished, Please wait for next activate", {Terms::Get("Endless Treasure")}), false);
-  Close();
 }
 
 void EndlessTreasureController::SetCurrentPanel(SidePanels panel) {

@@ -43,7 +43,6 @@ class EndlessTreasureController final : public GamePopup {
   void OnTab(int panel) { SetCurrentPanel(SidePanels(panel)); }
   void OpenSaleOfferPanel();
   void OnEventTimerUpdate(const std::string& text);
-  void LeaveEndedRun();
 
   SidePanels CurrentPanel = SidePanels::MainPanel;
   // By SidePanels.

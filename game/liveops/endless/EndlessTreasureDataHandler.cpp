@@ -25,11 +25,13 @@ namespace {
 
 namespace Cycle = StaticEndlessTreasureEventTimer;
 
-// A run and the pause after it are two rounds.
-LiveEvent::Standing PhaseOfTreasure(const EventEntries& stored) {
+// A run and the pause after it are one round. Copies without its start stand for the usual course.
+LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
+  const auto start = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::RunStartKey));
+  if (start) return {*start};
   const auto end = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::ChefEndlessTreasureEventTimerKey));
   const bool isRun = stored.Text(Cycle::ChefEndlessTreasureEventStatus) == "Running";
-  const int minutes = isRun ? Cycle::eventTimeInMinutes : Cycle::eventHoldInMinutes;
+  const int minutes = Cycle::eventTimeInMinutes + (isRun ? 0 : Cycle::eventHoldInMinutes);
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes).Ticks() : 0};
 }
 
@@ -40,6 +42,17 @@ constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewa
 constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Treasure Rewards!",
                                         "Coin Treasure Rewards!"};
 
+// Two devices that stand at the same card may both pay it before they hear of each other. Who knows of it, and comes to
+// it all the same, has been through the whole chain.
+void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& rewards) {
+  const LiveEvent& event = *LiveEvents::Find(AllEvents::Endless_Treasure);
+  const auto end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
+  if (!end) return;
+  const Purse::Round run{DateTime::FromTicks(RunOfTreasure(EventEntries::Of(event)).front()), *end};
+  const std::string gift = Concat("Treasure ", int(panel), " ", count);
+  if (!Purse::IsPaid(gift, run)) Purse::Claim(gift, run, rewards);
+}
+
 }  // namespace
 
 // Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
@@ -47,11 +60,11 @@ const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
                                         .due = &LiveEvents::OwesNothing,
                                         .service = "endless/chains",
                                         .keys = {Cycle::ChefEndlessTreasureEventStatus,
-                                                 Cycle::ChefEndlessTreasureEventTimerKey},
+                                                 Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
                                         .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
-                                        .standing = &PhaseOfTreasure});
+                                        .standing = &RunOfTreasure});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);
@@ -116,9 +129,7 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   const int count = GetCurrenyOfferCount(panel);
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
-  const auto end = GlobalTimerScript::StoredMoment(StaticEndlessTreasureEventTimer::ChefEndlessTreasureEventTimerKey);
-  if (end && PriceOf(card) != SaleOfferCardType::InAppPurchase)
-    Purse::Claim(Concat("Treasure ", int(panel), " ", count), Purse::Round::Until(*end), card.giveRewards);
+  if (PriceOf(card) != SaleOfferCardType::InAppPurchase) NoteCard(panel, count, card.giveRewards);
   EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
   return card.giveRewards;
 }
@@ -154,9 +165,13 @@ void EndlessTreasureDataHandler::WatchAds() { GameUtilities::WatchAdToGetReward(
 
 void EndlessTreasureDataHandler::TakeWatchedCard() {
   const std::optional<Place> place = std::exchange(watchedCard, {});
-  if (!place || place->count != GetCurrenyOfferCount(place->panel)) return;
-  if (const auto* const card = CardAt(place->panel, place->count))
-    earned.emplace(place->panel, TakeFrontCard(place->panel, *card));
+  const auto* const card = place ? CardAt(place->panel, place->count) : nullptr;
+  if (!card) return;
+  const int front = GetCurrenyOfferCount(place->panel);
+  // Another device has taken it.
+  if (place->count < front) return;
+  // During the video the chain may have begun anew.
+  earned.emplace(place->panel, place->count == front ? TakeFrontCard(place->panel, *card) : card->giveRewards);
 }
 
 void EndlessTreasureDataHandler::NoteEarned() {

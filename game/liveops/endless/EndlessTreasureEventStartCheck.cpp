@@ -41,7 +41,7 @@ bool IsPauseOfWrongClock() {
 
 void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventStartCheck>& type) {
   using Self = EndlessTreasureEventStartCheck;
-  type.Field("btnTimerTxt", &Self::btnTimerTxt).Field("unlockedObj", &Self::unlockedObj).Field("badge", &Self::badge);
+  type.Field("btnTimerTxt", &Self::btnTimerTxt).Field("offer", &Self::offer).Field("badge", &Self::badge);
 }
 
 bool EndlessTreasureEventStartCheck::IsEndlessUnlocked() { return Cycle::IsEventActive(); }
@@ -69,6 +69,7 @@ bool EndlessTreasureEventStartCheck::CheckEventStatus() {
   if (!IsEndlessUnlocked()) return false;
   if (Cycle::GetCurrentState() == Cycle::State::None) {
     BeginPhase(Cycle::State::Running, Cycle::eventTimeInMinutes);
+    GlobalTimerScript::SetTimer(Cycle::RunStartKey);
     ResetSaleOfferData();
   }
   SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, "Yes");
@@ -87,11 +88,9 @@ Routine EndlessTreasureEventStartCheck::CountDown() {
 }
 
 void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
-  const bool pauses = Cycle::GetCurrentState() == Cycle::State::Finished;
-  Object().SetActive(!pauses);
-  unlockedObj->SetActive(!pauses);
+  offer->SetActive(Cycle::GetCurrentState() != Cycle::State::Finished);
   EmblemTime::Write(*btnTimerTxt, PhaseLeft().parts.Span());
-  badge->SetActive(!pauses && EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
+  badge->SetActive(EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }
 
 // After the pause the run begins at once: cards taken before a later beginning would be free a second time.

@@ -32,8 +32,8 @@ class EndlessTreasureEventStartCheck final : public Component {
   void UpdateButtonInfo();
 
   Ref<Text> btnTimerTxt;
-  // In the pause it goes, with the whole button.
-  Ref<GameObject> unlockedObj;
+  // By it a level's window knows that it may offer the treasure. In the pause it is gone.
+  Ref<GameObject> offer;
   // The main chain's next card is free.
   Ref<GameObject> badge;
 };

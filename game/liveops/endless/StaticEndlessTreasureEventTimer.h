@@ -11,6 +11,8 @@ inline constexpr int Unlocked_Level = 32;
 inline constexpr char ChefEndlessTreasureEventStatus[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char ChefEndlessTreasureEventTimerKey[] = "ChefEndlessTreasureEventTimerKey";
 inline constexpr char ChefEndlessTreasureEventUnlockedKey[] = "ChefEndlessTreasureEventUnlockedKey";
+// The moment at which the run began. The pause after it goes on with its cards.
+inline constexpr char RunStartKey[] = "ChefEndlessTreasureRunStart";
 
 State GetCurrentState();
 void SetCurrentState(State state);

@@ -231,7 +231,7 @@ void HarvestController::UpdateDesign() {
   for (const PanelVisualUpdate& theme : myPanelThemes) {
     const bool isOpen = theme.visualType == currentOpenHarvest;
     const bool isBought = HarvestTrack::IsBought(theme.visualType);
-    const bool isForSale = !isBought && !HarvestTrack::IsWeekOver();
+    const bool isForSale = !isBought && HarvestTrack::HasAnythingToPay();
     theme.buttonHighlight->SetActive(isOpen);
     if (theme.tabLock) theme.tabLock->SetActive(!isBought);
     if (theme.buyButton) theme.buyButton->Object().SetActive(isOpen && isForSale);

@@ -6,6 +6,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -129,6 +130,8 @@ bool HarvestTrack::IsWeekOver() {
   const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
   return end && GameUtilities::Now() >= *end;
 }
+
+bool HarvestTrack::HasAnythingToPay() { return ActiveCell() > 1 || (!IsWeekOver() && LevelCatalogue::HasCurrent()); }
 
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
 

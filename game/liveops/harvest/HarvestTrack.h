@@ -16,8 +16,10 @@ int ActiveCell(BoosterHarvestType track = kMain);
 int Progress();
 // The main track always is.
 bool IsBought(BoosterHarvestType track);
-// The stored week has ended, and the next has not begun yet. What is bought now would last no longer.
+// The stored week has ended, and the next has not begun yet.
 bool IsWeekOver();
+// Who buys a track now gets something for it: cells that the main one has passed, or can still reach.
+bool HasAnythingToPay();
 // A term.
 const char* NameOf(BoosterHarvestType track);
 

@@ -41,9 +41,9 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
           run->HasJoined()};
 }
 
-// He may win several runs a day.
-std::string GiftOfRun(const FrozenQuestPlayerPrefs& run) {
-  return Concat("LavaQuest ", run.frozenQuestEventMatchStartTime);
+// There may be several cycles a day.
+std::string GiftOfCycle(const FrozenQuestPlayerPrefs& cycle) {
+  return Concat("LavaQuest ", cycle.frozenQuestStartTime);
 }
 
 }  // namespace
@@ -91,7 +91,7 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { CountWonLevel(); });
   // The climb that a closed game has not shown.
   BridgeSignals::OnStreakGrown.Add(
-      this, [] { canPlayLevelProgressAnimation |= Record().IsUnderWay() || Record().HasUnpaidWin(); });
+      this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
 }
 
@@ -141,8 +141,7 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
   if (record.HasResult()) return EVENT_RESULT_DECLARED;
   if (isCurrent && CanCollectProgress()) {
     if (record.HasJoined()) return EVENT_ONGOING;
-    // Nobody is invited who would run out of levels on the way.
-    return LevelCatalogue::HasCurrent(frozenQuestData.totalLevelStreakToCompleteForWin) ? READY_TO_START_EVENT : NONE;
+    return LevelCatalogue::HasCurrent() ? READY_TO_START_EVENT : NONE;
   }
   if (ServerTimeCheckController::instance->IsDayInDoubt())
     return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
@@ -194,7 +193,7 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
 }
 
 void FrozenQuestEvent::CountWonLevel() {
-  if (Record().IsUnderWay()) ChangeStreak(1);
+  if (Record().IsOpen()) ChangeStreak(1);
 }
 
 void FrozenQuestEvent::AddWins(int wins) {
@@ -230,7 +229,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
-  if (Record().HasUnpaidWin()) Purse::Claim(GiftOfRun(Record()), Purse::Round::ForGood(), {GetEventReward()});
+  if (Record().HasUnpaidWin()) Purse::Claim(GiftOfCycle(Record()), Purse::Round::ForGood(), {GetEventReward()});
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
@@ -286,7 +285,7 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
 
 std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
   if (!Record().HasUnpaidWin()) return {};
-  if (Purse::IsPaid(GiftOfRun(Record()))) return {};
+  if (Purse::IsPaid(GiftOfCycle(Record()))) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();

@@ -20,8 +20,10 @@ struct FrozenQuestPlayerPrefs {
 
   bool HasJoined() const { return frozenQuestEventMatchStartTime != 0; }
   bool HasResult() const { return eventResultDeclareTime != 0; }
-  // He has joined, and every level decides.
-  bool IsUnderWay() const { return HasJoined() && !HasResult() && !isEventFinished; }
+  // Every win counts, also before he joins.
+  bool IsOpen() const { return frozenQuestStartTime != 0 && !HasResult() && !isEventFinished; }
+  // He has joined, and a lost level ends it.
+  bool IsUnderWay() const { return HasJoined() && IsOpen(); }
   // A won cycle is closed in the step that pays it.
   bool HasUnpaidWin() const { return HasResult() && eventResult && !isEventFinished; }
 

@@ -17,7 +17,6 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
-#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -55,9 +54,7 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  const FrozenQuestEvent& quest = *FrozenQuestEvent::Instance;
-  const int winsToGo = quest.frozenQuestData.totalLevelStreakToCompleteForWin - quest.Record().currentLevelStreak;
-  return CanShowEvent() && quest.IsEventRunning() && LevelCatalogue::HasCurrent(winsToGo);
+  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() && LevelCatalogue::HasCurrent();
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }
@@ -95,18 +92,13 @@ void FrozenQuestEventTimer::UnlockedBtnClick() {
   EventClaim::IfClockIsTrusted({this, &FrozenQuestEventTimer::ClickButtonEvent});
 }
 
-void FrozenQuestEventTimer::AskToSignIn() {
-  if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please log-In first!");
-  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InviteToEvents();
-}
-
 void FrozenQuestEventTimer::ClickButtonEvent() {
   const std::string title = Terms::Get(FrozenQuestController::kTitle);
   if (!IsEventIsUnlocked) {
     const int level = Object().Get<WeekMonthlyEventTimer>()->schedule.UnlockedAt;
     return ToastMessageController::Show(Terms::Get(Unlock_Event_Format, {title, level}), false);
   }
-  if (NeedsSignIn()) return AskToSignIn();
+  if (NeedsSignIn()) return ToastMessageController::Show("Please log-In first!");
   if (IsEventIsActive) return UnlockButtonClickEvent();
   const bool isOver = FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::EVENT_FINISHED;
   ToastMessageController::Show(Terms::Get(isOver ? Event_Finished_Format : Event_New_Start_Format, {title}), false);

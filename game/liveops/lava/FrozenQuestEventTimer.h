@@ -38,7 +38,6 @@ class FrozenQuestEventTimer final : public SideEventButton {
 
  private:
   void ClickButtonEvent();
-  static void AskToSignIn();
   void WatchForNextCycle();
 
   Ref<GameObject> UnlockedButton;

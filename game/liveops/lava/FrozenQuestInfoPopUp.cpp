@@ -4,8 +4,6 @@
 #include "engine/ui/Text.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
-#include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
-#include "game/shell/localisation/EmblemTime.h"
 
 REGISTER(FrozenQuestInfoPopUp);
 
@@ -42,12 +40,6 @@ void FrozenQuestInfoPopUp::RefreshUI(bool canPlay) {
   eventStartText->SetActive(canPlay);
   eventOverText->SetActive(!canPlay);
   buttonTxt->SetTerm(canPlay ? "Play" : "Finished");
-  FrozenQuestController& controller = *FrozenQuestController::Instance;
-  if (!canPlay) return controller.AddTimerText(*m_timer);
-  // Whoever joins has a whole run before him, even if the invitation ends in some minutes.
-  controller.RemoveTimerText(m_timer);
-  const FrozenQuestEventTimeHandler& times = *FrozenQuestEvent::Instance->frozenQuestEventTimeHandler;
-  EmblemTime::Write(*m_timer, TimeSpan::FromMinutes(times.eventTotalRunTimeInMinutes));
 }
 
 void FrozenQuestInfoPopUp::OnButtonClick_Play() {

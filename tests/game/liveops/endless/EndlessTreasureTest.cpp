@@ -5,8 +5,10 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
+#include "game/liveops/endless/EndlessTreasureEventStartCheck.h"
 #include "game/liveops/endless/SaleOfferCardHandler.h"
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
@@ -23,6 +25,7 @@ namespace {
 
 constexpr char kTreasurePhase[] = "ChefEndlessTreasureEventStatus";
 constexpr char kCardsTaken[] = "totalSaleOfferCollectedRewardCount";
+constexpr char kRunStart[] = "ChefEndlessTreasureRunStart";
 
 int ChestCoins(Game& game) { return game.Prefs().GetInt("CoinsStorage"); }
 
@@ -60,40 +63,77 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       DateTime now;
       std::string phase;
       int taken;
-    } steps[] = {{InMarch(6, 11, 59), "Running", 3},
-                 {InMarch(6, 12, 1), "Finished", 3},
-                 {InMarch(12, 12, 0), "Finished", 3},
-                 {InMarch(12, 12, 2), "Running", 0}};
+      int daysLeft;
+    } steps[] = {{InMarch(6, 11, 59), "Running", 3, 0},
+                 {InMarch(6, 12, 1), "Finished", 3, 5},
+                 {InMarch(12, 12, 0), "Finished", 3, 0},
+                 {InMarch(12, 12, 2), "Running", 0, 3}};
     for (const auto& step : steps) {
       game.SetUtc(step.now);
       game.Advance(2);
       EXPECT_EQ(game.Prefs().GetText(kTreasurePhase), step.phase);
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
-      EXPECT_EQ(bool(Scenes::Find("endlessButton/face")), step.phase == "Running");
+      EXPECT_EQ(GlobalTimerScript::GetTimer("ChefEndlessTreasureEventTimerKey").parts.days, step.daysLeft);
+      EXPECT_TRUE(Scenes::Find("endlessButton/face"));
       EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
     }
+  });
+}
+
+TEST(EndlessTreasure, InThePauseTheChainGoesOnWithTheCardsOfItsRun) {
+  const DataFolder data = Player().Level(32).Coins(0).WithAds();
+  Play({.data = data}, [](Game& game) {
+    ReachTreasure(game);
+    OpenTreasure(game);
+    game.Tap("CardOffer_0/free");
+    UntilCardsRest(game);
+    EXPECT_EQ(ChestCoins(game), 20);
+    game.SetUtc(InMarch(6, 12, 1));
+    game.Advance(2);
+    ASSERT_EQ(game.Prefs().GetText(kTreasurePhase), "Finished");
+    game.Tap("CardOffer_1/free");
+    UntilCardsRest(game);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 2);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "EndlessTresureEvent", InMarch(12, 12, 0));
+    OpenTreasure(game);
+    // The next run begins while he watches, and owes him the card all the same.
+    StandIns::AnswerNext("Ads.Show", "earn");
+    EndlessTreasureDataHandler::Instance->WatchAdFor(SidePanels::MainPanel);
+    game.SetUtc(InMarch(12, 12, 2));
+    EndlessTreasureEventStartCheck::instance->EventEnds();
+    game.Advance(2);
+    if (game.IsPopupOpen("RibbonRewardScreen")) EventPlay::CollectReward(game);
+    UntilCardsRest(game);
+    EXPECT_EQ(ChestCoins(game), 20 + 20);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
+    game.Until("the new run's cards", [&] { return game.Find("CardOffer_0/free"); });
   });
 }
 
 TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
   Play({.data = Player().Level(32)}, [](Game& game) {
     ReachTreasure(game);
-    const std::string end = game.Prefs().GetText("ChefEndlessTreasureEventTimerKey");
+    const std::string start = game.Prefs().GetText(kRunStart);
     game.Prefs().Set(kCardsTaken, 9);
     const Fields copy = DataToWriteOnServer::GetGameOtherIntData();
-    const auto merged = [&](const std::string& ownEnd, int ownCards) {
-      game.Prefs().Set("ChefEndlessTreasureEventTimerKey", ownEnd);
+    const auto merged = [&](const std::string& ownStart, int ownCards) {
+      game.Prefs().Set(kRunStart, ownStart);
       game.Prefs().Set(kCardsTaken, ownCards);
       KnownCopy::Forget();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
-      return std::pair(game.Prefs().GetInt(kCardsTaken), game.Prefs().GetText("ChefEndlessTreasureEventTimerKey"));
+      return std::pair(game.Prefs().GetInt(kCardsTaken), game.Prefs().GetText(kRunStart));
     };
     const auto ticks = [](DateTime moment) { return Concat(moment.Ticks()); };
-    EXPECT_EQ(merged("", 0), std::pair(9, end)) << "a new device goes on where the old one was";
-    EXPECT_EQ(merged(end, 4), std::pair(9, end));
-    EXPECT_EQ(merged(end, 12), std::pair(12, end));
-    EXPECT_EQ(merged(ticks(InMarch(7)), 1), std::pair(1, ticks(InMarch(7)))) << "the copy is of an earlier run";
-    EXPECT_EQ(merged(ticks(InMarch(1)), 15), std::pair(9, end)) << "the copy is of a later run";
+    EXPECT_EQ(merged(ticks(DateTime()), 0), std::pair(9, start)) << "a new device goes on where the old one was";
+    EXPECT_EQ(merged(start, 4), std::pair(9, start));
+    EXPECT_EQ(merged(start, 12), std::pair(12, start));
+    EXPECT_EQ(merged(ticks(InMarch(3)), 1), std::pair(1, ticks(InMarch(3)))) << "the copy is of an earlier run";
+    EXPECT_EQ(merged(ticks(InMarch(1)), 15), std::pair(9, start)) << "the copy is of a later run";
+    // His other device has come to the pause by itself, with fewer cards.
+    game.Prefs().Set(kTreasurePhase, "Finished");
+    EXPECT_EQ(merged(start, 4).first, 9);
   });
 }
 

@@ -146,6 +146,28 @@ TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
   });
 }
 
+TEST(Harvest, ATrackIsForSaleAsLongAsItWouldPayAnything) {
+  Play({.data = Farmer(1, 0)}, [](Game& game) {
+    OpenFarm(game, 7);
+    const struct {
+      int cell, level;
+      DateTime now;
+      bool isForSale;
+    } cases[] = {{1, 14, InMarch(7, 13), true},
+                 {1, 100'000, InMarch(7, 13), false},
+                 {2, 100'000, InMarch(7, 13), true},
+                 {1, 14, InMarch(8, 0, 1), false},
+                 {2, 14, InMarch(8, 0, 1), true}};
+    for (const auto& one : cases) {
+      game.SetUtc(one.now);
+      game.Prefs().Set("HarvestEndDate", InMarch(8, 0).ToText());
+      game.Prefs().Set("HarvestActiveCellID", one.cell);
+      game.Prefs().Set("Level", one.level);
+      EXPECT_EQ(HarvestTrack::HasAnythingToPay(), one.isForSale) << one.cell << " " << one.level;
+    }
+  });
+}
+
 TEST(Harvest, TheProductDecidesTheTrackWhateverIsOpen) {
   Play({.data = Farmer(3, 0)}, [](Game& game) {
     OpenFarm(game);

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
@@ -135,15 +136,41 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
   });
 }
 
-TEST(LavaQuest, InvitesToAWholeRunThoughTheInvitationEndsSoon) {
+TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvited) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);
-    PlayFor(game, 23.5 * 3600);
+    PlayFor(game, 23.9 * 3600);
+    for (int last = 1; LevelCatalogue::Has(last); ++last) game.Prefs().Set("Level", last);
+    Quest().UpdateEventState();
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
     game.Tap("lavaButton/face");
     game.UntilPopup("FrozenQuestInfoPopUp");
-    game.Advance(2);
-    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/timer/time"), "24h");
+    game.Advance(1);
+    const std::string left = game.Text("FrozenQuestInfoPopUp/timer/time");
+    game.Advance(1);
+    EXPECT_NE(game.Text("FrozenQuestInfoPopUp/timer/time"), left);
+  });
+}
+
+TEST(LavaQuest, WinsCountFromTheOpeningOfTheCycleAndPayWhoeverNeverJoined) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    CountLavaWins(2);
+    InGameEventsHandler::Instance->GameLossCallback();
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+    EXPECT_EQ(LavaStreak(), 2);
+    CountLavaWins(6);
+    EXPECT_EQ(LavaStreak(), 7);
+    ASSERT_TRUE(Quest().CanPlayEventWinAnimation());
+    const int share = Quest().GetEventReward().amount;
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap("lavaButton/face");
+    game.UntilPopup(kResult, 30);
+    game.Advance(4);
+    game.TapAt({900, 500});
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(LavaCoins(game), share);
+    EXPECT_EQ(LavaState(), EVENT_FINISHED);
   });
 }
 
@@ -178,10 +205,7 @@ TEST(LavaQuest, OpensEarlyInAShortEveningAndALevelLostForRealEndsTheRun) {
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_TRUE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
 
-    // Before he joins nothing counts; the win streak of the other events decides nothing.
-    CountLavaWins(8);
-    InGameEventsHandler::Instance->GameLossCallback();
-    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+    // The win streak of the other events decides nothing.
     game.Prefs().Set("StreakCount", 9);
     Quest().OnCheckForNewMatchMakingData();
     game.Prefs().Set("StreakCount", 0);
@@ -337,14 +361,14 @@ TEST(LavaQuest, ARunThatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
   }
 }
 
-TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestIsAskedToSignIn) {
+TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestHearsThatHeHasToSignIn) {
   Play({.data = Player().Level(42).With(DBKeys::FrozenQuestEvent, "{broken")}, [](Game& game) {
     Arrive(game, InMarch(4));
     EXPECT_EQ(LavaState(), NONE);
     EXPECT_FALSE(game.Prefs().Has(DBKeys::FrozenQuestEvent));
     PlayFor(game, 20 * 60);
     Scenes::FindOne<EventPanel>(true)->LavaQuest();
-    game.UntilShows("Sign in to join events");
+    game.UntilShows("Please sign in first");
     EXPECT_FALSE(game.IsPopupOpen("FrozenQuestInfoPopUp"));
   });
 }
