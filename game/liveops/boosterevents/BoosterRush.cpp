@@ -8,7 +8,6 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
-#include "game/level/course/LevelCatalogue.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
 #include "game/liveops/boosterevents/BoosterRushCard.h"
@@ -22,7 +21,6 @@
 
 REGISTER(BoosterRush);
 
-// On its day of rest the streak stands, but brings nothing.
 const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
                                     .due = &LiveEvents::OwesNothing,
                                     .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak,
@@ -34,8 +32,7 @@ const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
                                     .hasClaim =
                                         [] {
                                           const Ref<BoosterRush> rush = BoosterRush::Instance;
-                                          return rush && rush->BoosterRushIsUnlocked() &&
-                                                 rush->BoosterRushCurrentLevel() > 0 && LevelCatalogue::HasCurrent();
+                                          return rush && rush->BoosterRushCurrentLevel() > 0;
                                         }});
 
 // The popup shows the empty track, and the rule that has emptied it.

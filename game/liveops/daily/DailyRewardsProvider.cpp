@@ -21,8 +21,6 @@ void DailyRewardsProvider::OnCreated() {
   BridgeSignals::OnProgressReset.Add(this, &DailyRewardClaimHandler::NotePlayed);
 }
 
-bool DailyRewardsProvider::IsDailyRewardWaiting() const { return DailyRewardClaimHandler::IsWaiting(); }
-
 int DailyRewardsProvider::NextPlayTimeTarget() const {
   return ArePlayTimeRewardsOpen() ? PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime() : 0;
 }

@@ -7,7 +7,6 @@
 class DailyRewardsProvider final : public Component, public DailyRewardsPort {
  public:
   int NextPlayTimeTarget() const override;
-  bool IsDailyRewardWaiting() const override;
   int MinutesToNextPlayTimeReward() const override;
 
   void OnCreated() override;

@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/items/AllEvents.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
@@ -20,7 +19,6 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/daily/DailyReturns.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
@@ -47,8 +45,6 @@ void GiftOfDay::Describe(Description<GiftOfDay>& type) {
       .Call("ClaimBox", &Self::ClaimBox)
       .Call("_cheatRemoveTimer", &Self::_cheatRemoveTimer);
 }
-
-bool GiftOfDay::IsWaiting() { return GlobalTimerScript::GetTimer(GiftOfDayRewardTimer).finished; }
 
 void GiftOfDay::RewardAvailable(bool isAvailable) {
   for (const Ref<GameObject>& part : {m_comebackAgainText, m_timeGO}) part->SetActive(!isAvailable);
@@ -91,7 +87,6 @@ void GiftOfDay::Claim() {
   Purse::Claim("GiftOfDay", Purse::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   m_Routine = Run(StartTimer());
-  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
   DailyReturns::WriteToCloud(*FirebaseData);
 }
 

@@ -16,8 +16,6 @@ class GiftOfDay final : public Component {
   static constexpr char GiftOfDay_CurrentReward[] = "GiftOfDay_CurrentReward";
   static void Describe(Description<GiftOfDay>& type);
 
-  static bool IsWaiting();
-
   void ClaimBox();
   void RewardAvailable(bool isAvailable);
   void _cheatRemoveTimer();

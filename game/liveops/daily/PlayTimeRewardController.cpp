@@ -8,18 +8,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
-#include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/common/EventReport.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayRewardClaimBox.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/audio/AudioManager.h"
@@ -62,26 +59,16 @@ void PlayTimeRewardController::OnPopupOpen() {
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
   const TimeSpan best = TimeSpan::FromSeconds(MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime));
   m_bestStreak->SetPlain(TimeUnits::Exact(best));
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
-    DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
-  }
+  if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
   LayOutBoxes();
   if (std::ranges::any_of(m_rewardClaimBox, [](const auto& box) { return box->IsClaimable(); })) RingBells();
   countdown = Run(CountDown());
 }
 
 void PlayTimeRewardController::PayPendingRewards() {
-  if (!PlayTimeRewardDataManager::On_RewardPending()) return;
-  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
-  const std::vector<int> owed = std::exchange(store.remainingRewards, {});
+  const std::vector<int> owed = PlayTimeRewardDataManager::TakePending();
   DailyReturns::Rewards rewards;
-  for (const int step : owed) {
-    if (step < 0 || step >= Steps().RewardCounts()) continue;
-    std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
-  }
-  store.Save();
-  Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
-  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+  for (const int step : owed) std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
   if (rewards.empty()) return;
   DailyReturns::ReportTarget(ByteBrewEventsHeader::PlayTime, 0, rewards);
   SidePanelPopUp::MoveItemInScreen(rewards, {}, kRewardTitle, true);
@@ -181,12 +168,6 @@ void PlayTimeRewardController::CloseButtonClicked() {
   isCollectingReward = true;
   DailyReturns::RecordGrant("PlayTimeReward", "PlayTime", boxes, sum);
   SidePanelPopUp::MoveItemInScreen(sum, {this, [this] { Close(); }}, kRewardTitle, true);
-}
-
-// The day does not change while the boxes are open.
-void PlayTimeRewardController::OnDestroyed() {
-  if (PlayTimeRewardDataManager::Instance) PlayTimeRewardDataManager::Instance->CheckDay();
-  GamePopup::OnDestroyed();
 }
 
 void PlayTimeRewardController::InfoButtonClicked() {

@@ -9,7 +9,7 @@ class Scroll;
 class Text;
 struct TimeRewardPair;
 
-// The boxes for today's minutes of active play. Closing claims all that are reached.
+// The boxes for the minutes of active play since the game was started. Closing claims all that are reached.
 class PlayTimeRewardController final : public GamePopup {
  public:
   static constexpr char HintResourcePath[] = "popups/Playtime Rewards/HintPlayTimeReward";
@@ -23,11 +23,11 @@ class PlayTimeRewardController final : public GamePopup {
   void AddTime();
 
   void OnPopupOpen() override;
-  void OnDestroyed() override;
 
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";
-  static constexpr char EventStartKey[] = "PlayTimeStartKey";
+  // The start has been reported in this process.
+  static inline bool IsEventStartKeyrTrigger = false;
 
   static const TimeRewardPair& Steps();
   static void PayPendingRewards();

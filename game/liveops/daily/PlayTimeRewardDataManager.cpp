@@ -1,42 +1,21 @@
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 
-#include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/helpers/GameUtilities.h"
-#include "game/core/helpers/KovrinTextExtensions.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
-#include "game/liveops/daily/GiftOfDay.h"
-#include "game/liveops/daily/PlayTimeRewardController.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/Rounds.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/purse/Purse.h"
-
-namespace {
-
-std::string GiftNameOf(int step) { return Concat("PlayTime", step + 1); }
-
-void BeginDayOfBoxes() {
-  PlaytimeRewards::ForgetClaims();
-  // The game may not have been paused since.
-  PlaytimeRewards::SetPlayTimeDataOnGameClose(GameTimeRecord::PlayedToday());
-  GameTimeRecord::BeginDay();
-}
-
-}  // namespace
 
 void TimeRewardPairData::Describe(Description<TimeRewardPairData>& type) {
   using Self = TimeRewardPairData;
@@ -50,7 +29,7 @@ void TimeRewardPair::Describe(Description<TimeRewardPair>& type) {
   type.Field("m_timeRewardData", &Self::m_timeRewardData);
 }
 
-int TimeRewardPair::SecondsTo(int step) const { return GetTime(step) * 60 - GameTimeRecord::PlayedToday(); }
+int TimeRewardPair::SecondsTo(int step) const { return GetTime(step) * 60 - GameTimeRecord::TimeSinceStart; }
 
 int TimeRewardPair::NextTargetTime() const {
   for (int step = 0; step < RewardCounts(); ++step) {
@@ -59,104 +38,122 @@ int TimeRewardPair::NextTargetTime() const {
   return 0;
 }
 
-int TimeRewardPair::TimeTillNextTarget() const { return NextTargetTime() - GameTimeRecord::PlayedToday() / 60; }
+int TimeRewardPair::TimeTillNextTarget() const { return NextTargetTime() - GameTimeRecord::TimeInMin(); }
 
 void PlayTimeRewardStore::Describe(Description<PlayTimeRewardStore>& type) {
   using Self = PlayTimeRewardStore;
-  type.Field("remainingRewards", &Self::remainingRewards);
+  type.Field("remainingRewards", &Self::remainingRewards).Field("waiting", &Self::waiting);
 }
 
 PlayTimeRewardStore PlayTimeRewardStore::Load() {
-  if (MyDB::GetStringData(DBKeys::PlayTime_Remaining_Rewards).empty()) return {};
-  return StoredRecord::Load<PlayTimeRewardStore>(DBKeys::PlayTime_Remaining_Rewards).value_or(PlayTimeRewardStore());
+  PlayTimeRewardStore store;
+  if (!MyDB::GetStringData(DBKeys::PlayTime_Remaining_Rewards).empty())
+    store = StoredRecord::Load<PlayTimeRewardStore>(DBKeys::PlayTime_Remaining_Rewards).value_or(store);
+  if (!isOfThisRun) std::ranges::move(std::exchange(store.waiting, {}), std::back_inserter(store.remainingRewards));
+  return store;
 }
 
 void PlayTimeRewardStore::Save() const {
-  MyDB::SETDATA(DBKeys::PlayTime_Remaining_Rewards, Json::Write(*this), GetTypeClass::StringType());
+  isOfThisRun = true;
+  StoredRecord::Save(DBKeys::PlayTime_Remaining_Rewards, *this);
 }
 
 REGISTER(PlayTimeRewardDataManager);
 
 const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
                                        .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
-                                       .keys = {PlaytimeRewards::ClaimsKey},
-                                       .calendar = {&Purse::Round::Today, "PlayTimeDay", &BeginDayOfBoxes},
-                                       .counts = {{GameTimeRecord::PlayedTodayKey}},
+                                       .keys = {DBKeys::PlayTime_Remaining_Rewards},
                                        .hasClaim =
                                            [] {
                                              const Ref<PlayTimeRewardDataManager> boxes =
                                                  PlayTimeRewardDataManager::Instance;
-                                             // It lies in the same window, where nobody would look for it.
-                                             return boxes && (boxes->IsAnyRewardClaimable() || GiftOfDay::IsWaiting());
+                                             return boxes && boxes->IsAnyRewardClaimable();
                                            }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;
-  type.Field("m_timeRewardPair", &Self::m_timeRewardPair).Inject(&Self::cloudSave);
+  type.Field("m_timeRewardPair", &Self::m_timeRewardPair);
 }
 
 void PlayTimeRewardDataManager::OnCreated() {
   if (!Instance) Instance = this;
-  BridgeSignals::OnDayChecked.Add(this, &PlayTimeRewardDataManager::CheckDay);
   Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
-    if (scene == SceneNames::kMain) CheckDay();
+    if (scene == SceneNames::kMain) PayOlderDay();
   });
   DataDeletion::OnWipe.Add(this, [] { PlaytimeRewards::ForgetClaims(); });
-  GameDelegates::OnDataSync.Add(this, &PlayTimeRewardDataManager::TakeClaimsOfOtherDevices);
 }
 
 void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }
 
-// A step can be reached while the player stays at home, and the badge there must hear of it. So with the gift of the
-// day: who comes at the same hour each day often comes a little too early for it.
+// Also while the player stays at home, where the badge must hear of it.
 Routine PlayTimeRewardDataManager::WatchSteps() {
-  bool hadGift = GiftOfDay::IsWaiting();
-  for (int next = m_timeRewardPair->NextTargetTime();;) {
-    co_await RealSeconds(1);
-    const bool hasGift = GiftOfDay::IsWaiting();
-    const bool isSeen = PlayTimeRewardController::Instance;
-    if (!std::exchange(hadGift, hasGift) && hasGift && !isSeen)
-      ExclamationIconManager::TellOfNew(AllEvents::PlayTime_Reward);
-    if (m_timeRewardPair->NextTargetTime() == next) continue;
-    next = m_timeRewardPair->NextTargetTime();
-    // Its box waits on his other devices too, whatever he does next.
-    GameTimeRecord::StorePlayed();
-    if (cloudSave->CanWriteToServer()) cloudSave->WriteOtherIntDataToServer();
+  for (int next = m_timeRewardPair->NextTargetTime();; next = m_timeRewardPair->NextTargetTime()) {
+    co_await Until([&] { return m_timeRewardPair->NextTargetTime() != next; });
+    NoteWaiting();
     ExclamationIconManager::TellOfNew(AllEvents::PlayTime_Reward);
   }
 }
 
-void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
-  for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (Rounds::IsPaid(AllEvents::PlayTime_Reward, GiftNameOf(step)))
-      InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
+std::vector<int> PlayTimeRewardDataManager::StepsWaiting() const {
+  std::vector<int> steps;
+  for (int step = 0; step < std::min(m_timeRewardPair->RewardCounts(), PlaytimeRewards::kBoxCount); ++step) {
+    const bool isClaimed = InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step);
+    if (m_timeRewardPair->SecondsTo(step) <= 0 && !isClaimed) steps.push_back(step);
   }
+  return steps;
 }
 
-void PlayTimeRewardDataManager::CheckDay() {
-  // Nothing changes under the eyes of who is just claiming: closing the boxes pays all that are reached.
-  if (!PlayTimeRewardController::Instance) Rounds::Follow(AllEvents::PlayTime_Reward);
+void PlayTimeRewardDataManager::NoteWaiting() const {
+  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
+  store.waiting = StepsWaiting();
+  store.Save();
+}
+
+std::vector<int> PlayTimeRewardDataManager::TakePending() {
+  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
+  std::vector<int> owed = std::exchange(store.remainingRewards, {});
+  if (owed.empty()) return owed;
+  store.Save();
+  Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+  // The served steps may be fewer.
+  std::erase_if(owed, [](int step) { return step < 0 || step >= Instance->GetPlayTimeRewardSO().RewardCounts(); });
+  return owed;
 }
 
 LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
-  LiveEvent::Rewards rewards;
-  for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (!IsReachedAndUnpaid(step)) continue;
+  std::vector<int> steps = TakePending();
+  for (const int step : StepsWaiting()) {
+    steps.push_back(step);
     MarkClaimed(step);
-    EventReset::Add(rewards, m_timeRewardPair->GetItemAmountData(step));
   }
+  LiveEvent::Rewards rewards;
+  for (const int step : steps) EventReset::Add(rewards, m_timeRewardPair->GetItemAmountData(step));
   return rewards;
 }
 
-bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
-  return m_timeRewardPair->SecondsTo(step) <= 0 &&
-         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step) &&
-         !Rounds::IsPaid(AllEvents::PlayTime_Reward, GiftNameOf(step));
+void PlayTimeRewardDataManager::MarkClaimed(int step) {
+  InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
+  Instance->NoteWaiting();
 }
 
-void PlayTimeRewardDataManager::MarkClaimed(int step) {
-  Rounds::Claim(AllEvents::PlayTime_Reward, GiftNameOf(step), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
-  InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
+// An earlier game counted the minutes of whole days, on all devices of a player.
+void PlayTimeRewardDataManager::PayOlderDay() {
+  const std::optional<DateTime> day = DateTime::Parse(SPrefs::GetString("PlayTimeDay"));
+  if (!day) return;
+  const int seconds = SPrefs::GetInt("PlayedSecondsToday");
+  const int claims = SPrefs::GetInt("PlayTimeClaimsOfToday");
+  for (const char* const key : {"PlayTimeDay", "PlayTimeClaimsOfToday"}) SPrefs::DeleteKey(key);
+  const Purse::Round round{*day, day->AddDays(1)};
+  LiveEvent::Rewards left;
+  for (int step = 0; step < m_timeRewardPair->RewardCounts(); ++step) {
+    const std::string gift = Concat("PlayTime", step + 1);
+    const bool isReached = m_timeRewardPair->GetTime(step) * 60 <= seconds;
+    if (!isReached || (claims >> step & 1) != 0 || Purse::IsPaid(gift, round)) continue;
+    Purse::Claim(gift, round, m_timeRewardPair->GetItemAmountData(step));
+    EventReset::Add(left, m_timeRewardPair->GetItemAmountData(step));
+  }
+  if (!left.empty()) Purse::Pay(left, LiveEvents::NameOf(AllEvents::PlayTime_Reward));
 }
 
 bool PlayTimeRewardDataManager::IsAnyRewardClaimable() const {

@@ -7,8 +7,6 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-class IFirebaseDataSave;
-
 struct TimeRewardPairData {
   static void Describe(Description<TimeRewardPairData>& type);
 
@@ -37,7 +35,7 @@ struct TimeRewardPair {
   std::vector<TimeRewardPairData> m_timeRewardData;
 };
 
-// The steps that an earlier version has left unpaid. The popup pays them when it next opens.
+// The steps that are owed. Each is noted when it is reached, as the game may be killed before it is claimed.
 struct PlayTimeRewardStore {
   static void Describe(Description<PlayTimeRewardStore>& type);
   // Empty when none is stored or it cannot be read.
@@ -45,24 +43,31 @@ struct PlayTimeRewardStore {
 
   void Save() const;
 
+  // By earlier runs of the game.
   std::vector<int> remainingRewards;
+  // By the one that has stored this: they wait in their boxes.
+  std::vector<int> waiting;
+
+ private:
+  // What is stored was stored by this process.
+  static inline bool isOfThisRun = false;
 };
 
-// Holds the one list of steps, for the popup, the badge and the hints in other popups, and begins each day's count.
+// Holds the one list of steps, for the popup, the badge and the hints in other popups, and notes what is reached.
 class PlayTimeRewardDataManager final : public Component {
  public:
   static inline Ref<PlayTimeRewardDataManager> Instance;
   static void Describe(Description<PlayTimeRewardDataManager>& type);
+  // Earlier runs of the game have left something unpaid.
   static bool On_RewardPending() { return !PlayTimeRewardStore::Load().remainingRewards.empty(); }
-  // For the rest of the day.
+  // Their steps; whoever calls pays.
+  static std::vector<int> TakePending();
   static void MarkClaimed(int step);
 
   bool IsAnyRewardClaimable() const;
   // The served ones, once they have come.
   const TimeRewardPair& GetPlayTimeRewardSO();
-  // On a new day the counter begins anew.
-  void CheckDay();
-  // What is reached and not claimed; it counts as claimed from then on.
+  // All that is owed; it counts as claimed from then on.
   LiveEvent::Rewards TakeReached();
 
   void OnCreated() override;
@@ -71,10 +76,10 @@ class PlayTimeRewardDataManager final : public Component {
  private:
   Routine WatchSteps();
   void TakeServedSteps();
-  bool IsReachedAndUnpaid(int step) const;
-  void TakeClaimsOfOtherDevices();
+  std::vector<int> StepsWaiting() const;
+  void NoteWaiting() const;
+  void PayOlderDay();
 
-  Ref<IFirebaseDataSave> cloudSave;
   bool isServed = false;
   std::shared_ptr<TimeRewardPair> m_timeRewardPair;
 };

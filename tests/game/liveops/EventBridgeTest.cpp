@@ -315,8 +315,6 @@ TEST(EventBridge, APlayTimeBoxIsDueUntilClaimedAndOnlyALongerSessionIsKept) {
     bridge.PlaytimeReward.SetPlayTimeRewardClaimStatus(0);
     EXPECT_FALSE(bridge.IsPlayTimeRewardClaimIsAvailable(minutes));
     EXPECT_EQ(bridge.PlaytimeReward.LastClaimedPlaytimeRewardIndex(), 0);
-    game.Background(1);
-    EXPECT_GE(game.Prefs().GetInt("PlayTimeRewardBestTime"), 180) << "the boxes count all sessions of the day";
   });
 }
 

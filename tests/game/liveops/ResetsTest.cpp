@@ -132,7 +132,6 @@ Rewards ReachTeamQuest(Game& /*game*/) {
 
 Rewards PlayTwentyMinutes(Game& /*game*/) {
   GameTimeRecord::TimeSinceStart = 20 * 60;
-  GameTimeRecord::Instance->OnPause(true);
   Rewards sum;
   const TimeRewardPair& boxes = PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO();
   for (int box = 0; boxes.GetTime(box) <= 20; ++box) EventReset::Add(sum, boxes.GetItemAmountData(box));
@@ -401,9 +400,8 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
 
 // Neither has seen the other's payment. A race, a duel or a run over the lava that was begun on each is played on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
-  constexpr AllEvents kShared[] = {Star_League,   Spring_Season, Blast_Fever,    Team_Tournament,
-                                   Team_Treasure, Team_Quest,    Cafe_Pass,      PlayTime_Reward,
-                                   Daily_Hunt,    Daily_Quest,   Grannys_Mission};
+  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,
+                                   Team_Quest,  Cafe_Pass,     Daily_Hunt,  Daily_Quest,     Grannys_Mission};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
     const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};
@@ -764,19 +762,6 @@ TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
     game.UntilShows("20");
     EXPECT_FALSE(game.Shows("7") || game.Shows("30"));
   });
-}
-
-TEST(EventResets, AFewCoinsForMinutesOfPlayAreOnlySaid) {
-  for (const int coins : {5, 50}) {
-    Play({.data = Player().Level(12).Coins(100)}, [&](Game& game) {
-      Purse::Tell({{RewardableItemEnum::Coin, coins}}, LiveEvents::NameOf(PlayTime_Reward));
-      Manor::GoHome(game);
-      game.Until("he is told", [&] { return Purse::Left().items.empty(); });
-      game.Advance(1);
-      EXPECT_EQ(game.IsPopupOpen("RibbonRewardChestScreen"), coins == 50);
-      EXPECT_EQ(game.Shows("Kept for you!\nPlaytime reward: 5 coins"), coins == 5) << game.Describe();
-    });
-  }
 }
 
 TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {

@@ -65,7 +65,7 @@ Fields Copied(const char* field) { return {{field, DataToWriteOnServer::GetGameO
 
 TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
   // These owe what was bought or won, which the device pays that has taken it.
-  constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner};
+  constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner, AllEvents::PlayTime_Reward};
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.keys.empty() || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
     EXPECT_TRUE(event.standing) << EnumName(event.id) << " starts anew on each device";

@@ -341,7 +341,7 @@ void InGameEventsHandler::SetCoinUsedData(int amount) { BridgeSignals::OnCoinsUs
 
 bool InGameEventsHandler::IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const {
   for (int box = 0; box < std::min(int(minutesOfBoxes.size()), PlaytimeRewards::kBoxCount); ++box) {
-    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::PlayedToday();
+    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::TimeSinceStart;
     if (isReached && !PlaytimeReward.GetPlayTimeRewardClaimStatus(box)) return true;
   }
   return false;
@@ -370,6 +370,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
       MissedDays::NoteEndOfDay();
       beginDay();
     });
+    GameTimeRecord::BeginDay();
     DailyRewardDayChange(lastCheck->Date(), isInARow);
   }
   BridgeSignals::OnDayChecked.Raise();

@@ -1,19 +1,23 @@
 #pragma once
 
-// Which play-time boxes have been claimed today. They are stored.
+#include <bitset>
+
+// Which play-time boxes have been claimed in this run of the game.
 class PlaytimeRewards {
  public:
   static constexpr int kBoxCount = 18;
-  // One bit for each box.
-  static constexpr char ClaimsKey[] = "PlayTimeClaimsOfToday";
 
   // Past the pot's limit too.
   static void IncreasePiggyBankAmount(int val);
   // Keeps the longest session, in seconds.
   static void SetPlayTimeDataOnGameClose(int timeTillGameStart);
-  static void ForgetClaims();
+  static void ForgetClaims() { m_playtimeRewards.reset(); }
 
   void SetPlayTimeRewardClaimStatus(int boxNumber);
-  bool GetPlayTimeRewardClaimStatus(int boxNumber) const;
-  int LastClaimedPlaytimeRewardIndex() const;
+  bool GetPlayTimeRewardClaimStatus(int boxNumber) const { return m_playtimeRewards.test(size_t(boxNumber)); }
+  int LastClaimedPlaytimeRewardIndex() const { return int(m_playtimeRewards.count()) - 1; }
+
+ private:
+  // They outlive a restart within the process, as the play time does.
+  static inline std::bitset<kBoxCount> m_playtimeRewards;
 };

@@ -14,13 +14,11 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/level/record/LastLevel.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -32,7 +30,6 @@ namespace {
 constexpr float kPollSeconds = 0.25f;
 constexpr float kSecondsOfArrival = 10;
 constexpr float kSecondsToGather = 2;
-constexpr int kLeastCoinsOfChest = 20;
 
 // Two terms may read alike: an event's own, and that of what was bought in it. One source is a sentence, and stands
 // below the others' names.
@@ -81,22 +78,9 @@ bool IsAnyUnspent() {
   return isAny;
 }
 
-// Who plays a little each evening has some minutes' coins each morning. That is no feast.
-bool IsSmallChange(const Purse::Untold& left) {
-  const std::string minutes = LiveEvents::NameOf(AllEvents::PlayTime_Reward);
-  return std::ranges::count(left.sources, minutes) == std::ssize(left.sources) &&
-         std::ranges::all_of(left.items, [](const ItemAmountPair& reward) {
-           return reward.itemType == RewardableItemEnum::Coin && reward.amount < kLeastCoinsOfChest;
-         });
-}
-
 void Show() {
   const Purse::Untold left = Unspent();
   Purse::TellLeft();
-  if (IsSmallChange(left)) {
-    return ToastMessageController::Show(
-        Terms::Get("events.keptCoins", {NamesOf(left.sources), left.items.front().amount}), false);
-  }
   BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }

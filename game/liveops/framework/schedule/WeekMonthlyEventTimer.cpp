@@ -142,8 +142,10 @@ void WeekMonthlyEventTimer::BeginNextRound() {
 void WeekMonthlyEventTimer::ShowWhileOfUse() {
   if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
   const auto* const starter = Object().Get<MyEventsInitializer>();
-  const bool isWaiting =
-      RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
+  // Between its days the rush keeps its streak, which brings nothing then.
+  const bool hasPrizes = schedule.MyEventType != AllEvents::Booster_Rush;
+  const bool isWaiting = (hasPrizes && RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) ||
+                         (starter && starter->IsSomethingWaiting());
   ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsOfUse()) || isWaiting);
   // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());

@@ -39,11 +39,9 @@ void GameQuit::Describe(Description<GameQuit>& type) {
 
 void GameQuit::OnEnabled() {
   if (!Instance) Instance = this;
-  const int minutesLeft = NextTarget() - GameTimeRecord::PlayedToday() / 60;
-  // Nobody waits for the next gift who has yet to take today's.
-  const bool isGiftWaiting = DailyRewardsPort::Get().IsDailyRewardWaiting();
-  timerRewardContentHolder->SetActive(isGiftWaiting || minutesLeft >= 1);
-  isGiftWaiting ? m_rewardTime->SetTerm("feed.calendar.claim") : m_rewardTime->SetTerm("{0} minutes", minutesLeft);
+  const int minutesLeft = NextTarget() - GameTimeRecord::TimeInMin();
+  timerRewardContentHolder->SetActive(minutesLeft >= 1);
+  m_rewardTime->SetTerm("{0} minutes", minutesLeft);
 }
 
 void GameQuit::OnDisabled() { Instance = nullptr; }

@@ -12,13 +12,10 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/liveops/badges/ClaimMark.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
@@ -26,6 +23,8 @@
 #include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/purse/Purse.h"
+#include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
@@ -248,30 +247,12 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     // Reached at home.
     game.Back();
     LeaveRewardScreen(game);
-    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
-    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
-    BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
-    BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
     game.Tap("dock/daily");
     game.Advance(1);
-    EXPECT_FALSE(game.Find("dockPlayTime/mark"));
+    EXPECT_FALSE(game.Find("dockPlayTime/mark")) << "the gift of the day has marks of its own";
     GameTimeRecord::TimeSinceStart = 60 * 60;
     game.Advance(1.5);
     EXPECT_TRUE(game.Find("dockPlayTime/mark"));
-
-    // Also by who has left the gift of the day there.
-    Preferences::Delete(GiftOfDay::GiftOfDayRewardTimer);
-    game.Tap("dockPlayTime");
-    game.Advance(1);
-    game.Back();
-    LeaveRewardScreen(game);
-    game.Tap("dock/daily");
-    game.Advance(1);
-    const ClaimMark* const mark = ClaimMark::On(*game.Find("dockPlayTime"));
-    ASSERT_TRUE(mark && !mark->IsDue());
-    GameTimeRecord::TimeSinceStart = 90 * 60;
-    game.Advance(1.5);
-    EXPECT_TRUE(mark->IsDue());
   });
 }
 
@@ -290,52 +271,73 @@ TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
   });
 }
 
-TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
+TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAreNextOpened) {
   const DataFolder data = Player().Level(6).Coins(0);
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc(InMarch(3));
+  const auto isClaimed = [](int box) {
+    return InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(box);
+  };
+  // The second box is left, then the first two.
+  for (const int minutes : {11, 10}) {
+    Play({.data = data}, [&](Game& game) {
+      Manor::GoHome(game);
+      EXPECT_LT(GameTimeRecord::TimeSinceStart, 60);
+      EXPECT_FALSE(isClaimed(0));
+      EXPECT_EQ(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable(), minutes == 10);
+      GameTimeRecord::TimeSinceStart = minutes * 60;
+      game.Advance(0.1);
+      if (minutes == 11) {
+        OpenAtHome(game, kPlayTime);
+        game.Tap("box0/claim");
+        game.Advance(0.1);
+      }
+      game.Kill();
+    });
+  }
+  Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    GameTimeRecord::TimeSinceStart = 11 * 60;
-    OpenAtHome(game, kPlayTime);
-    game.Tap("box0/claim");
-    game.Background(1);
-  });
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc(InMarch(3, 23, 55));
-    Manor::GoHome(game);
-    EXPECT_GE(GameTimeRecord::PlayedToday(), 11 * 60);
-    EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
-    EXPECT_FALSE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(1));
-    GameTimeRecord::TimeSinceStart += 5 * 60;
-
-    // Two boxes are paid; and the game is not closed meanwhile.
-    game.SetUtc(InMarch(4, 0, 1));
-    game.Advance(2);
-    EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
-    EXPECT_GE(game.Prefs().GetInt("PlayTimeRewardBestTime"), 16 * 60) << "the day that ended may be the best one";
+    EXPECT_EQ(Purse(game), 5);
+    GameTimeRecord::TimeSinceStart = 5 * 60;
+    PopupManager::Instance->Show(kPlayTime);
+    game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(Purse(game), 5 + 15);
-    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
-    // What was paid for yesterday does not count for today.
-    GameDelegates::RaiseOnDataSync();
-    GameTimeRecord::TimeSinceStart += 5 * 60;
-    EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
-
-    // The open boxes stay those of the old day until he closes them.
-    OpenAtHome(game, kPlayTime);
+    LeaveRewardScreen(game);
     game.Tap("box0/claim");
-    game.SetUtc(InMarch(5, 0, 1));
-    game.Advance(2);
-    EXPECT_GE(GameTimeRecord::PlayedToday(), 5 * 60);
-    game.Back();
-    game.Advance(1);
-    EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
+    EXPECT_EQ(Purse(game), 5 + 15 + 5);
 
-    // A clock that was ahead for a while begins no second day.
-    GameTimeRecord::TimeSinceStart += 5 * 60;
-    game.SetUtc(InMarch(4, 23));
-    InGameEventsHandler::Instance->OnPause(false);
-    EXPECT_GE(GameTimeRecord::PlayedToday(), 5 * 60);
+    // A restart that the game brings about itself ends no run.
+    GameTimeRecord::TimeSinceStart = 10 * 60;
+    game.Advance(0.1);
+    QuitHelper::RestartGame("test");
+    Manor::GoHome(game);
+    EXPECT_TRUE(isClaimed(0));
+    EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
+    OpenAtHome(game, kPlayTime);
+    game.Back();
+    EXPECT_EQ(Purse(game), 25 + 5);
   });
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+  });
+}
+
+// On another device they may have been taken already.
+TEST(DailyReturns, TheBoxesOfTheDayInWhichAnEarlierGameWasPlayedArePaidOnce) {
+  const DataFolder data = Player()
+                              .Level(6)
+                              .Coins(0)
+                              .With("PlayTimeDay", std::string("2027-03-03"))
+                              .With("PlayedSecondsToday", 21 * 60)
+                              .With("PlayTimeClaimsOfToday", 0b0010);
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [&](Game& game) {
+      const DateTime day(2027, 3, 3);
+      if (start == 0) Purse::Claim("PlayTime3", {day, day.AddDays(1)}, {});
+      Manor::GoHome(game);
+      EXPECT_EQ(Purse(game), 5 + 10);
+      game.Kill();
+    });
+  }
 }
 
 TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
@@ -351,19 +353,6 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
   });
 }
 
-// He comes at the same hour as yesterday, some seconds early.
-TEST(DailyReturns, TheGiftOfTheDayIsMarkedAtHomeAsSoonAsItIsBack) {
-  Play({.data = Player().Level(6)}, [](Game& game) {
-    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 1);
-    Manor::GoHome(game);
-    game.Tap("dock/daily");
-    game.Advance(1);
-    EXPECT_FALSE(game.Find("dockPlayTime/mark"));
-    game.Advance(60);
-    EXPECT_TRUE(game.Find("dockPlayTime/mark"));
-  });
-}
-
 TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);
@@ -373,12 +362,10 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     game.SetOnline(false);
     game.Get<GiftOfDay>()->ClaimBox();
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
-    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     game.SetOnline(true);
     game.Advance(3);
     game.Tap("giftOfDay/take");
     game.Advance(1.5);
-    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::PlayTime_Reward));
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
     EXPECT_EQ(game.Text("wait/time"), "23h 59m");
     game.Background(24 * 3600);
@@ -487,21 +474,6 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
     EventPlay::CollectReward(game);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
-  });
-}
-
-TEST(DailyReturns, WhoLeavesIsToldOfTodaysGiftBeforeTheNextOne) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
-    for (const bool isTaken : {false, true}) {
-      game.Prefs().Set(DBKeys::DailyRewardClaimed, int(isTaken));
-      game.Open("GameQuit");
-      game.Advance(0.5);
-      EXPECT_EQ(game.Shows("Today's gift is here!"), !isTaken);
-      EXPECT_EQ(game.Shows("Your next gift comes in"), isTaken);
-      PopupManager::Instance->HideActivePopup();
-      game.Advance(1);
-    }
   });
 }
 

@@ -8,14 +8,12 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/fortune/FortuneTracks.h"
-#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/ports/AchievementsPort.h"
@@ -47,11 +45,9 @@ void TakeCalendarsDay(Game& game) {
   LeaveGift(game, "DailyRewardInitilizer");
 }
 
-void TakeFirstBoxAndGiftOfTheDay(Game& game) {
-  GameTimeRecord::TimeSinceStart = 6 * 60;
+void TakeGiftOfTheDay(Game& game) {
   game.Prefs().Set(GiftOfDay::GiftOfDay_CurrentReward, 3);
   OpenGift(game, "PlayTimeRewardController");
-  game.Tap("box0/claim");
   game.Tap("giftOfDay/take");
   LeaveGift(game, "PlayTimeRewardController");
 }
@@ -137,8 +133,7 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
     game.Advance(2);
   };
   const auto takeAll = [](Game& game) {
-    for (const auto take :
-         {TakeCalendarsDay, TakeFirstBoxAndGiftOfTheDay, TakeFreeSpin, TakeFreeCoins, TakeThanksForTheUpdate}) {
+    for (const auto take : {TakeCalendarsDay, TakeGiftOfTheDay, TakeFreeSpin, TakeFreeCoins, TakeThanksForTheUpdate}) {
       const std::string before = Belongings();
       const int minutes = DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life);
       take(game);
@@ -167,7 +162,6 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
                 Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
       EXPECT_NE(game.Text("topLeft/lives/amount"), "Full") << device.device.id;
       EXPECT_TRUE(SpinnerEventHandler::IsTimerRunning());
-      EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
     });
   }
   // A device that comes later does not call him to what he has.

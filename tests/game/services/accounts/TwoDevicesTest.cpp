@@ -14,7 +14,6 @@
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MySaveSystemDataModel.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
@@ -26,7 +25,6 @@
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
-#include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -545,29 +543,6 @@ TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
     AddCoins(30);
   });
   play(tablet, Cooldown, "used up there too", [](Game&, MyTipManager&) {});
-}
-
-TEST(TwoDevices, TheDaysPlayOfBothCountsTowardsTheSameBoxes) {
-  const SharedCloud cloud;
-  const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
-  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
-  const auto play = [&](const PlayOptions& device, int minutesBefore, int minutes) {
-    Play(device, [&](Game& game) {
-      Manor::GoHome(game);
-      if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
-      game.Advance(5);
-      EXPECT_EQ(GameTimeRecord::PlayedToday() / 60, minutesBefore);
-      EXPECT_EQ(EventsMerge::CountTaken(), 0) << "it alone needs no restart";
-      GameTimeRecord::TimeSinceStart += minutes * 60;
-      game.Advance(2);
-      // A box that is reached is known there at once, other minutes after his next step.
-      if (minutesBefore + minutes != 5) AddCoins(1);
-      game.Advance(5);
-    });
-  };
-  play(phone, 0, 5);
-  play(tablet, 5, 4);
-  play(phone, 9, 0);
 }
 
 TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
