@@ -45,30 +45,11 @@ struct ContestGroup {
     facesOfOthers.pop_back();
     BotHandler::TellApart(bot, facesOfOthers);
   }
-  // For a contest that may have begun days ago: this rival has played since then. The later the player joins, the
-  // slower is the company he meets, so that he can still overtake it; but in the last third nobody gets any slower, or
-  // the last minutes would win what others have worked for.
-  void AddRivalSinceStart(std::string_view eventName, int levelTime, int reachScore = 0) {
-    constexpr double kLeastPace = 1.0 / 3;
-    const Purse::Round period = PeriodOf(eventName);
-    const double left = (period.until - DateTime::FromTicks(StartDate)).TotalSeconds();
-    const double pace = std::clamp(left / (period.until - period.from).TotalSeconds(), kLeastPace, 1.0);
-    RivalsStartDate = period.from.Ticks();
-    AddBot(int(levelTime / pace), reachScore);
-  }
 
-  // The rivals' time: it ends with the contest, whenever one looks.
+  // Since the group was made. The rivals' time ends with the contest, whenever one looks.
   double SecondsOfContest(std::string_view eventName) const {
     const DateTime start = DateTime::FromTicks(StartDate);
     return (std::min(GameUtilities::Now(), PeriodOf(eventName).until) - start).TotalSeconds();
-  }
-  // So much of `allMinutes` the rivals have played, who spread them evenly over the contest's days.
-  double SecondsPlayed(std::string_view eventName, int allMinutes) const {
-    const Purse::Round period = PeriodOf(eventName);
-    const double beforePlayer =
-        RivalsStartDate > 0 ? (DateTime::FromTicks(StartDate) - DateTime::FromTicks(RivalsStartDate)).TotalSeconds()
-                            : 0;
-    return allMinutes * 60 * (beforePlayer + SecondsOfContest(eventName)) / (period.until - period.from).TotalSeconds();
   }
   bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).until; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
@@ -83,16 +64,11 @@ struct ContestGroup {
     const User* const player = Player();
     return IsOver(eventName) && player && player->Gain() > 0 && !player->IsClaimed;
   }
-  // `progress` says what a bot with that level time has gained by now. No score ever falls, unless it came from a clock
-  // that was ahead and has been put right.
+  // `progress` says what a bot with that level time has gained by now. No score ever falls.
   void RaiseBots(const std::function<int(int levelTime)>& progress) {
-    const DateTime now = GameUtilities::Now();
-    const bool wasClockAhead = now.AddHours(1) < DateTime::FromTicks(RaisedDate);
-    RaisedDate = now.Ticks();
     for (User& user : eventGrpUsers) {
       if (user.IsPlayer() || user.LevelTime <= 0) continue;
-      const int score = user.startScore + progress(user.LevelTime);
-      user.ReachScore = wasClockAhead ? score : std::max(user.ReachScore, score);
+      user.ReachScore = std::max(user.ReachScore, user.startScore + progress(user.LevelTime));
     }
   }
 
@@ -120,12 +96,8 @@ struct ContestGroup {
     return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
   }
 
-  // In ticks; the player's.
+  // In ticks.
   int64_t StartDate = 0;
-  // 0 when they have begun with him.
-  int64_t RivalsStartDate = 0;
-  // When the bots' scores were last brought up to date.
-  int64_t RaisedDate = 0;
   std::string CurrentUserID;
   // The player first.
   std::vector<User> eventGrpUsers;

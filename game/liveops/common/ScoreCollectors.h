@@ -65,7 +65,7 @@ struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeas
 
 // These four count won levels, and store them at once. An event's start check sets its IsEventActiveAndUnlocked.
 struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent> {
-  // The duel says so: its half hour may reach past the event's end, and be over before he has seen the result.
+  // The duel says so: its half hour may reach past the event's end.
   static inline std::function<bool(bool isEventOn)> DoesLevelCount = [](bool isEventOn) { return isEventOn; };
   static void IncreaseScore(int scoreAmount);
 };

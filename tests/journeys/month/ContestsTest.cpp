@@ -30,7 +30,7 @@ class ContestWeek {
   ContestWeek(double minutesOfAWin, int week) : minutesOfAWin(minutesOfAWin), dice(week) {}
 
   void Live(Game& game);
-  // As who has played before at this pace.
+  // As who has played before.
   DataFolder Data();
 
  private:
@@ -49,9 +49,12 @@ class ContestWeek {
 };
 
 DataFolder ContestWeek::Data() {
-  std::vector<int> times;
-  for (int win = 0; win < 8; ++win) times.push_back(int(SecondsToNextWin()));
-  return Player().Level(kFirstLevel).Coins(3000).With("SecondsBetweenWins", Json::Write(times));
+  constexpr int kShortest = int(kSecondsOnTheBoard / 2);
+  return Player()
+      .Level(kFirstLevel)
+      .Coins(3000)
+      .With("MinPlayTimeKey", kShortest)
+      .With("MaxPlayTimeKey", 3 * kShortest);
 }
 
 // Story, reading and breaks: the clock and the count of played time go on, and no frame is drawn.

@@ -57,10 +57,10 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 namespace {
 
 constexpr int kMostPointsOfRival = 50;
+// A range without its end.
+constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
 std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
-
-constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
 
 Purse::Round DuelDays() {
   return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
@@ -73,7 +73,6 @@ bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndAc
 void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& type) {
   using Self = DavazuzevIvezaController;
   type.Field("davazuzevIveza_Scriptable", &Self::davazuzevIveza_Scriptable)
-      .Field("rival", &Self::rival)
       .Call("_CheatSetScore", &Self::_CheatSetScore)
       .Call("_CheatSetRemaningTime", &Self::_CheatSetRemaningTime)
       .Call("_ClearFirstTimeActiveInWeek", &Self::_ClearFirstTimeActiveInWeek);
@@ -83,8 +82,7 @@ void DavazuzevIvezaController::OnCreated() {
   instance = this;
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
   DavazuzevIvezaScoreCollect::DoesLevelCount = [](bool isEventOn) {
-    const EventState state = instance ? instance->UpdateScore() : EventState::NotActivate;
-    return state == EventState::NotActivate ? isEventOn : state == EventState::Running;
+    return isEventOn || (instance && instance->UpdateScore() == EventState::Running);
   };
 }
 
@@ -107,7 +105,8 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
-  BotHandler::GenerateBotData(duel.OpponentUser, RivalPace::Instance->LevelTimes(1, rival).front(), 0, 0);
+  const int levelTime = BotHandler::GetBotTimers(1, kRivalsExtraSeconds[0], kRivalsExtraSeconds[1]).front();
+  BotHandler::GenerateBotData(duel.OpponentUser, levelTime, 0, 0);
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);
   // Else it would be free once more on each of his devices.
@@ -252,10 +251,11 @@ bool DavazuzevIvezaController::Initilize() {
          (IsDuelEventOn() && !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent));
 }
 
-void DavazuzevIvezaController::StartEvent() { kDuelRun.Begin(); }
+void DavazuzevIvezaController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::Multiplayer); }
 
 void DavazuzevIvezaController::EventComplete(bool IsClaimAvailable, const Rewards& rewardData) {
-  IsClaimAvailable ? kDuelRun.Complete(rewardData, "Target_1") : kDuelRun.Complete({}, "Target_2");
+  const char* const target = IsClaimAvailable ? "Target_1" : "Target_2";
+  EventReport::Complete(ByteBrewEventsHeader::Multiplayer, IsClaimAvailable ? rewardData : Rewards(), target);
 }
 
 void DavazuzevIvezaController::_CheatSetScore(int score) {

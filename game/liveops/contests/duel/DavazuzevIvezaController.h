@@ -4,13 +4,12 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
-#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaRecords.h"
 
 class Template;
 
 // The lightning clash: half an hour against one bot, a point for each won level; a tie loses. One lives as long as the
-// process. Fields: davazuzevIveza_Scriptable, rival.
+// process. Field: davazuzevIveza_Scriptable.
 class DavazuzevIvezaController final : public Component {
  public:
   enum class EventState { NotActivate, Running, Win, Loss };
@@ -78,7 +77,6 @@ class DavazuzevIvezaController final : public Component {
   void UpdateCurrentScore();
 
   std::shared_ptr<DavazuzevIveza_Scriptable> davazuzevIveza_Scriptable;
-  RivalSpeed rival;
   // Of a paid duel; empty until a sheet with an item has come.
   Rewards servedRewards;
   // Read when a duel begins, so that no level has to while its board comes in.

@@ -22,8 +22,10 @@ constexpr size_t kSmallestLeague = 5;
 constexpr int kLeagueSizes[] = {15, 20};
 constexpr int kBotsExtraSeconds[] = {180, 360};
 constexpr int kBotsFirstStars[] = {2, 6};
-constexpr EventReport::Run kLeagueRun{ByteBrewEventsHeader::KeyLeague, StarLeagueController::EventStartKey,
-                                      StarLeagueController::EventCompleteKey};
+// So long a bot plays, from the making of his group on.
+constexpr int kSecondsOfALeagueBot = 7200;
+constexpr EventReport::Guard kLeagueStart{StarLeagueController::EventStartKey, EventReport::Guard::Week};
+constexpr EventReport::Guard kLeagueCompletion{StarLeagueController::EventCompleteKey, EventReport::Guard::Week};
 
 }  // namespace
 
@@ -31,15 +33,12 @@ void KeyLeagueUser::Describe(Description<KeyLeagueUser>& type) { DescribeAs(type
 
 void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
   type.Field("StartDate", &KeyLeagueUsersClass::StartDate)
-      .Field("RivalsStartDate", &KeyLeagueUsersClass::RivalsStartDate)
-      .Field("RaisedDate", &KeyLeagueUsersClass::RaisedDate)
       .Field("CurrentUserID", &KeyLeagueUsersClass::CurrentUserID)
       .Field("eventGrpUsers", &KeyLeagueUsersClass::eventGrpUsers);
 }
 
 void StarLeagueController::Describe(Description<StarLeagueController>& type) {
-  type.Field("rewardData", &StarLeagueController::rewardData)
-      .Field("RivalsMinutes", &StarLeagueController::RivalsMinutes);
+  type.Field("rewardData", &StarLeagueController::rewardData);
 }
 
 void StarLeagueController::OnCreated() { instance = this; }
@@ -66,12 +65,9 @@ void StarLeagueController::ActivateKeyLeague() {
   const int size = Random::Range(kLeagueSizes[0], kLeagueSizes[1]);
   const std::vector<int> levelTimes = BotHandler::GetBotTimers(size, kBotsExtraSeconds[0], kBotsExtraSeconds[1]);
   for (int i = 1; i < size; ++i) {
-    group.AddRivalSinceStart(DBKeys::StarLeagueEvent, levelTimes[i],
-                             Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+    group.AddBot(levelTimes[i], Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
   }
-  UpdateBotScore();
   SaveDataKey();
-  StartEvent();
 }
 
 void StarLeagueController::SaveDataKey() const {
@@ -103,9 +99,9 @@ void StarLeagueController::UpdateStarLeagueUsers() {
 }
 
 void StarLeagueController::UpdateBotScore() {
-  const double seconds = keyLeagueUsersClass->SecondsPlayed(DBKeys::StarLeagueEvent, RivalsMinutes);
+  const double seconds = keyLeagueUsersClass->SecondsOfContest(DBKeys::StarLeagueEvent);
   keyLeagueUsersClass->RaiseBots(
-      [&](int levelTime) { return BotHandler::GetBotScore(seconds, levelTime, RivalsMinutes * 60); });
+      [&](int levelTime) { return BotHandler::GetBotScore(seconds, levelTime, kSecondsOfALeagueBot); });
 }
 
 std::vector<KeyLeagueUser> StarLeagueController::GetSortedParticipantDatas() const {
@@ -180,9 +176,17 @@ void StarLeagueController::SetABTestingData() {
   }
 }
 
-void StarLeagueController::StartEvent() { kLeagueRun.Begin(); }
+void StarLeagueController::StartEvent() {
+  if (kLeagueStart.Take()) EventReport::Start(ByteBrewEventsHeader::KeyLeague);
+}
 
-void StarLeagueController::EventComplete() { kLeagueRun.Complete(); }
+void StarLeagueController::EventComplete() {
+  if (kLeagueCompletion.Take()) EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
+}
+
+bool StarLeagueController::IsStartEntryAlreadyAdded() { return kLeagueStart.IsAlreadyAdded(); }
+
+bool StarLeagueController::IsCompleteEntryAlreadyAdded() { return kLeagueCompletion.IsAlreadyAdded(); }
 
 void StarLeagueController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::KeyLeague, rank, rewards);

@@ -28,9 +28,11 @@ class StarLeagueController final : public Component {
   static inline Ref<StarLeagueController> instance;
   static void Describe(Description<StarLeagueController>& type);
 
-  // For each league, and once it is over.
+  // Reports: of a start and of an end at most one a week, of a claim each.
   static void StartEvent();
   static void EventComplete();
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded();
   static void CollectTargetEvent(int rank, const EventReport::Rewards& rewards);
 
   // Loads the stored group, and says whether it is this player's.
@@ -77,6 +79,5 @@ class StarLeagueController final : public Component {
   void UpdateBotScore();
 
   std::vector<GenericRewardHolder> rewardData;
-  int RivalsMinutes = 0;
   bool IsABTestingDataLoaded = false;
 };

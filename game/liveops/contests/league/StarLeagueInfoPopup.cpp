@@ -81,6 +81,7 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
 }
 
 Routine StarLeagueInfoPopup::WaitPlay(bool isheartMoving, bool IsMainPopupOPen) {
+  StarLeagueController::StartEvent();
   if (isheartMoving) co_await RealSeconds(kSecondsOfGiftFlight);
   if (IsMainPopupOPen) PopupManager->Show<StarLeaguePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();

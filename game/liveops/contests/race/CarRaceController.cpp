@@ -1,8 +1,8 @@
 #include "game/liveops/contests/race/CarRaceController.h"
 
-#include <cmath>
 #include <limits>
 
+#include "engine/time/Random.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -12,7 +12,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -24,8 +23,8 @@ REGISTER(CarRaceController);
 namespace {
 
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
-// The race's start, and how long the player had played when it was last looked at.
-constexpr char kPlayMarkKey[] = "CarRacePlayMark";
+// Only an earlier version stored it.
+constexpr char kFormerPaceField[] = "\"SecondsADay\"";
 
 // Who has won one race of a period is further than anybody in that race, also in the next one or before it.
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
@@ -62,7 +61,10 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
 
 namespace {
 
-constexpr EventReport::Run kRaceRun{ByteBrewEventsHeader::CarRace, "CarRaceStartKey", "CarRaceCompleteKey"};
+constexpr EventReport::Guard kRaceStart{"CarRaceStartKey", EventReport::Guard::Week};
+constexpr EventReport::Guard kRaceCompletion{"CarRaceCompleteKey", EventReport::Guard::Week};
+// Of the time since a race's start, so much counts for the bots.
+constexpr int kMostSecondsOfRace = 28800;
 
 // Only those who were first seen at the line together tie.
 int64_t FinishKey(const CarRaceUser& racer) {
@@ -83,25 +85,15 @@ void CarRaceUser::Describe(Description<CarRaceUser>& type) {
 void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
   using Self = CarRaceUsersClass;
   type.Field("StartDate", &Self::StartDate)
-      .Field("RaisedDate", &Self::RaisedDate)
       .Field("CurrentUserID", &Self::CurrentUserID)
       .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
       .Field("BaseTime", &Self::BaseTime)
-      .Field("SecondsADay", &Self::SecondsADay)
-      .Field("PlayedSeconds", &Self::PlayedSeconds)
-      .Field("IsDeclined", &Self::IsDeclined)
       .Field("eventGrpUsers", &Self::eventGrpUsers);
 }
 
 void CarRaceController::Describe(Description<CarRaceController>& type) {
   using Self = CarRaceController;
-  type.Field("carRace_Scriptable", &Self::carRace_Scriptable)
-      .Field("rivals", &Self::rivals)
-      .Field("rivalsBesideHim", &Self::rivalsBesideHim)
-      .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
-      .Field("LeastMinutesADay", &Self::LeastMinutesADay)
-      .Field("MostMinutesADay", &Self::MostMinutesADay)
-      .Field("PercentAfterAWin", &Self::PercentAfterAWin);
+  type.Field("carRace_Scriptable", &Self::carRace_Scriptable);
 }
 
 void CarRaceController::OnCreated() {
@@ -125,91 +117,35 @@ bool CarRaceController::LoadData() {
 }
 
 void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
-  // Kept, the old race would count none of the levels that the player now wins.
-  const bool isKept = LoadData() && (!IsPast() || HasClaimAvailable(GlobalVariable::GuestID));
-  if (isKept || !CanCreateNewData) return;
+  if (LoadData() || !CanCreateNewData) return;
   UserManager::UpdatedUserIfRequire();
   GenerateNewData();
   SaveDataKey();
-  StartEvent();
 }
-
-void CarRaceController::SetDeclined(bool isDeclined) {
-  if (!LoadData() || carRaceUsersClass->IsDeclined == isDeclined) return;
-  carRaceUsersClass->IsDeclined = isDeclined;
-  SaveDataKey();
-}
-
-bool CarRaceController::IsPast() const { return carRaceUsersClass && carRaceUsersClass->IsOver(DBKeys::CarRaceEvent); }
 
 void CarRaceController::GenerateNewData() {
-  KeepClosedRace();
+  constexpr int kExtraSeconds[] = {30, 60};
+  constexpr int kFastestPace = 120;
   CarRaceUsersClass& race = carRaceUsersClass.emplace();
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
 
-  race.SecondsADay = PlayersSecondsADay();
-  NotePlay();
-  race.PlayedSeconds = 0;
-  race.BaseTime = RivalPace::Instance->Seconds();
-  RivalSpeed speed = race.SecondsADay > 0 ? rivalsBesideHim : rivals;
-  if (IsWinToday()) speed.percentOfPace = speed.percentOfPace * PercentAfterAWin / 100;
-  race.PlayTimeAtStartTime = race.BaseTime * speed.percentOfPace / 100;
-  for (const int levelTime : RivalPace::Instance->LevelTimes(BotCount, speed)) race.AddBot(levelTime);
-}
-
-int CarRaceController::PlayersSecondsADay() const {
-  const int played = GameTimeRecord::SecondsADay();
-  return played == 0 ? 0 : std::clamp(played, LeastMinutesADay * 60, MostMinutesADay * 60);
-}
-
-TimeSpan CarRaceController::TimeOfRace() const {
-  const int secondsOfPlay = RivalPace::Instance->UsualSeconds() * CarRaceUser::kLevelsToFinish;
-  // The rivals play no less than so long a day; he may.
-  const int secondsADay = GameTimeRecord::SecondsADay();
-  return secondsADay > 0 ? TimeSpan::FromDays(double(secondsOfPlay) / secondsADay)
-                         : TimeSpan::FromSeconds(double(secondsOfPlay) * SecondsForOneOfPlay);
-}
-
-int CarRaceController::MinutesOfRivals() const {
-  constexpr int kStep = 5;
-  constexpr double kMinutesOfADay = 24 * 60;
-  const int secondsADay = PlayersSecondsADay();
-  const double minutes = secondsADay > 0 ? secondsADay / 60. : kMinutesOfADay / SecondsForOneOfPlay;
-  return int(std::lround(minutes / kStep)) * kStep;
-}
-
-// Since the last look at this race; another device counts its own.
-void CarRaceController::NotePlay() {
-  CarRaceUsersClass& race = *carRaceUsersClass;
-  const std::string thisRace = Concat(race.StartDate, " ");
-  const std::string known = SPrefs::GetString(kPlayMarkKey);
-  const int played = GameTimeRecord::Played();
-  if (known.starts_with(thisRace)) {
-    race.PlayedSeconds += std::max(played - std::atoi(known.c_str() + thisRace.size()), 0);
+  const int shortest = GameTimeRecord::GetUserMinLevelPlayedTime();
+  race.BaseTime = IsWinToday() && shortest != 0 ? shortest : GlobalVariable::BotScoreIncreaseBaseTimer();
+  const int range = Random::Range(kExtraSeconds[0], kExtraSeconds[1]);
+  race.PlayTimeAtStartTime = range + race.BaseTime;
+  for (const int levelTime : BotHandler::GetBotTimersNew(BotCount, range, race.BaseTime, kFastestPace)) {
+    race.AddBot(levelTime);
   }
-  SPrefs::SetString(kPlayMarkKey, Concat(thisRace, played));
 }
 
-// Seconds for a level: his pace before the race counts as much as three levels of this one. So rivals drive on as he
-// does where levels get harder, and a lucky or unlucky start decides little.
-double CarRaceController::PlayersPace() const {
-  constexpr int kLevelsOfFormerPace = 3;
-  const CarRaceUsersClass& race = *carRaceUsersClass;
-  const int levels = race.eventGrpUsers.front().Gain();
-  return (double(race.BaseTime) * kLevelsOfFormerPace + race.PlayedSeconds) / (kLevelsOfFormerPace + levels);
-}
-
-// They play when the player does, and as long a day as he lately has: who stays away is overtaken from the next day on.
-double CarRaceController::SecondsOfRivals() const {
-  const CarRaceUsersClass& race = *carRaceUsersClass;
-  const double secondsOfContest = race.SecondsOfContest(DBKeys::CarRaceEvent);
-  if (race.SecondsADay == 0) return secondsOfContest;
-  const double daysBehind = TimeSpan::FromSeconds(secondsOfContest).TotalDays() - 1;
-  const double secondsOfPlay = std::max(double(race.PlayedSeconds), race.SecondsADay * daysBehind);
-  // Their level times were drawn for the pace of the start.
-  const double change = race.BaseTime > 0 ? race.BaseTime / PlayersPace() : 1;
-  return secondsOfPlay * change * SecondsForOneOfPlay;
+// In an earlier version they drove only while he played, and by the clock they would all stand at the finish. Unless
+// the race is decided it begins anew; the levels that he has won in it stay his.
+void CarRaceController::RestartFormerRivals() {
+  const int levels = carRaceUsersClass->Player()->Gain();
+  if (levels >= CarRaceUser::kLevelsToFinish || IsEventFinished()) return;
+  GenerateNewData();
+  carRaceUsersClass->Player()->startScore -= levels;
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -221,7 +157,6 @@ void CarRaceController::CheckForClearData() {
 }
 
 void CarRaceController::ClearDataKey() {
-  KeepClosedRace();
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
   carRaceUsersClass.reset();
   CheckEventActivateDeActivate::DeleteEventKeys(DBKeys::CarRaceEvent, true);
@@ -230,39 +165,28 @@ void CarRaceController::ClearDataKey() {
 
 void CarRaceController::UpdateCarRaceUsers() {
   if (!LoadData()) return;
+  if (SPrefs::GetString(DBKeys::CarRaceDataKey).find(kFormerPaceField) != std::string::npos) RestartFormerRivals();
   CarRaceUser& player = *carRaceUsersClass->Player();
   player.TakePlayersLook();
   player.DisplayName = "You";
-  if (!IsPast()) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+  player.ReachScore = SPrefs::GetInt(DBKeys::Level);
   UpdateBotScore();
   const int64_t now = GameUtilities::Now().Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
-    if (!racer.IsAtFinish()) racer.FinishedDate = 0;
     if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
   }
   UpdateRanks();
   SaveDataKey();
-  if (IsOutcomeKnown()) EventComplete();
 }
 
-bool CarRaceController::IsOutcomeKnown() const {
-  const bool isOver = IsEventFinished() || IsPast();
-  return isOver || std::ranges::any_of(carRaceUsersClass->eventGrpUsers,
-                                       [](const CarRaceUser& racer) { return racer.IsPlayer() && racer.IsAtFinish(); });
-}
-
-int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
-  if (LevelTime <= 0) return 0;
-  const double wholeRace = double(LevelTime) * SecondsForOneOfPlay * CarRaceUser::kLevelsToFinish;
-  const double shareOfTime = std::clamp(TotalSpendTime / wholeRace, 0., 1.);
-  // Brisk at first and tired later: who plays for an afternoon sees them drive, and they arrive no earlier.
-  constexpr double kTiring = 0.7;
-  return int(CarRaceUser::kLevelsToFinish * std::pow(shareOfTime, kTiring));
+int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
+  const int levels = BotHandler::GetBotScore(TotalSpendTime, LevelTime, kMostSecondsOfRace);
+  return std::clamp(levels, 0, CarRaceUser::kLevelsToFinish);
 }
 
 void CarRaceController::UpdateBotScore() {
-  if (!IsPast()) NotePlay();
-  const double seconds = SecondsOfRivals();
+  const DateTime start = DateTime::FromTicks(carRaceUsersClass->StartDate);
+  const double seconds = (GameUtilities::Now() - start).TotalSeconds();
   carRaceUsersClass->RaiseBots([&](int levelTime) { return GetBotScore(seconds, levelTime); });
 }
 
@@ -280,18 +204,6 @@ int CarRaceController::GetFinishedUsersCount() const {
                                    [](const CarRaceUser& racer) { return racer.FinishedDate != 0; }));
 }
 
-// Who has won it may be in the next one by the time that a wrong clock is put right.
-void CarRaceController::KeepClosedRace() const {
-  if (!carRaceUsersClass || carRaceUsersClass->eventGrpUsers.front().IsClaimed) return;
-  DateTime end = carRaceUsersClass->PeriodOf(DBKeys::CarRaceEvent).until;
-  // Or when the last prize was gone. The rivals go back only with a clock that was more than an hour ahead.
-  if (IsEventFinished()) {
-    const CarRaceUser last = carRaceUsersClass->Sorted()[CarRaceUser::kPaidPlaces - 1];
-    end = std::min(end, DateTime::FromTicks(last.FinishedDate).AddHours(-1));
-  }
-  Rounds::PutAside(AllEvents::Car_Race, end);
-}
-
 bool CarRaceController::IsTodaysData() const {
   return !carRaceUsersClass || (carRaceUsersClass->IsOfCurrentPeriod(DBKeys::CarRaceEvent) &&
                                 CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent));
@@ -300,7 +212,7 @@ bool CarRaceController::IsTodaysData() const {
 bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAvailable(GlobalVariable::GuestID); }
 
 bool CarRaceController::HasUnseenOutcome() {
-  return LoadData() && !carRaceUsersClass->IsDeclined && carRaceUsersClass->HasUnseenOutcome(DBKeys::CarRaceEvent);
+  return LoadData() && carRaceUsersClass->HasUnseenOutcome(DBKeys::CarRaceEvent);
 }
 
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
@@ -369,14 +281,10 @@ bool CarRaceController::IsWinToday() {
   return false;
 }
 
-void CarRaceController::StartEvent() { kRaceRun.Begin(); }
+void CarRaceController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::CarRace); }
 
-void CarRaceController::EventComplete() { kRaceRun.Complete(); }
+void CarRaceController::EventComplete() { EventReport::Complete(ByteBrewEventsHeader::CarRace); }
 
-bool CarRaceController::IsStartEntryAlreadyAdded() {
-  return EventReport::Guard{kRaceRun.startKey, EventReport::Guard::Week}.IsAlreadyAdded();
-}
+bool CarRaceController::IsStartEntryAlreadyAdded() { return kRaceStart.IsAlreadyAdded(); }
 
-bool CarRaceController::IsCompleteEntryAlreadyAdded() {
-  return EventReport::Guard{kRaceRun.completeKey, EventReport::Guard::Week}.IsAlreadyAdded();
-}
+bool CarRaceController::IsCompleteEntryAlreadyAdded() { return kRaceCompletion.IsAlreadyAdded(); }

@@ -5,7 +5,6 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/liveops/common/ContestGroup.h"
-#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"
 
 // The player's two scores are levels; a bot's count from 0.
@@ -31,19 +30,13 @@ struct ByFinish {
 struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   static void Describe(Description<CarRaceUsersClass>& type);
 
-  // Seconds for a level: an average bot's time, and the player's pace that it came from.
+  // Seconds for a level: that of the bots, about, and the player's from which it was drawn.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
-  // How long a day the player has done lately, and how long he has played since the start. 0 while that is not known.
-  int SecondsADay = 0;
-  int PlayedSeconds = 0;
-  // He has closed the invitation, and never looked at this race.
-  bool IsDeclined = false;
 };
 
 // The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
-// Fields: carRace_Scriptable, rivals, rivalsBesideHim, SecondsForOneOfPlay, LeastMinutesADay, MostMinutesADay,
-// PercentAfterAWin.
+// Field: carRace_Scriptable.
 class CarRaceController final : public Component {
  public:
   static constexpr int BotCount = 4;
@@ -54,33 +47,25 @@ class CarRaceController final : public Component {
   static bool IsAlreadyOpened();
   // Who has claimed a place today meets faster bots.
   static bool IsWinToday();
-  // For each race, and once the player's place is known.
+  // Reports.
   static void StartEvent();
   static void EventComplete();
-  // Whether such a report is noted for this week.
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
+  // The levels that a bot has won by then.
+  static int GetBotScore(double TotalSpendTime, int LevelTime);
 
   // Loads the stored race, and says whether it is whole and this player's.
   bool LoadData();
-  // A new race takes the place of one whose days are over, once that has nothing left to pay.
+  // Makes a new race unless there is one, of whatever period.
   void ActivateCarRace(bool CanCreateNewData);
-  void SetDeclined(bool isDeclined);
-  // Its days are over: nobody drives on, and who has not arrived wins nothing.
-  bool IsPast() const;
   void SaveDataKey() const;
-  // Drops a race that is over, unless a reward waits.
+  // Drops a race that is over, or of an earlier period, unless a reward waits.
   void CheckForClearData();
   void ClearDataKey();
   // Loads the race, brings every car and place up to date, and stores them.
   void UpdateCarRaceUsers();
 
-  // The levels of a bot who needs LevelTime seconds of play for one.
-  int GetBotScore(double TotalSpendTime, int LevelTime) const;
-  // How long the player is going to need for it, as he plays lately.
-  TimeSpan TimeOfRace() const;
-  // Of each day, in a race that begins now.
-  int MinutesOfRivals() const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
@@ -103,12 +88,7 @@ class CarRaceController final : public Component {
 
  private:
   void GenerateNewData();
-  int PlayersSecondsADay() const;
-  void NotePlay();
-  double PlayersPace() const;
-  double SecondsOfRivals() const;
-  void KeepClosedRace() const;
-  bool IsOutcomeKnown() const;
+  void RestartFormerRivals();
   void UpdateBotScore();
   void UpdateRanks();
   bool HasClaimAvailable(std::string_view userId);
@@ -117,14 +97,5 @@ class CarRaceController final : public Component {
   void SetABTestingData();
 
   CarRaceRewardData carRace_Scriptable;
-  // Who play on by the clock, and who play when the player does.
-  RivalSpeed rivals;
-  RivalSpeed rivalsBesideHim;
-  // By the clock a bot plays one of so many seconds.
-  int SecondsForOneOfPlay = 1;
-  int LeastMinutesADay = 20;
-  int MostMinutesADay = 120;
-  // The level time of the next race's bots on a day on which the player has won.
-  int PercentAfterAWin = 100;
   bool IsABTestingDataLoaded = false;
 };

@@ -38,7 +38,7 @@ bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController
 bool CarRaceEventStartCheck::HasOutcome() const {
   if (!IsRunning() || ContestStartCheck::HasOutcome()) return ContestStartCheck::HasOutcome();
   CarRaceController& race = *CarRaceController::instance;
-  return race.LoadData() && !race.IsPast() && race.IsEventFinished() && !race.carRaceUsersClass->IsDeclined &&
+  return race.LoadData() && race.IsTodaysData() && race.IsEventFinished() &&
          race.carRaceUsersClass->Player()->Gain() > 0;
 }
 
@@ -46,13 +46,8 @@ bool CarRaceEventStartCheck::HasOutcome() const {
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
   controller.UpdateCarRaceUsers();
-  // Who has had his prize, or has never looked, is invited to the next race as soon as this one is over.
-  if (IsRunning() && controller.LoadData() &&
-      (controller.carRaceUsersClass->Player()->IsClaimed || controller.carRaceUsersClass->IsDeclined)) {
-    controller.CheckForClearData();
-  }
   // In front of cars that have not moved either, nobody leads.
   const bool hasPlace =
-      controller.LoadData() && !controller.IsPast() && controller.carRaceUsersClass->Player()->Gain() > 0;
+      controller.LoadData() && controller.IsTodaysData() && controller.carRaceUsersClass->Player()->Gain() > 0;
   ShowRank(hasPlace ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
 }

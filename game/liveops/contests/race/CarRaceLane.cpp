@@ -26,7 +26,6 @@ void CarRaceViews::ShowRacer(RankingRow& row, const CarRaceUser& racer) {
   const auto user = std::make_shared<LBUserDetail>(*racer.ToUser());
   if (racer.IsPlayer()) user->DisplayName = Terms::Get("You");
   row.Show(user, racer.HasMedal() ? racer.Rank - 1 : -1, racer.Progress(), racer.IsPlayer());
-  row.SetScoreText(Concat(racer.Progress(), "/", CarRaceUser::kLevelsToFinish));
 }
 
 void CarRaceViews::SetGiftBoxSpine(SkeletonView& giftbox, int place) {
@@ -71,8 +70,6 @@ void CarRaceLane::Describe(Description<CarRaceLane>& type) {
       .Field("roadSpine", &Self::roadSpine)
       .Field("carRace_RankButton", &Self::carRace_RankButton)
       .Field("giftboxSpine", &Self::giftboxSpine)
-      .Field("RankText", &Self::RankText)
-      .Field("plainPlace", &Self::plainPlace)
       .Call("ViewBtnClick", &Self::ViewBtnClick);
 }
 
@@ -82,11 +79,8 @@ void CarRaceLane::SetCarRaceUser(const CarRaceUser& racer) {
   CarRaceViews::ShowRacer(*card, racer);
   driver->SetData(racer.ToUser());
   carRace_RankButton->Rank = racer.Rank;
-  const bool canWin = racer.HasMedal() && (racer.IsAtFinish() || !CarRaceController::instance->IsPast());
-  carRace_RankButton->Object().SetActive(canWin);
+  carRace_RankButton->Object().SetActive(racer.HasMedal());
   CarRaceViews::SetGiftBoxSpine(*giftboxSpine, racer.Rank);
-  plainPlace->SetActive(!canWin && racer.Gain() > 0);
-  RankText->SetText(Concat(racer.Rank));
   drive.Stop();
   drive = Run(CarMove(racer.Progress()));
 }

@@ -17,7 +17,7 @@ struct CarRaceUser;
 // What the race's screens show alike.
 namespace CarRaceViews {
 
-// Face, name, "7/15", and the medal of a paid place.
+// Face, name, levels, and the medal of a paid place.
 void ShowRacer(RankingRow& row, const CarRaceUser& racer);
 // Hidden for a place without a prize.
 void SetGiftBoxSpine(SkeletonView& giftbox, int place);
@@ -61,9 +61,6 @@ class CarRaceLane final : public Component {
   Ref<Image> roadSpine;
   Ref<CarRace_RankButton> carRace_RankButton;
   Ref<SkeletonView> giftboxSpine;
-  // Of a place without a prize.
-  Ref<Text> RankText;
-  Ref<GameObject> plainPlace;
 
   std::string userId;
   Running drive;

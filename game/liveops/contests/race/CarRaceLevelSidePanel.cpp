@@ -42,9 +42,7 @@ bool CarRaceLevelSidePanel::CheckConditions() {
 
 void CarRaceLevelSidePanel::Init() {
   OpenCarRaceLevelPanel();
-  CarRaceController& race = *CarRaceController::instance;
-  const bool isOfUse = race.LoadData() && (!race.IsPast() || race.CheckIsClaimedReward());
-  isOfUse ? SetCarRaceUsers() : SetStartText(false);
+  CarRaceController::instance->LoadData() ? SetCarRaceUsers() : SetStartText(false);
 }
 
 void CarRaceLevelSidePanel::SetCarRaceUsers() {
@@ -56,7 +54,10 @@ void CarRaceLevelSidePanel::SetCarRaceUsers() {
   const CarRaceUser& player = *controller.carRaceUsersClass->Player();
   ShowStanding(player.Progress() > 0 ? player.Rank : 0, Concat(player.Progress(), " / ", CarRaceUser::kLevelsToFinish));
   const std::vector<CarRaceUser> racers = controller.carRaceUsersClass->eventGrpUsers;
-  for (size_t i = 0; i < rows.size(); ++i) CarRaceViews::ShowRacer(*rows[i], racers[i]);
+  for (size_t i = 0; i < rows.size(); ++i) {
+    CarRaceViews::ShowRacer(*rows[i], racers[i]);
+    rows[i]->SetScoreText(Concat(racers[i].Progress(), "/", CarRaceUser::kLevelsToFinish));
+  }
 }
 
 void CarRaceLevelSidePanel::ShowView(View view) {
@@ -96,6 +97,7 @@ Routine CarRaceLevelSidePanel::OpenRace() {
   co_await RealSeconds(kSecondsToRace);
   // The player has gone into the level meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
+  if (!CheckConditions()) CarRaceController::StartEvent();
   m_popupManager->Show<CarRacePlayAreaPopup>();
   co_await NextFrame();
   if (myPopup) myPopup->Close();

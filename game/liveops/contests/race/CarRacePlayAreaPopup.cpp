@@ -19,25 +19,8 @@ namespace {
 
 constexpr char kRaceStartQuote[] = "Beat 15 Levels before others to win amazing Rewards!";
 constexpr char kRacePreviousQuote[] = "Previous event record!";
-constexpr char kRaceUnfinishedQuote[] = "race.unfinished";
-constexpr char kNextRaceQuote[] = "race.next";
 
 CarRaceController& ShownRace() { return *CarRaceController::instance; }
-
-// The player's race may be over long before the event is.
-const char* QuoteOfRace(CarRaceController& race) {
-  constexpr const char* kPlaces[] = {"first!", "second!", "third!"};
-  static_assert(std::size(kPlaces) == CarRaceUser::kPaidPlaces);
-  const int place = race.GetRank(GlobalVariable::GuestID);
-  const bool isPaidPlace = place < CarRaceUser::kPaidPlaces;
-  const bool hasPrizeToTake = race.CheckIsClaimedReward();
-  const bool isDecided = race.IsEventFinished() || race.carRaceUsersClass->Player()->IsClaimed;
-  if (race.IsTodaysData() && isDecided && !hasPrizeToTake) return kNextRaceQuote;
-  if (race.carRaceUsersClass->Player()->IsAtFinish() && isPaidPlace) return kPlaces[place];
-  if (race.IsTodaysData() && !race.IsEventFinished()) return kRaceStartQuote;
-  // Who has led to the end without arriving is told why there is no prize.
-  return isPaidPlace ? kRaceUnfinishedQuote : kRacePreviousQuote;
-}
 
 }  // namespace
 
@@ -73,20 +56,20 @@ void CarRacePlayAreaPopup::Describe(Description<CarRacePlayAreaPopup>& type) {
 void CarRacePlayAreaPopup::OnPopupOpen() {
   EventPopup::OnPopupOpen();
   NewSetUp();
+  const bool isLost = ShownRace().IsEventFinished() && !ShownRace().CheckIsClaimedReward();
+  if (isLost || !ShownRace().IsTodaysData()) CarRaceController::EventComplete();
 }
 
 void CarRacePlayAreaPopup::NewSetUp() {
   CarRaceController& race = ShownRace();
   race.ActivateCarRace(IsEventRunning());
-  race.SetDeclined(false);
   SetCarRaceUsers();
   SetClaimButton();
   if (!race.carRaceUsersClass) return topQuote->SetTerm("event.ended");
-  const char* const quote = QuoteOfRace(race);
-  topQuote->SetTerm(quote);
-  if (quote == kRaceStartQuote) return;
-  if (!race.IsTodaysData()) ShowFinished();
-  if (!claimButton->Object().IsActive()) SoundMissed();
+  const bool isTodays = race.IsTodaysData();
+  topQuote->SetTerm(isTodays ? kRaceStartQuote : kRacePreviousQuote);
+  if (!isTodays) ShowFinished();
+  if ((!isTodays || race.IsEventFinished()) && !claimButton->Object().IsActive()) SoundMissed();
 }
 
 void CarRacePlayAreaPopup::SetCarRaceUsers() {
@@ -104,12 +87,7 @@ void CarRacePlayAreaPopup::SetClaimButton() {
 }
 
 void CarRacePlayAreaPopup::ClaimClick() {
-  if (!IsClosing()) ShownRace().OnClaimClick({this, &CarRacePlayAreaPopup::ShowClaimed});
-}
-
-void CarRacePlayAreaPopup::ShowClaimed() {
-  SetClaimButton();
-  if (ShownRace().carRaceUsersClass) topQuote->SetTerm(QuoteOfRace(ShownRace()));
+  if (!IsClosing()) ShownRace().OnClaimClick({this, &CarRacePlayAreaPopup::SetClaimButton});
 }
 
 void CarRacePlayAreaPopup::CupClick() {
@@ -122,7 +100,7 @@ void CarRacePlayAreaPopup::CupClick() {
     if (auto* const prizes = PopupManager->Show<CarRaceRewardInfoPop>()) prizes->SetData(isOpen ? place : 1);
     return;
   }
-  const Callback<> refresh(this, &CarRacePlayAreaPopup::ShowClaimed);
+  const Callback<> refresh(this, &CarRacePlayAreaPopup::SetClaimButton);
   if (auto* const trophy = PopupManager->Show<CarRaceClaimPopup>({.callback = refresh})) trophy->Init(place);
 }
 

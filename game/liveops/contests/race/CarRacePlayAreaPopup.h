@@ -40,7 +40,6 @@ class CarRacePlayAreaPopup final : public EventPopup {
   void NewSetUp();
   void SetCarRaceUsers();
   void SetClaimButton();
-  void ShowClaimed();
 
   // In the order of the race's record.
   std::vector<Ref<CarRaceLane>> userBlocksAr;

@@ -1,12 +1,9 @@
 #include "game/liveops/contests/race/CarRacePopups.h"
 
-#include <cmath>
-
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/common/RankingRow.h"
@@ -41,14 +38,8 @@ void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   IsPlaying = false;
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   StartText->SetActive(isPlay);
-  CarRaceController& race = *CarRaceController::instance;
-  // Who needs four days and begins today is there in three; the clock above counts what is left of the event as well.
-  const int days = std::max(1, int(std::ceil(race.TimeOfRace().TotalDays())) - 1);
-  const std::string time = Terms::Get("race.takes", {days, race.MinutesOfRivals()});
-  StartText->Get<Text>()->SetPlain(
-      Concat(Terms::Get("Beat 15 Levels before others to win amazing Rewards!"), "\n", time));
   EndText->SetActive(!isPlay);
-  const char* const afterTheEnd = race.CheckIsClaimedReward() ? "Claim" : "Finished";
+  const char* const afterTheEnd = CarRaceController::instance->CheckIsClaimedReward() ? "Claim" : "Finished";
   ButtonText->SetTerm(isPlay ? "Play" : afterTheEnd);
 }
 
@@ -60,6 +51,7 @@ void CarRaceInfoPopup::PlayButtonClick() {
 
 void CarRaceInfoPopup::WaitForNextPop() {
   CarRaceController& race = *CarRaceController::instance;
+  CarRaceController::StartEvent();
   if (!IsEventRunning() && !race.CheckIsClaimedReward()) return Close();
   race.ActivateCarRace(IsEventRunning());
   PopupManager->Show<CarRacePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
@@ -69,7 +61,6 @@ void CarRaceInfoPopup::WaitForNextPop() {
 void CarRaceInfoPopup::OnCloseButtonClick() {
   if (IsPlaying || IsClosing()) return;
   CarRaceController::instance->ActivateCarRace(IsEventRunning());
-  CarRaceController::instance->SetDeclined(true);
   if (CarRaceEventStartCheck::instance) CarRaceEventStartCheck::instance->SetRankOnLevelScreen();
   EventPopup::OnCloseButtonClick();
 }

@@ -35,7 +35,9 @@ const LiveEvents::Row kBlastFever(ScoreContestRow<BlastFeverController>(AllEvent
 struct CommonEventController::Names {
   AllEvents event;
   EventCalenderName sheet;
-  EventReport::Run run;
+  const char* report;
+  const char* startKey;
+  const char* completeKey;
   const char* infoPopup;
   const char* mainPopup;
   const char* hintPopup;
@@ -45,22 +47,25 @@ namespace {
 
 // By EventType.
 constexpr CommonEventController::Names kContestNames[] = {
-    {AllEvents::Spring_Season,
-     EventCalenderName::SpringSeason,
-     {ByteBrewEventsHeader::SpringSeason, "SpringSeasonStartKey", "SpringSeasonCompleteKey"},
-     "SpringSeasonInfoPopUp",
-     "SpringSeasonPlayAreaPopUp",
+    {AllEvents::Spring_Season, EventCalenderName::SpringSeason, ByteBrewEventsHeader::SpringSeason,
+     "SpringSeasonStartKey", "SpringSeasonCompleteKey", "SpringSeasonInfoPopUp", "SpringSeasonPlayAreaPopUp",
      "SpringSeasonHintPopUp"},
-    {AllEvents::Blast_Fever,
-     EventCalenderName::LikeFever,
-     {ByteBrewEventsHeader::LikeFever, "LikeFeverStartKey", "LikeFeverCompleteKey"},
-     "BlastFeverInfoPopUp",
-     "BlastFeverPlayAreaPopup",
-     "BlastFeverHintPopUp"}};
+    {AllEvents::Blast_Fever, EventCalenderName::LikeFever, ByteBrewEventsHeader::LikeFever, "LikeFeverStartKey",
+     "LikeFeverCompleteKey", "BlastFeverInfoPopUp", "BlastFeverPlayAreaPopup", "BlastFeverHintPopUp"}};
 
 constexpr int kFastestPace = 40;
+// So long a bot plays, from the making of his group on.
+constexpr int kSecondsOfABot = 7200;
 constexpr int kLeastPointsOfALevel = 3;
 constexpr int kMostPointsOfALevel = 5;
+
+EventReport::Guard StartGuard(const CommonEventController::Names& names) {
+  return {names.startKey, EventReport::Guard::Day};
+}
+
+EventReport::Guard CompletionGuard(const CommonEventController::Names& names) {
+  return {names.completeKey, EventReport::Guard::Week};
+}
 
 }  // namespace
 
@@ -68,8 +73,6 @@ void EventUsers::Describe(Description<EventUsers>& type) { DescribeAs(type, "Sta
 
 void EventUserClass::Describe(Description<EventUserClass>& type) {
   type.Field("StartDate", &EventUserClass::StartDate)
-      .Field("RivalsStartDate", &EventUserClass::RivalsStartDate)
-      .Field("RaisedDate", &EventUserClass::RaisedDate)
       .Field("CurrentUserID", &EventUserClass::CurrentUserID)
       .Field("PlayTimeAtStartTime", &EventUserClass::PlayTimeAtStartTime)
       .Field("BaseTime", &EventUserClass::BaseTime)
@@ -81,7 +84,6 @@ void CommonEventController::Describe(Description<CommonEventController>& type) {
   type.Field("CurrentEvent", &Self::CurrentEvent)
       .Field("BotTimersMin", &Self::BotTimersMin)
       .Field("BotTimersMax", &Self::BotTimersMax)
-      .Field("RivalsMinutes", &Self::RivalsMinutes)
       .Field("MaxUsers", &Self::MaxUsers)
       .Field("EventDataKey", &Self::EventDataKey)
       .Field("EventScoreKey", &Self::EventScoreKey)
@@ -113,7 +115,7 @@ int CommonEventController::PendingProgress() const {
 
 bool CommonEventController::HasDataKey() const { return SPrefs::HasKey(EventDataKey); }
 
-void CommonEventController::ActivateEvent(bool CanCreateNewData, const EventReport::Rewards& gift) {
+void CommonEventController::ActivateEvent(bool CanCreateNewData) {
   if (HasDataKey()) {
     LoadData();
   } else {
@@ -123,9 +125,7 @@ void CommonEventController::ActivateEvent(bool CanCreateNewData, const EventRepo
   SPrefs::DeleteKey(EventScoreKey);
   if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
   GenerateNewData();
-  UpdateBotScore();
   SaveDataKey();
-  StartEvent(gift);
 }
 
 void CommonEventController::GenerateNewData() {
@@ -135,7 +135,7 @@ void CommonEventController::GenerateNewData() {
   const int range = Random::Range(BotTimersMin, BotTimersMax);
   group.PlayTimeAtStartTime = range + group.BaseTime;
   for (const int levelTime : BotHandler::GetBotTimersNew(MaxUsers - 1, range, group.BaseTime, kFastestPace)) {
-    group.AddRivalSinceStart(EventNameKey, levelTime);
+    group.AddBot(levelTime);
   }
 }
 
@@ -184,9 +184,9 @@ void CommonEventController::UpdateEventUsers() {
 }
 
 void CommonEventController::UpdateBotScore() {
-  const double seconds = _EventClass->SecondsPlayed(EventNameKey, RivalsMinutes);
+  const double seconds = _EventClass->SecondsOfContest(EventNameKey);
   _EventClass->RaiseBots([&](int levelTime) {
-    return BotHandler::GetBotScore(seconds, levelTime, RivalsMinutes * 60) *
+    return BotHandler::GetBotScore(seconds, levelTime, kSecondsOfABot) *
            Random::Range(kLeastPointsOfALevel, kMostPointsOfALevel + 1);
   });
 }
@@ -270,10 +270,18 @@ void CommonEventController::SetABTestingData() {
   if (row.Rank == 1 && !row.rewardList.empty()) rewardData.SetData(row.rewardList);
 }
 
-void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const { GetNames().run.Begin(rewards); }
+void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const {
+  if (StartGuard(GetNames()).Take()) EventReport::Start(GetNames().report, rewards);
+}
 
-void CommonEventController::EventComplete() const { GetNames().run.Complete(); }
+void CommonEventController::EventComplete() const {
+  if (CompletionGuard(GetNames()).Take()) EventReport::Complete(GetNames().report);
+}
+
+bool CommonEventController::IsStartEntryAlreadyAdded() const { return StartGuard(GetNames()).IsAlreadyAdded(); }
+
+bool CommonEventController::IsCompleteEntryAlreadyAdded() const { return CompletionGuard(GetNames()).IsAlreadyAdded(); }
 
 void CommonEventController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const {
-  EventReport::Target(GetNames().run.name, rank, rewards);
+  EventReport::Target(GetNames().report, rank, rewards);
 }

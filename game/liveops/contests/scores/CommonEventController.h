@@ -34,8 +34,8 @@ class CommonEventController : public Component, public I_LevelEarnings {
   static void Describe(Description<CommonEventController>& type);
   static CommonEventController& Of(EventType type);
 
-  // Loads the stored group; without one makes a new one, if it may. `gift` is what the player joins with.
-  void ActivateEvent(bool CanCreateNewData, const EventReport::Rewards& gift = {});
+  // Loads the stored group; without one makes a new one, if it may.
+  void ActivateEvent(bool CanCreateNewData);
   bool HasDataKey() const;
   void LoadOldDataIfAvalible();
   bool CheckIsNotNull() const { return _EventClass && int(_EventClass->eventGrpUsers.size()) == MaxUsers; }
@@ -65,9 +65,11 @@ class CommonEventController : public Component, public I_LevelEarnings {
 
   // Takes the served reward, once there is one.
   void SetABTestingData();
-  // For each group; once it is over; at every claim.
+  // Reports: of a start at most one a day, of an end one a week, of a claim each.
   void StartEvent(const EventReport::Rewards& rewards) const;
   void EventComplete() const;
+  bool IsStartEntryAlreadyAdded() const;
+  bool IsCompleteEntryAlreadyAdded() const;
   void CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const;
 
   AllEvents Event() const;
@@ -100,7 +102,6 @@ class CommonEventController : public Component, public I_LevelEarnings {
 
   int BotTimersMin = 0;
   int BotTimersMax = 0;
-  int RivalsMinutes = 0;
   // The player too.
   int MaxUsers = 0;
   std::string EventDataKey;

@@ -30,6 +30,7 @@ void CommonEventInfos::OpenInfoPopup(bool isPlay) {
 void CommonEventInfos::StartButtonClick() {
   if (!TakePress()) return;
   if (!isPlayMode) return Close();
+  if (isInfiniteHeartLifeAvailble) EventController().StartEvent(m_rewardData.ItemCollection());
   Join(m_rewardData.Item(0).value());
   // Who waits for this popup now waits for the next.
   const PopupOptions options{.callback = std::exchange(Data.Callback, {})};
@@ -56,6 +57,5 @@ void CommonEventInfos::Join(const ItemAmountPair& gift) {
     GiveStartGift(EventName, gift, *HeartIcon);
   }
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
-  EventController().ActivateEvent(true,
-                                  isInfiniteHeartLifeAvailble ? EventReport::Rewards{gift} : EventReport::Rewards());
+  EventController().ActivateEvent(true);
 }

@@ -177,16 +177,16 @@ TEST(ScoreContests, OnlyAFirstPlaceWithPointsClaimsAndOnlyAfterTheEnd) {
   });
 }
 
-TEST(ScoreContests, BotsSpreadTheirTimeOverItsDaysAndABadRecordIsReplaced) {
+TEST(ScoreContests, BotsPlayForTwoHoursAtMostUntilItsEndAndABadRecordIsReplaced) {
   Play({.data = Player().Level(42), .faults = Allow}, [](Game& game) {
     EventPlay::Arrive(game, kBlast, InMarch(2));
     CommonEventController& blast = *BlastFeverController::instance;
     blast.ActivateEvent(true);
-    // Two hours from Sunday to Tuesday, and nothing after that.
-    blast._EventClass->StartDate = InMarch(1, 0).Ticks();
-    blast._EventClass->RivalsStartDate = 0;
-    for (EventUsers& user : blast._EventClass->eventGrpUsers) user.ReachScore = 0;
-    for (const auto& [moment, seconds] : {std::pair(InMarch(2, 0), 2400), {InMarch(3, 0), 4800}, {InMarch(6), 4800}}) {
+    for (const auto& [start, moment, seconds] : {std::tuple(InMarch(2, 8), InMarch(2, 8, 40), 2400),
+                                                 {InMarch(2, 8), InMarch(2, 20), 7200},
+                                                 {InMarch(2, 23), InMarch(6), 3600}}) {
+      blast._EventClass->StartDate = start.Ticks();
+      for (EventUsers& user : blast._EventClass->eventGrpUsers) user.ReachScore = 0;
       game.SetUtc(moment);
       for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
       for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
@@ -350,7 +350,7 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
     game.SetUtc(InMarch(7));
     league.UpdateStarLeagueUsers();
     const KeyLeagueUser& bot = league.keyLeagueUsersClass->eventGrpUsers[1];
-    EXPECT_EQ(bot.ReachScore, 4500 / bot.LevelTime);
+    EXPECT_EQ(bot.ReachScore, 7200 / bot.LevelTime);
 
     SendLeagueBotsHome();
     const auto claims = [&](int stars, int ahead) {
@@ -540,12 +540,9 @@ TEST(Contests, WhatAClockThatWasAheadHasEndedGoesOnOnceItIsPutRightAndPaysOnce) 
   } contests[] = {{kLeague, kLeagueScreen, "StarLeagueDataKey", "StarLeagueScore", 5, 11,
                    [] { StarLeagueController::instance->ActivateKeyLeague(); }, 400},
                   {kSpring, kSpringScreen, "SpringDataKey", "SpringScore", 5, 11,
-                   [] { SpringSeasonController::instance->ActivateEvent(true); }, 300},
-                  {"CarRaceEvent", "CarRacePlayAreaPopup", "CarRaceDataKey", "Level", 2, 7,
-                   [] { CarRaceController::instance->ActivateCarRace(true); }, 0}};
+                   [] { SpringSeasonController::instance->ActivateEvent(true); }, 300}};
   for (const auto& contest : contests) {
     for (const int points : {2, 900}) {
-      if (points == 900 && contest.prize == 0) continue;
       SCOPED_TRACE(Concat(contest.event, " ", points));
       const DataFolder data = SignedIn(Player().Level(60).Coins(0));
       const auto start = [&](DateTime utc, const std::function<void(Game&)>& play) {
@@ -560,7 +557,6 @@ TEST(Contests, WhatAClockThatWasAheadHasEndedGoesOnOnceItIsPutRightAndPaysOnce) 
         CheckEventActivateDeActivate::SetActivateFirstNextTime(contest.event);
         contest.join();
         game.Prefs().Set(contest.scoreKey, game.Prefs().GetInt(contest.scoreKey) + points);
-        CarRaceController::instance->UpdateCarRaceUsers();
       });
       start(InMarch(contest.firstDayOfNext - 1), [&](Game& game) {
         game.UntilPopup(contest.screen);

@@ -148,16 +148,15 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
   });
 }
 
-TEST(LightningClash, OnlyLevelsWonWithinItsTimeCount) {
+TEST(LightningClash, WhileItsEventRunsLevelsCountUntilTheResultIsSeen) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     RaceAndDuel::PaceRival(1700);
     EventPlay::CountWin();
     PassMinutes(game, 31);
     EventPlay::CountWin();
-    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Loss);
     game.Open(kDuelScreen);
-    game.UntilShows("1 : 1");
+    game.UntilShows("2 : 1");
   });
 }
 
@@ -313,11 +312,10 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
 
     CarRaceController& race = *CarRaceController::instance;
     const DateTime start = DateTime::FromTicks(race.carRaceUsersClass->StartDate);
-    // Of thirteen seconds a racer plays one.
-    for (const int seconds : {29249, 29251}) {
+    for (const int seconds : {2249, 2251}) {
       game.SetUtc(start.AddSeconds(seconds));
       race.UpdateCarRaceUsers();
-      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 29250);
+      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 2250);
     }
     PassMinutes(game, 1);
     game.Prefs().Set("Level", 57);
@@ -345,33 +343,24 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(8));
+    game.Tap("CarRaceInfoPopup/start");
+    game.UntilShows("The final standings!");
+    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Tap("raceButton/face");
     game.Tap("CarRaceInfoPopup/close");
     game.Prefs().Set("Level", 58);
     CarRaceController& race = *CarRaceController::instance;
     race.UpdateCarRaceUsers();
     EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 1);
 
-    race.carRaceUsersClass->StartDate = InMarch(1).Ticks();
-    race.SaveDataKey();
+    race.ClearDataKey();
     LevelRoad::OpenDoor(game);
     game.Tap("CarRaceLevelSidePanel/join");
     game.UntilPopup(kRaceScreen);
     game.Advance(1);
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0/15");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0");
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
   });
-}
-
-TEST(CarRace, TellsHowLongADayTheRivalsPlay) {
-  for (const auto& [playedDays, minutes] :
-       {std::pair("2100,", "35 minutes"), {"120,", "20 minutes"}, {"", "110 min"}}) {
-    Play({.data = Player().Level(42).With("PlayedSecondsOfDays", playedDays)}, [minutes = minutes](Game& game) {
-      EventPlay::Arrive(game, kRaceEvent, InMarch(7, 8));
-      CloseAllPopups(game);
-      game.Open("CarRaceInfoPopup");
-      game.UntilShows(Concat("your rivals play ", minutes));
-    });
-  }
 }
 
 TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
@@ -380,7 +369,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.Tap("CarRaceInfoPopup/close");
     EXPECT_TRUE(game.Prefs().Has("CarRaceDataKey"));
     RaceAndDuel::PaceRacers({150, 150, 150, 9000});
-    PassMinutes(game, 488);
+    PassMinutes(game, 38);
     CarRaceController::instance->UpdateCarRaceUsers();
     PassMinutes(game, 0.1);
     game.Prefs().Set("Level", 57);
@@ -388,55 +377,9 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.UntilPopup(kRaceScreen);
     game.Advance(2);
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "The next race is waiting for you!");
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(CarRaceEventStartCheck::instance->IsInviting());
-  });
-}
-
-TEST(CarRace, WhoseRivalsHaveTakenAllPrizesIsToldIfHeWantedToRaceAndMayRaceAgain) {
-  for (const bool isDeclined : {false, true}) {
-    const DataFolder data = Player().Level(42);
-    Play({.data = data}, [&](Game& game) {
-      EventPlay::Arrive(game, kRaceEvent, InMarch(1));
-      game.Tap(isDeclined ? "CarRaceInfoPopup/close" : "CarRaceInfoPopup/start");
-      game.Advance(2);
-      RaceAndDuel::PaceRacers({150, 150, 150, 9000});
-      game.Prefs().Set("Level", 45);
-      CarRaceController::instance->UpdateCarRaceUsers();
-    });
-    Play({.data = data}, [&](Game& game) {
-      EventPlay::Arrive(game, kRaceEvent, InMarch(2));
-      EXPECT_EQ(game.IsPopupOpen(kRaceScreen), !isDeclined);
-      if (!isDeclined) game.Back();
-      game.UntilPopup("CarRaceInfoPopup");
-    });
-  }
-}
-
-TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
-  Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));
-    CloseAllPopups(game);
-    RaceAndDuel::PaceRacers({80, 80, 80, 80});
-    CarRaceController& race = *CarRaceController::instance;
-    race.carRaceUsersClass->StartDate = InMarch(3, 22).Ticks();
-    race.SaveDataKey();
-    game.Prefs().Set("Level", 50);
-    EventPlay::CountWin();
-    for (const int day : {4, 6}) {
-      game.SetUtc(InMarch(day));
-      game.Prefs().Set("Level", 70);
-      race.UpdateCarRaceUsers();
-      EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 8);
-      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), race.GetBotScore(7200, 80));
-      EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
-    }
-    game.Open(kRaceScreen);
-    game.Advance(1);
-    EXPECT_FALSE(game.Find(Concat(kRaceScreen, "/lane3/prize"))) << "he has not arrived";
-    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/quote")), "Only those who beat all 15 levels win prizes!");
   });
 }
 
@@ -462,48 +405,65 @@ TEST(CarRace, TheLastLevelWinsItThoughThePhoneClosesItsEndingAndTheEventIsOverSi
   });
 }
 
-TEST(CarRace, RivalsGoBackToWhereTheyAreWhenAClockThatWasAheadIsPutRight) {
-  Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
-    game.Tap("CarRaceInfoPopup/close");
-    RaceAndDuel::PaceRacers({150, 150, 150, 150});
+TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
+  Play({.data = Player().Level(42).Coins(0)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    CloseAllPopups(game);
+    RaceAndDuel::PaceRacers({2000, 2000, 2000, 2000});
     CarRaceController& race = *CarRaceController::instance;
-    for (const auto& [day, gain, finished] : {std::tuple(5, 15, 4), std::tuple(3, 0, 0)}) {
-      game.SetUtc(InMarch(day));
+    const auto reopen = [&](int level) {
+      game.Prefs().Set("Level", level);
+      EventPlay::Arrive(game, kRaceEvent, InMarch(8));
+      CloseAllPopups(game);
+      game.Open(kRaceScreen);
+      game.UntilShows("The final standings!");
+    };
+    reopen(56);
+    // Who needs more than 1,920 seconds for a level never arrives.
+    EXPECT_EQ(race.GetFinishedUsersCount(), 0);
+    EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 14);
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "14");
+    EventPlay::CountWin();
+    CloseAllPopups(game);
+    reopen(57);
+    game.TapText("Claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(RacersCoins(game), 300);
+    game.Tap(Concat(kRaceScreen, "/close"));
+    EXPECT_FALSE(race.LoadData());
+  });
+}
+
+// Its rivals drove only while the player played.
+TEST(CarRace, OneThatAnEarlierVersionBeganStartsAnewAndKeepsHisLevelsAndHisPrize) {
+  for (const auto& [level, rivalsLevels] : {std::pair(51, 12), {57, 12}, {51, 15}}) {
+    Play({.data = Player().Level(42)}, [level = level, rivalsLevels = rivalsLevels](Game& game) {
+      EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+      CloseAllPopups(game);
+      CarRaceController& race = *CarRaceController::instance;
+      RaceAndDuel::PaceRacers({300, 300, 300, 300});
+      game.Prefs().Set("Level", level);
       race.UpdateCarRaceUsers();
-      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), gain);
-      EXPECT_EQ(race.GetFinishedUsersCount(), finished);
-    }
-  });
-}
-
-TEST(CarRace, RivalsDriveWithinAnAfternoonAndArriveAfterAllTheirLevels) {
-  Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
-    game.Tap("CarRaceInfoPopup/close");
-    const CarRaceController& race = *CarRaceController::instance;
-    constexpr int kLevelTime = 400;
-    constexpr double kWholeRace = 15 * 13 * kLevelTime;
-    EXPECT_EQ(race.GetBotScore(0, kLevelTime), 0);
-    EXPECT_GE(race.GetBotScore(3600, kLevelTime), 1);
-    EXPECT_EQ(race.GetBotScore(kWholeRace - 60, kLevelTime), 14);
-    EXPECT_EQ(race.GetBotScore(kWholeRace, kLevelTime), 15);
-  });
-}
-
-TEST(CarRace, LevelsWonDaysAfterTheEventOvertakeNobody) {
-  const DataFolder data = Player().Level(42);
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
-    game.Tap("CarRaceInfoPopup/close");
-  });
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, "none", InMarch(5));
-    game.Prefs().Set("Level", 62);
-    game.SetUtc(InMarch(8));
-    CarRaceController::instance->UpdateCarRaceUsers();
-    EXPECT_EQ(CarRaceController::instance->GetRank(GlobalVariable::GuestID), 4);
-  });
+      CarRaceUsersClass& stored = *race.carRaceUsersClass;
+      stored.StartDate = InMarch(1).Ticks();
+      for (CarRaceUser& racer : stored.eventGrpUsers) {
+        if (racer.IsPlayer()) continue;
+        racer.ReachScore = rivalsLevels;
+        racer.FinishedDate = racer.IsAtFinish() ? InMarch(1, 20).Ticks() : 0;
+      }
+      game.Prefs().Set("CarRaceDataKey",
+                       Strings::Replace(Json::Write(stored), "{\"StartDate\"", "{\"SecondsADay\":1800,\"StartDate\""));
+      for (int look = 0; look < 2; ++look) {
+        race.UpdateCarRaceUsers();
+        game.SetUtc(InMarch(2, 12, 4));
+      }
+      EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), level - 42);
+      EXPECT_EQ(race.CheckIsClaimedReward(), level == 57);
+      const bool isDecided = level == 57 || rivalsLevels == 15;
+      EXPECT_EQ(race.IsEventFinished(), isDecided);
+      if (!isDecided) EXPECT_LE(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 2);
+    });
+  }
 }
 
 TEST(CarRace, TheSidePanelSlidesAwayAndNotedReportsLastAWeek) {
