@@ -1,10 +1,7 @@
 #include "game/core/time/GameTimeRecord.h"
 
-#include <numeric>
-
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -22,31 +19,6 @@ constexpr int kSecondsBetweenWrites = 10;
 constexpr char kPlayedKey[] = "PlayedSeconds";
 // Of a day that an earlier version has begun.
 constexpr char kPlayedBeforeTodayKey[] = "PlayedSecondsBeforeToday";
-
-// The latest last, with a comma behind each.
-constexpr char kDaysKey[] = "PlayedSecondsOfDays";
-constexpr size_t kDaysRemembered = 7;
-// Who has only collected a gift has not played.
-constexpr int kLeastSecondsOfDay = 60;
-
-std::vector<int> PlayedDays() {
-  std::vector<int> days;
-  for (const std::string& day : Strings::Split(SPrefs::GetString(kDaysKey), ',')) {
-    if (!day.empty()) days.push_back(std::atoi(day.c_str()));
-  }
-  return days;
-}
-
-void NoteDay(int seconds) {
-  if (seconds < kLeastSecondsOfDay) return;
-  std::vector<int> days = PlayedDays();
-  days.push_back(seconds);
-  std::string text;
-  for (size_t i = days.size() - std::min(days.size(), kDaysRemembered); i < days.size(); ++i) {
-    text += Concat(days[i], ",");
-  }
-  SPrefs::SetString(kDaysKey, text);
-}
 
 int StoredToday() {
   if (SPrefs::HasKey(GameTimeRecord::PlayedTodayKey)) return SPrefs::GetInt(GameTimeRecord::PlayedTodayKey);
@@ -83,13 +55,7 @@ int GameTimeRecord::PlayedToday() { return StoredToday() + TimeSinceStart - stor
 
 void GameTimeRecord::BeginDay() {
   StorePlayed();
-  NoteDay(PlayedToday());
   SPrefs::SetInt(PlayedTodayKey, 0);
-}
-
-int GameTimeRecord::SecondsADay() {
-  const std::vector<int> days = PlayedDays();
-  return days.empty() ? 0 : std::accumulate(days.begin(), days.end(), 0) / int(days.size());
 }
 
 void GameTimeRecord::StorePlayed() {

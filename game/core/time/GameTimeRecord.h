@@ -26,8 +26,6 @@ class GameTimeRecord final : public Component {
   static int Played();
   static int PlayedToday();
   static void BeginDay();
-  // The mean of the last days on which he has played; 0 before the first one has ended.
-  static int SecondsADay();
   // Without it the last seconds are written soon.
   static void StorePlayed();
   // A deletion has emptied the store.
