@@ -1,5 +1,5 @@
 // Where the story stands, and what lies behind it.
-#include <array>
+#include <cmath>
 
 #include "engine/json/Json.h"
 #include "game/core/store/MyDB.h"
@@ -103,7 +103,8 @@ float QuestTaskController::PercentageOfEndedQuests() const {
       percentage += StoryTasks->getStoryTaskByTaskId(task->Id).Percentage;
     }
   }
-  return percentage;
+  // The tasks' shares have decimals, and must come to 100.
+  return std::round(percentage);
 }
 
 // The scene after an episode's first task brings its room. In a game that comes from elsewhere it is never played.

@@ -147,7 +147,7 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
 TEST(TaskList, ARowSaysHowStarsAreWonAndLeadsBackHome) {
   ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
     Story::OpenList(game);
-    game.Tap("winStars/close");
+    game.Tap("winStars/goHome");
     game.Advance(1);
     EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
   });
