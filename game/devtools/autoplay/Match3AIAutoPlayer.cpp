@@ -2,7 +2,6 @@
 
 #include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
-#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/devtools/autoplay/MatchAggressiveAI_Player.h"
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
@@ -14,7 +13,6 @@ REGISTER(Match3AIAutoPlayer);
 namespace {
 
 constexpr float kBeforeOwnStart = 4;
-constexpr int kHastyTries = 3;
 
 }  // namespace
 
@@ -41,10 +39,7 @@ void Match3AIAutoPlayer::Initialize() {
 
 Routine Match3AIAutoPlayer::StartSoon() {
   co_await Seconds(kBeforeOwnStart);
-  const int level = MyCandyLevelMaster::Instance->currentLevelNo;
-  if (std::exchange(storyLevel, level) != level) storyTries = 0;
-  // Letter boxes open only on a board at rest, which the aggressive player never grants them.
-  ++storyTries > kHastyTries ? StartSemiProAutoPlayModule() : StartAggressiveAIAgentAutoPlay();
+  StartAggressiveAIAgentAutoPlay();
 }
 
 void Match3AIAutoPlayer::Clear() {

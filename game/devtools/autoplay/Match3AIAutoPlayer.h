@@ -31,9 +31,6 @@ class Match3AIAutoPlayer final : public BoardManager<Match3AIAutoPlayer> {
   void ShowButtons(bool isPlaying);
   IAutoPlayAI_Player& ActivePlayer() const;
 
-  // How often the story's player has begun the level that he is at.
-  static inline int storyLevel = 0;
-  static inline int storyTries = 0;
   // Holds the buttons, and shows only for developers.
   Ref<GameObject> panel;
   Ref<GameObject> startBtns;

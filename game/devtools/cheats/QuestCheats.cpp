@@ -1,4 +1,5 @@
 // The two jumps to a quest.
+#include "engine/ui/Terms.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -78,7 +79,7 @@ class QuestJumpCheat : public PanelCheat {
       const MansionEpisodeData* const episode = _extendedQuestManager->GetEpisodeByNo(episodeNo);
       if (!episode) continue;
       if (std::exchange(area, episode->areaNo) != episode->areaNo) SetInfo(*this, Concat("Area ", area), "");
-      SetButtonArgument(*this, Concat("End Of Episode ", episodeNo, " Id:", lastQuest),
+      SetButtonArgument(*this, Concat("End Of ", Terms::Get(episode->name), " Id:", lastQuest),
                         [this, id = lastQuest] { JumpToQuest(id); });
     }
   }

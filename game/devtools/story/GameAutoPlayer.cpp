@@ -7,11 +7,9 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
-#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/MyDB.h"
 #include "game/devtools/cheats/MyCheatManager.h"
-#include "game/devtools/story/StoryHand.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
@@ -31,8 +29,6 @@ constexpr float kPause = 2;
 constexpr float kAfterEscape = 0.75f;
 constexpr float kReadingTime = 3;
 constexpr float kBeforeSkinChoice = 0.2f;
-// A list may refuse to open, and one that has closed need not be followed by a scene.
-constexpr float kPatience = 5;
 
 bool IsTyping() { return MansionChatWindow::Instance && MansionChatWindow::Instance->Speech->isLoading; }
 
@@ -51,11 +47,6 @@ void GameAutoPlayer::Describe(Description<GameAutoPlayer>& type) {
 
 int GameAutoPlayer::GetItemIndex() { return ItemIndex != 0 ? ItemIndex - 1 : Random::Range(0, 2); }
 
-Routine GameAutoPlayer::WaitUntilOrTimeout(std::function<bool()> predicate, float duration) {
-  const double end = Clock::SinceScene() + duration;
-  co_await Until([&] { return predicate() || Clock::SinceScene() > end; });
-}
-
 void GameAutoPlayer::OnCreated() {
   StopButton->OnClick.Add(this, &GameAutoPlayer::Stop);
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { OnSceneReady(); });
@@ -73,12 +64,10 @@ void GameAutoPlayer::Run() {
   if (!_cheatManager->CanCheat()) return;
   StopAll();
   _routine = Component::Run(Work());
-  hand = Component::Run(StoryHand::Help());
 }
 
 void GameAutoPlayer::Stop() {
   _routine.Stop();
-  hand.Stop();
   StopButton->Object().SetActive(false);
   RunAfterSceneLoad = RunWithMatch3 = false;
   Clock::SetScale(1);
@@ -93,34 +82,31 @@ Routine GameAutoPlayer::Work() {
     co_await CheckCutscene("Pre");
     co_await CheckPopups();
     if (RunWithMatch3 && MyDB::GetIntData(DBKeys::StarStorage) == 0) break;
-    if (_cutsceneManager->IsAnyCutsceneRunning()) continue;
     co_await PlayTask();
     co_await CheckPopups();
     Log::Info("AutoPlayer Cutscene başlaması bekleniyor.");
-    const std::function<bool()> hasBegun = [this] { return _cutsceneManager->IsAnyCutsceneRunning(); };
-    co_await WaitUntilOrTimeout(hasBegun, kPatience);
+    co_await Until([this] { return _cutsceneManager->IsAnyCutsceneRunning(); });
     co_await CheckCutscene("Post");
     co_await CheckPopups();
     Log::Info("AutoPlayer Cutscene bitti.");
-  } while (!RunWithMatch3 || _cutsceneManager->IsAnyCutsceneRunning());
+  } while (!RunWithMatch3);
   GoToBoard();
 }
 
 Routine GameAutoPlayer::PlayTask() {
   Log::Info("AutoPlayer Task popup açılıyor.");
   TaskButton->Click();
-  const std::function<bool()> isInFront = [this] { return dynamic_cast<TasksPopup*>(_popupManager->CurrentPopup()); };
-  co_await WaitUntilOrTimeout(isInFront, kPatience);
-  const Ref<TasksPopup> list = _popupManager->GetActivePopup<TasksPopup>();
-  if (!list) co_return;
+  const auto front = [this] { return dynamic_cast<TasksPopup*>(_popupManager->CurrentPopup()); };
+  co_await Until(front);
   Log::Info("AutoPlayer Task popup açıldı.");
   Log::Info("AutoPlayer Task popup animasyonları bekleniyor.");
-  co_await Until([&] { return !list || list->IsReady() || list->IsClosing(); });
+  const Ref<TasksPopup> list = front();
+  co_await Until([&] { return !list || list->IsReady(); });
   Log::Info("AutoPlayer TaskProgressReward var mı diye bakılıyor.");
   Log::Info("AutoPlayer Rastgele bir task oynatılacak.");
   Log::Info("AutoPlayer Task başlatıldı.");
   Log::Info("AutoPlayer TaskPopupin kapanması bekleniyor.");
-  co_await While([&] { return _popupManager->IsOpen<TasksPopup>(); });
+  co_await While([this] { return _popupManager->IsOpen<TasksPopup>(); });
 }
 
 Routine GameAutoPlayer::CheckPopups() {
@@ -155,11 +141,9 @@ Routine GameAutoPlayer::CheckCutscene(std::string prefix) {
 
 Routine GameAutoPlayer::PassDialog() {
   Log::Info("AutoPlayer Dialog tarafından durduruldu.");
-  const std::function<bool()> hasBegun = [this] { return IsTyping() || !_dialog; };
   while (_dialog) {
     Log::Info("AutoPlayer Dialog text'in başlaması bekleniyor.");
-    // The line may have been typed out before the wait began.
-    co_await WaitUntilOrTimeout(hasBegun, kPause);
+    co_await Until([this] { return IsTyping() || !_dialog; });
     if (!_dialog) break;
     Log::Info("AutoPlayer Dialog text'in bitmesi bekleniyor.");
     co_await While(IsTyping);
@@ -172,16 +156,10 @@ Routine GameAutoPlayer::PassDialog() {
 }
 
 void GameAutoPlayer::EscapePopup() {
-  // The story's hand ends a countdown as soon as the button hears it.
-  if (_popupManager->IsOpen("TimedTaskPopup")) return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) popup->OnEscapePressed();
 }
 
 void GameAutoPlayer::GoToBoard() {
-  // After the last level there are no more stars to win.
-  if (MyCandyLevelMaster::Instance->IsLevelRandom()) return Stop();
-  hand.Stop();
-  RunFor(Forever(), StoryHand::HelpInLevel());
   _tipManager->IsCurrentLevelTip = false;
   _loadingManager->LoadMatch3Scene();
 }

@@ -11,8 +11,8 @@ class MyTipManager;
 class PopupManager;
 class Signals;
 
-// Plays the story unattended: opens the task list, sits through scenes and dialogues, and clears popups away.
-// StoryHand presses what else waits for a player. Its lines in the log are Turkish.
+// Plays the story along: opens the task list, waits until a task is played, sits through its scene and dialogues, and
+// clears popups away. Its lines in the log are Turkish.
 class GameAutoPlayer final : public Component {
  public:
   static constexpr float DialogTextWait = 2;
@@ -25,7 +25,6 @@ class GameAutoPlayer final : public Component {
 
   static void Describe(Description<GameAutoPlayer>& type);
   static int GetItemIndex();
-  static Routine WaitUntilOrTimeout(std::function<bool()> predicate, float duration);
 
   void Run();
   void Stop();
@@ -53,5 +52,4 @@ class GameAutoPlayer final : public Component {
   bool _skinSelection = false;
   bool _dialog = false;
   Running _routine;
-  Running hand;
 };

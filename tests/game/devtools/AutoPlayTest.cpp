@@ -124,14 +124,6 @@ TEST(AutoPlayers, WhileTheStoryPlaysItselfALevelStartsItsOwnPlayer) {
     EXPECT_FALSE(Match3AIAutoPlayer::Instance->IsAnyAgentActive());
     board.game.Advance(1.5);
     EXPECT_TRUE(board.game.Get<MatchAggressiveAI_Player>()->IsRunning());
-
-    // Some levels cannot be won in haste.
-    for (int attempt = 2; attempt <= 4; ++attempt) {
-      MyCandyLevelMaster::Instance->LoadLevelFromEditor();
-      board.game.Advance(4.5);
-      EXPECT_EQ(board.game.Get<MatchAggressiveAI_Player>()->IsRunning(), attempt < 4) << attempt;
-    }
-    EXPECT_TRUE(Match3AIAutoPlayer::Instance->IsAnyAgentActive());
   });
 }
 

@@ -44,7 +44,9 @@
 #include "tests/driver/Developer.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/game/meta/quests/ShortStory.h"
 #include "tools/driver/AutoPlay.h"
+#include "tools/driver/Cutscenes.h"
 #include "tools/driver/Story.h"
 
 namespace {
@@ -316,88 +318,17 @@ TEST(CheatPanel, AJumpLeavesTheStoryAsIfItHadBeenPlayed) {
   });
 }
 
-// From a first start to the first moment at which the panel can be opened, before any task.
-void StartStoryPlayerInANewGame(Game& game, bool withLevels) {
-  System::SetInEditor(true);
-  Manor::PassStartScreen(game);
-  LevelRoad::UntilPlaying(game);
-  Match3TutorialController::Instance->EndTutorials();
-  Match3LimitsDataManager::Instance->SetMovesLeft(1);
-  AutoPlay::Win(game);
-  game.Until("the way on is offered", [&] { return game.Find("LevelSuccessPopup/continue"); }, 120);
-  game.Advance(2);
-  game.Tap("LevelSuccessPopup/continue");
-  game.UntilScene("MainScene", 30);
-  game.Advance(4);
-  game.Until("the film is over", [&] { return !game.Find("skip"); }, 30);
-  Cutscenes::Watch(game);
-  EXPECT_FALSE(game.Get<MyQuestManager>()->IsTaskDone(1));
-  Select(game, "MansionTestAutoPlay");
-  Pick(game, "Timescale:", 4);
-  if (withLevels) Switch(game, "WithMatch3");
-  Apply(game);
-}
-
-TEST(StoryPlayer, PlaysAllEpisodesOfANewGameUnattended) {
-  Play({}, [](Game& game) {
-    StartStoryPlayerInANewGame(game, false);
-    EXPECT_EQ(Clock::Scale(), 8);
-    const auto quests = game.Get<MyQuestManager>();
-    // A stall shows after one quest, and long frames keep the run short.
-    for (const QuestPtr& quest : quests->questCollection->QuestList) {
-      const double limit = Clock::Unscaled() + 150;
-      while (!quests->IsTaskDone(quest->Tasks.back()->Id)) {
-        if (Clock::Unscaled() > limit) throw DriverFailure(Concat("quest ", quest->Id, " stalls"), game.Describe());
-        game.LongFrame(0.1);
-      }
+TEST(StoryPlayer, OpensTheListAndSitsThroughTheSceneOfWhateverIsPaid) {
+  ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
+    System::SetInEditor(true);
+    game.Get<GameAutoPlayer>()->Run();
+    for (const char* const pay : {"quest1/pay", "quest2/pay"}) {
+      game.Until("the list is ready", [&] { return game.Find(pay) && game.Find(pay)->Get<Button>()->IsEnabled(); }, 60);
+      game.Tap(pay);
+      game.Until("its scene", Cutscenes::IsRunning);
     }
-    game.Until("the story is over", [] { return QuestTaskController::Instance->IsStoryOver(); }, 120);
     game.Get<GameAutoPlayer>()->Stop();
     EXPECT_EQ(Clock::Scale(), 1);
-  });
-}
-
-TEST(StoryPlayer, ClosesWhatDoesNotHearTheBackKey) {
-  Play({.data = Player().Level(8)}, [](Game& game) {
-    ComeHome(game);
-    game.Get<GameAutoPlayer>()->Run();
-    for (const char* const popup : {"ComingSoonLevelPopup", "RibbonRewardScreen"}) {
-      PopupManager::Instance->Show(popup);
-      if (auto* const gift = PopupManager::Instance->GetActivePopup<RibbonRewardScreen>())
-        gift->ShowScreen({{RewardableItemEnum::Coin, 5}}, {}, "Gift", false);
-      game.Until("it has gone", [&] { return !game.IsPopupOpen(popup); }, 30);
-    }
-  });
-}
-
-TEST(StoryPlayer, StopsWhenAllLevelsAreWonAndNoStarIsLeft) {
-  Play({.data = Player().Level(LevelBeyondTheLast()).Stars(0)}, [](Game& game) {
-    ComeHome(game);
-    Select(game, "MansionTestAutoPlay");
-    Switch(game, "WithMatch3");
-    Apply(game);
-    game.Advance(1);
-    EXPECT_TRUE(game.Find("stopStory"));
-    game.Until("he has stopped", [&] { return !game.Find("stopStory"); }, 30);
-    game.Advance(5);
-    EXPECT_EQ(Scenes::Active().Name(), "MainScene");
-    EXPECT_FALSE(GameAutoPlayer::RunWithMatch3 || GameAutoPlayer::RunAfterSceneLoad);
-  });
-}
-
-TEST(StoryPlayer, EarnsTheStarsForItsTasksInLevels) {
-  Play({}, [](Game& game) {
-    StartStoryPlayerInANewGame(game, true);
-    game.Until(
-        "a level is played",
-        [] { return Match3AIAutoPlayer::Instance && Match3AIAutoPlayer::Instance->IsAnyAgentActive(); }, 120);
-    Match3TutorialController::Instance->EndTutorials();
-    Match3LimitsDataManager::Instance->SetMovesLeft(1);
-    game.UntilPopup("OutOfMovePopUp", 30);
-    game.Until(
-        "three tasks are done", [&] { return game.Get<MyQuestManager>() && game.Get<MyQuestManager>()->IsTaskDone(3); },
-        400);
-    EXPECT_GE(game.Prefs().GetInt("Level"), 4);
   });
 }
 
