@@ -62,7 +62,7 @@ TEST(EpisodeEnd, ItsChestIsRecalledAtHome) {
   });
 }
 
-TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
+TEST(EpisodeGifts, EachLookAtTheListBringsOneThatIsDueAndNoneTwice) {
   const DataFolder data;
   Play({.data = data}, [](Game& game) {
     QuickStory::HomeAt(game, 5);
@@ -79,11 +79,14 @@ TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
     EXPECT_FLOAT_EQ(Scenes::Find("gifts/box2")->LocalPosition().x, 332.5f);
     EXPECT_EQ(Coins(), kStartCoins + 10);
     Story::ClaimGifts(game);
+    EXPECT_EQ(Coins(), kStartCoins + 10);
+    EXPECT_FALSE(HasGiftBox(0));
+    game.Tap("TasksPopup/close");
+    game.Tap("hud/tasks");
+    game.UntilPopup(kGiftScreen);
+    Story::ClaimGifts(game);
     EXPECT_EQ(Coins(), kStartCoins + 210);
     EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1,2]})");
-    game.Tap("gifts/box2");
-    game.UntilShows("200");
-    EXPECT_FALSE(HasGiftBox(0));
   });
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);

@@ -150,7 +150,7 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
   }
   for (const char* const line :
        {"Task C03_T0041 3 Task_Interaction_Start", "Task C03_T0041 3 Start", "Task C03_T0041 3 Complete",
-        "Task 3 Area_complete", "Download Open", "Download Close Complete", "Car Race Event_Complete",
+        "Task 4 Area_complete", "Download Open", "Download Close Complete", "Car Race Event_Complete",
         "Endless Treasure Event_Complete"}) {
     watched.push_back(line);
   }

@@ -362,7 +362,7 @@ TEST(Rooms, AViewButtonOpensWithItsFirstChoice) {
     EXPECT_FALSE(game.IsPopupOpen("GameQuit"));
     game.Tap("roomView");
     stage.UntilPanel();
-    EXPECT_EQ(ShownStates(), "0000300") << "only OK keeps what was tried";
+    EXPECT_EQ(ShownStates(), "0000200") << "a pick is kept as it is made";
   });
 }
 

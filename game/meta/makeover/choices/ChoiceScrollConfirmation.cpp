@@ -257,10 +257,7 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
 
   // Only the first answer to this very confirmation counts: a group gives several, and an earlier one may be late.
   const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
-  if (!changesEarlierChoice) {
-    KeepRoomTrials();
-    KeepConfirmed();
-  }
+  if (!changesEarlierChoice) KeepConfirmed();
   const int confirmation = ++roomConfirmations;
   isCurrentChoice = changesEarlierChoice ? 0 : confirmation;
   const Callback<bool> played(playing.get(),
@@ -305,21 +302,12 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   const MainTask& task = *CurrentSelectedMaintask;
   MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
   StopBlinking();
-  if (IsMapObjectScroll) {
-    TakeBackRoomTrials();
-  } else {
+  if (!IsMapObjectScroll) {
     looks.PlayIdleAnimation(CharacterId());
     ChoiceTempSlotToggleReset(task, Character());
+    EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+    if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
   }
-  // On any tab: after a switch the picks stand in the episode's own record, and its next save would bring them back.
-  for (const auto& tab : GeneratedMainChoiceOptions) {
-    const auto stored = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(task.EpisodeID, tab->MainTaskID);
-    if (!stored) continue;
-    *EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, tab->MainTaskID) = *stored;
-    if (!IsMapObjectScroll) EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, tab->MainTaskID);
-  }
-  const auto* const slots = IsMapObjectScroll ? nullptr : looks.GetSpine(CharacterId());
-  if (slots) slots->Init();
   TurnOffUI();
   CheckForCompleteZoomOut({this, [this] {
                              EpisodeController->spinesViewHandler->SetDefault();

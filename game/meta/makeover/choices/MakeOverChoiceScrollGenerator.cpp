@@ -142,7 +142,6 @@ void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColu
   SelectedChoiceData = nullptr;
   SelectedMapChoiceData = nullptr;
   CurrentDataModel = nullptr;
-  triedInRoom.clear();
   taskType = task->makeoverTaskType;
   IsMapObjectScroll = task->IsMapObjectTask && !task->SpinePlayWithoutChoices;
 
@@ -192,28 +191,13 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
   if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
 }
 
-// The panel opens on what is there: in older saves that may be a look that was tried without an OK.
+// The panel opens on what is there: that may be a look that was picked without an OK.
 void MakeOverChoiceScrollGenerator::FollowRoom() {
-  if (!IsMapObjectScroll || triedInRoom.contains(CurrentSelectedMaintask->MainTaskID)) return;
+  if (!IsMapObjectScroll) return;
   const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
   for (MyMapTask* const thing : ThingsInRoom(CurrentSelectedMaintask->MainTaskID)) {
     const auto shown = std::ranges::find(choices, thing->GeneratedIndex, &MapObjectTaskChoice::ElementID);
     if (shown != choices.end()) CurrentDataModel->C1 = int(shown - choices.begin());
-  }
-}
-
-void MakeOverChoiceScrollGenerator::KeepRoomTrials() {
-  for (const int task : std::exchange(triedInRoom, {})) {
-    if (task == CurrentSelectedMaintask->MainTaskID) continue;
-    for (MyMapTask* const thing : ThingsInRoom(task)) thing->KeepTrial();
-    EpisodeController->SaveModelToDatabase(task, CurrentSelectedMaintask->EpisodeID);
-  }
-}
-
-void MakeOverChoiceScrollGenerator::TakeBackRoomTrials() {
-  triedInRoom.insert(CurrentSelectedMaintask->MainTaskID);
-  for (const int task : std::exchange(triedInRoom, {})) {
-    for (MyMapTask* const thing : ThingsInRoom(task)) thing->TakeBackTrial();
   }
 }
 
@@ -407,10 +391,6 @@ void MakeOverChoiceScrollGenerator::SetMainOptionSelected(int MainTaskID) {
 void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   if (!task || !CurrentSelectedMaintask) return;
   if (IsMapObjectScroll) {
-    if (!IsCutsceneTaskPlaying()) {
-      triedInRoom.insert(CurrentSelectedMaintask->MainTaskID);
-      RememberChoice();
-    }
     GenerateNewDataModel(*task);
     return MoveCameraTo(*task);
   }
@@ -420,15 +400,18 @@ void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   GenerateNewDataModel(*task);
 }
 
-// What was picked on each tab is kept for OK and for the way back. The playing task's look is still to come in its
-// play.
+// What was picked since the panel opened is dropped; after a switch of tasks it stands in the episode's own record, and
+// stays. The playing task's look is still to come in its play.
 void MakeOverChoiceScrollGenerator::LeaveCharacterTask() {
   const MainTask& task = *CurrentSelectedMaintask;
   delayedPick.Complete();
   StopBlinking();
-  RememberChoice();
-  if (!IsCutsceneTaskPlaying()) EpisodeController->SetSelectedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+  if (!IsCutsceneTaskPlaying()) {
+    CurrentDataModel = EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, task.MainTaskID);
+    EpisodeController->SetSelectedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+  }
   ChoiceTempSlotToggleReset(task, Character());
+  RememberChoice();
 }
 
 void MakeOverChoiceScrollGenerator::ShowViewOf(const MainTask& task) {

@@ -3,7 +3,6 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -111,9 +110,6 @@ class MakeOverChoiceScrollGenerator final : public Component {
   // Whether the player had confirmed this very choice when the game ended. The record is then as he left it.
   bool TakeConfirmed();
   void FollowRoom();
-  // What was tried on other tabs of the room goes with what is confirmed or closed on this one.
-  void KeepRoomTrials();
-  void TakeBackRoomTrials();
   void GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll);
   VerticleScrollHandler& GenerateVerticleScrollTemplateForSubObjects(int column);
   bool BuildColumn(int column, bool keepsPosition);
@@ -177,8 +173,6 @@ class MakeOverChoiceScrollGenerator final : public Component {
   std::map<int, Ref<VerticleScrollHandler>> GeneratedScrollsObject;
   std::map<int, std::vector<Ref<ChoiceSkinOption>>> GeneratedScrollsChoiceObject;
   std::vector<Ref<MainChoiceSkinOption>> GeneratedMainChoiceOptions;
-  // The room's tabs that were left since the panel opened, by task.
-  std::set<int> triedInRoom;
   MakeoverTaskType taskType{};
   Callback<bool> IsTaskPlayedSuccess;
   Callback<> OnCutsceneCompleteAction;

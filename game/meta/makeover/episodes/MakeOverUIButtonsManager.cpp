@@ -93,7 +93,7 @@ void MakeOverUIButtonsManager::SalonButtonClick() {
   FirstIndication->SetActive(false);
   MyDB::SETDATA(DBKeys::isSaloonHintShowen, 1);
   EnterView(*task);
-  OpenScroll(*task);
+  OpenScroll(*task, task->MainTaskID);
   DebugClass::DebugErrorMessage("OpenSalonView");
 }
 
@@ -102,7 +102,8 @@ void MakeOverUIButtonsManager::DressUpButtonClick() {
   const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDressUpChoiceTaskID);
   if (!task) return;
   EnterView(*task);
-  OpenScroll(*task);
+  // Its tabs alone.
+  OpenScroll(*task, -1);
   DebugClass::DebugErrorMessage("OpenDressUpView");
 }
 
@@ -118,7 +119,7 @@ void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
   if (!task) return;
   EnterView(*task);
   if (CameraController::instance) CameraController::instance->LookAt(task->MapObjectTask, 0);
-  OpenScroll(*task);
+  OpenScroll(*task, task->MainTaskID);
   DebugClass::DebugErrorMessage("OpenRoomView");
 }
 
@@ -142,7 +143,7 @@ void MakeOverUIButtonsManager::EnterView(const MainTask& task) {
   MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
 }
 
-void MakeOverUIButtonsManager::OpenScroll(const MainTask& task) {
-  MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, task.MainTaskID,
+void MakeOverUIButtonsManager::OpenScroll(const MainTask& task, int selectedTaskId) {
+  MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selectedTaskId,
                                                     &task, {});
 }

@@ -73,7 +73,7 @@ class MakeOverUIButtonsManager final : public Component {
 
   static const MainTask* TaskToOpen(int (MakeoverEpisodeController::*firstOpen)() const);
   static void EnterView(const MainTask& task);
-  static void OpenScroll(const MainTask& task);
+  static void OpenScroll(const MainTask& task, int selectedTaskId);
   void SetAndPaint(bool& flag, bool value);
 
   SpritePtr UnlockedButtonSprite;

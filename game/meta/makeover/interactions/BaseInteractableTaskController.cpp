@@ -16,7 +16,7 @@ void BaseInteractableTaskController::Complete() {
   isComplete = true;
   DebugClass::DebugNormalMessage("Complete currentSpine.PlayableSpineObjects[", MyProgressCount, "] : ", NameOf(this));
   completeAction(MyProgressCount);
-  if (!IsSkipRunning()) InteractionReport::Completed();
+  InteractionReport::Completed();
 }
 
 void BaseInteractableTaskController::AddSpineAction(Callback<int> action) {

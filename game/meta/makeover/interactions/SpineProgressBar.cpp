@@ -15,8 +15,6 @@ REGISTER(SpineProgressBar);
 namespace {
 
 constexpr float kSlideSeconds = 0.5f;
-// So that many small steps end at 100.
-constexpr float kRoundingError = 0.01f;
 constexpr Vec2 kFillPosition{-5, 0};
 constexpr Margins kFillMargins{0.5f, 0, 0.5f, 0};
 
@@ -41,7 +39,7 @@ void SpineProgressBar::ShowProgressBar() {
 
 void SpineProgressBar::IncreaseProgress(float fraction) {
   EndSlide();
-  myText->SetText(Terms::Get("{0}%", {int(fraction * 100 + kRoundingError)}));
+  myText->SetText(Terms::Get("{0}%", {FormatLocal("{0:F1}", fraction * 100)}));
   if (IsRunning()) progressTween = Slide{ProgressBar->Value(), fraction};
 }
 

@@ -177,7 +177,7 @@ void EpisodeGiftBoxDetail::OnGiftCollected(int index) {
   HolderOf(index).SetParent(GiftBoxesOnProgress[index]);
   HolderOf(index).SetActive(true);
   isGiftUnderWay = false;
-  CheckForRewardComplete();
+  TurnOffBlocker();
 }
 
 void EpisodeGiftBoxDetail::TurnOnBlocker() { Blocker->SetEnabled(true); }

@@ -31,9 +31,6 @@ class EpisodesAvailableInGame final : public Component {
   // Changes over to the list of tasks.
   void ShowTasks();
 
-  // The offer of a download is reported once while the list is open, though its cards are made anew.
-  bool isOpenEventCalled = false;
-
   void OnCreated() override { Instance = this; }
   void OnEnabled() override;
   void OnDisabled() override;

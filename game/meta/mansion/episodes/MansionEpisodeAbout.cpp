@@ -264,9 +264,7 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
 }
 
 void MansionEpisodeAbout::SendOpenEvent() {
-  // A built-in episode has no download that could be refused.
-  if (IsAreaLocallyCached(EpisodeID)) return;
-  if (std::exchange(EpisodesAvailableInGame::Instance->isOpenEventCalled, true)) return;
+  if (std::exchange(isOpenEventCalled, true)) return;
   ByteBrewEvents::DownloadEvent(
       {{"Pop-up", "Open"}, {"Internet", InternetChecker::IsConnectedtoInternet() ? "True" : "False"}});
   if (TasksPopup* const popup = Object().GetAbove<TasksPopup>()) popup->Data.Callback = {popup, &CloseCallBack};

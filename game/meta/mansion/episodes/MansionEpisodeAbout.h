@@ -95,4 +95,5 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   Ref<EpsiodeDownloadInsideTaskPopup> Dwonloadview;
   int EpisodeID = 0;
   ButtonState _ButtonState = ButtonState::Help;
+  bool isOpenEventCalled = false;
 };

@@ -132,8 +132,7 @@ void MansionEpisodeCompletePopup::EnterNextArea() {
 void MansionEpisodeCompletePopup::ReportCompletion() const {
   IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
   if (cloudSave.CanWriteToServer()) cloudSave.WriteAllLocalDataToServer();
-  // The next area is the active one by now.
-  ByteBrewEvents::TaskEvent({{"Area_No", Concat(_episode.areaNo)}, {"Area_complete", "1"}});
+  ByteBrewEvents::TaskEvent({{"Area_No", Concat(MyAssetBundleManager::ActiveArea())}, {"Area_complete", "1"}});
 }
 
 void MansionEpisodeCompletePopup::ShowGuest() {

@@ -120,22 +120,13 @@ void MyMapTask::TryState(int stateIndex) {
   if (!HasStates()) return;
   const bool isNew = !IsOnShow(stateIndex);
   const int index = Clamp(stateIndex);
-  ReadyChoices(index);
-  GenerateTempStateOnDemand(index, true);
+  GenerateStateOnDemand(index, true, true);
   if (isNew && State(index).ConfirmedClip) PlayTrial(index, true, State(index).LeadIn);
 }
 
 void MyMapTask::PlayTrial(int stateIndex, bool isConfirmed, float from) {
   StartClip(stateIndex, isConfirmed, from);
   landing = RunAlways(PlayOut(stateIndex, from, {this, &MyMapTask::EndClip}));
-}
-
-void MyMapTask::KeepTrial() {
-  if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateStateOnDemand(GeneratedIndex, false, true);
-}
-
-void MyMapTask::TakeBackTrial() {
-  if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateCurrentState();
 }
 
 bool MyMapTask::IsOnShow(int stateIndex) const {

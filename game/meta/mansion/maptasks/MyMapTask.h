@@ -50,10 +50,8 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   GameObject* GenerateTempStateOnDemand(int stateIndex, bool ForAnimation);
   // The story begins to ask: what stands here bursts, and the option takes its place. From now on nothing old is seen.
   void BeginChoice(int stateIndex);
-  // For a choice that is not confirmed yet, and the way back from it. It lands as it will when it is confirmed.
+  // For a choice that is not confirmed yet. It is stored at once, and lands as it will when it is confirmed.
   void TryState(int stateIndex);
-  void KeepTrial();
-  void TakeBackTrial();
 
   // With the clip. They answer once, with false when nothing could be played.
   void PlayAnimation(int stateIndex, Callback<bool> IsPlaySuccess, bool Save) override;

@@ -148,7 +148,7 @@ TEST_F(HandsOn, TheBarCountsTheKindsAndTheEndingRunsOncePerShowing) {
   for (int showing = 1; showing <= 2; ++showing) {
     Show();
     EXPECT_TRUE(Shows("skipTask"));
-    for (const auto& [name, label] : {std::pair("a", "25%"), {"b", "50%"}, {"c", "100%"}}) {
+    for (const auto& [name, label] : {std::pair("a", "25.0%"), {"b", "50.0%"}, {"c", "100.0%"}}) {
       EXPECT_TRUE(Shows("tool"));
       Kind(name).Complete();
       EXPECT_EQ(Label(), label);
@@ -173,7 +173,7 @@ TEST_F(HandsOn, ASkipTakesOnlyTheOpenKindsAndASecondPressNothing) {
   GameDelegates::Raise_OnInteractabeTaskSkip();
   EXPECT_TRUE(CharacterSpinePlayableController::isSkipRunning);
   ExpectFinishAfter(0.5);
-  EXPECT_EQ(ByteBrewEvents::TaskIteration, reports + 1) << "one skip, and nothing that he has done";
+  EXPECT_EQ(ByteBrewEvents::TaskIteration, reports + 2) << "the skip, and the kind that it completes";
   EXPECT_EQ(Stain(), 0);
   EXPECT_FALSE(CharacterSpinePlayableController::isSkipRunning);
 }
@@ -248,7 +248,7 @@ TEST_F(HandsOn, OnlyAMovingToolWipesAndTheBarGoesWithIt) {
   EXPECT_NEAR(Stain(), atRest - 10 * 2 / 60.0f, 0.001f);
   EXPECT_GT(At<Slider>("taskProgress").Value(), (1 - atRest) / 2 + 0.02f);
   Rub(30);
-  EXPECT_EQ(Label(), "50%");
+  EXPECT_EQ(Label(), "50.0%");
   Lift();
   Advance(0.6);
   EXPECT_NEAR(At<Slider>("taskProgress").Value(), 0.5f, 0.001f);

@@ -159,7 +159,7 @@ TEST(ChoicePanel, AnEarlierChoiceChangedWhileTheStoryWaitsIsStoredAndLeadsBack) 
   });
 }
 
-TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
+TEST(ChoicePanel, FromAViewButtonTheCloseButtonAndAnotherTabTakeBackWhatWasTried) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
     stage.Choose("hair", {0, 1});
@@ -176,40 +176,32 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
 
     open();
     stage.Pick(0, 2);
-    stage.Switch("face");
     EXPECT_TRUE(stage.Wears("hair-c") && !stage.Wears("hair-a"));
+    stage.Switch("face");
+    EXPECT_TRUE(stage.Wears("hair-a") && !stage.Wears("hair-c"));
     stage.Pick(0, 1);
     game.Tap("ChoicePanel/close");
     expectRoom();
-    EXPECT_TRUE(stage.Wears("hair-a") && !stage.Wears("hair-c"));
     EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
 
     open();
     stage.Switch("face");
     stage.Pick(0, 2);
-    stage.Switch("hair");
-    game.Tap("ChoicePanel/close");
-    expectRoom();
-    EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-c"));
-
-    open();
-    stage.Pick(0, 1);
-    stage.Switch("face");
-    stage.Pick(0, 2);
     stage.Confirm();
     expectRoom();
-    EXPECT_EQ(stage.Guest().GetColorValue("hair-b"), HairColour(stage, 1));
-    EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 1, 1));
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 0, 1));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 2));
   });
 }
 
-TEST(ChoicePanel, TheWardrobeOpensOnItsFirstTab) {
+TEST(ChoicePanel, TheWardrobeOpensOnItsTabsAlone) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
     stage.Choose("outfit", {0});
     MakeOverUIButtonsManager::instance->DressUpButtonClick();
     game.Advance(2);
+    EXPECT_FALSE(ChoicePanel().IsAnyChoiceScrollIsAvalible());
+    stage.Switch("outfit");
     stage.Pick(0, 1);
     stage.Confirm();
     game.Advance(1);
@@ -231,7 +223,6 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
     EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
 
-    // What is only tried is never stored, so that a kill takes it back too.
     const auto elementOf = [&](int option) {
       return stage.Task("main").MapObjectTask.AllTaskChoices[option].ElementID;
     };
@@ -239,10 +230,10 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     stage.UntilPanel();
     stage.Pick(0, 1);
     EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(1));
-    EXPECT_EQ(RoomThing(stage, "main").IDBeforeAnimPlay(), elementOf(2));
+    EXPECT_EQ(RoomThing(stage, "main").IDBeforeAnimPlay(), elementOf(1)) << "stored at once";
     game.Tap("ChoicePanel/close");
     game.Advance(1);
-    EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(2));
+    EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(1));
 
     // The back key must not ask about quitting while nothing can be tapped.
     MakeOverUIButtonsManager::instance->RoomButtonClicked();
@@ -254,7 +245,7 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
   });
 }
 
-TEST(ChoicePanel, OneOkKeepsWhatWasTriedOnAllTabsOfTheRoom) {
+TEST(ChoicePanel, WhatIsPickedInTheRoomStaysOnAllTabsHoweverThePanelCloses) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
     stage.Choose("walls", {0});
@@ -264,27 +255,20 @@ TEST(ChoicePanel, OneOkKeepsWhatWasTriedOnAllTabsOfTheRoom) {
       return int(std::ranges::find(choices, RoomThing(stage, thing).GeneratedIndex, &MapObjectTaskChoice::ElementID) -
                  choices.begin());
     };
-    const auto tryBoth = [&] {
-      MakeOverUIButtonsManager::instance->RoomButtonClicked();
-      stage.UntilPanel();
-      stage.Switch("walls");
-      stage.Pick(0, 1);
-      stage.Switch("main");
-      stage.Pick(0, 2);
-      stage.Switch("walls");
-      EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(1, 2));
-    };
-    tryBoth();
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    stage.Switch("walls");
+    stage.Pick(0, 1);
+    stage.Switch("main");
+    stage.Pick(0, 2);
+    stage.Switch("walls");
+    EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(1, 2));
     game.Tap("ChoicePanel/close");
     game.Advance(2);
-    EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(0, 0));
-    tryBoth();
-    stage.Confirm();
-    stage.UntilStoryEnds();
     EXPECT_EQ(std::pair(shown("walls"), shown("main")), std::pair(1, 2));
-    EXPECT_EQ(game.Prefs().GetText("E_1_T_5"), StoredChoice(5, 1));
-    EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
-    EXPECT_EQ(RoomThing(stage, "main").IDBeforeAnimPlay(), RoomThing(stage, "main").GeneratedIndex);
+    for (const char* const thing : {"walls", "main"}) {
+      EXPECT_EQ(RoomThing(stage, thing).IDBeforeAnimPlay(), RoomThing(stage, thing).GeneratedIndex) << thing;
+    }
   });
 }
 
