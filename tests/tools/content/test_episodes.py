@@ -105,7 +105,7 @@ class SixthEpisode(unittest.TestCase):
         second = read_story(source / "story").episodes[1]
         ids = [task.id + FREE_IDS for task in second.tasks]
         self.assertEqual([task["MainTaskID"] for task in tasks], ids)
-        self.assertEqual([one["MainTaskID"] for one in json.loads(record["Skins"])["skinSets"] if one["areaNo"] == 6], ids)
+        self.assertEqual([one["MainTaskID"] for one in json.loads(record["Skins"])["skinSets"] if one["areaNo"] == 6], sorted(ids))
         played = {int(command["parameters"]["SkinSetId"]) for scene in json.loads(record["Story"])["Cutscenes"]
                   for command in scene["data"] if scene["episode"] == "6" and "SkinSetId" in command["parameters"]}
         self.assertEqual(played, set(ids))

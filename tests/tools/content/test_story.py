@@ -10,6 +10,8 @@ from content.art.catalogue import read_sprites
 from content.command import TOP
 from content.faults import Fault, Faults
 from content.story.files import story_files
+from content.story.records import OPEN_AT_ONCE
+from content.story.script import read_story
 from workshop import Workshop
 
 SIXTH = """# Episode 6: Below
@@ -81,6 +83,19 @@ class Story(unittest.TestCase):
             done.add(taken)
             self.assertEqual(story[taken]["IsLastQuest"], not any({story[quest]["EpisodeNo"]} == episodes for quest in waiting))
         self.assertEqual(with_choice, {1, 2, 3, 4, 5})
+
+    def test_while_a_countdown_runs_there_is_another_task_to_pay(self):
+        """For who pays whatever stands first in his list, or last, and wins a star every three minutes."""
+        for episode in read_story(self.source / "story").episodes:
+            for place in (0, -1):
+                minutes, ends = 0, {}       # of the quests that were paid
+                while len(ends) < len(episode.quests):
+                    waiting = {quest for quest in episode.quests if ends.get(quest, minutes + 1) > minutes}
+                    listed = [quest for quest in episode.quests if quest not in ends and waiting.isdisjoint(quest.needs)]
+                    self.assertTrue(listed, f"{minutes} minutes into episode {episode.number}")
+                    quest = listed[:OPEN_AT_ONCE - len(waiting & ends.keys())][place]
+                    minutes += 3 * sum(task.price for task in quest.tasks)
+                    ends[quest] = minutes + sum(task.minutes for task in quest.tasks)
 
     def test_all_that_is_named_exists(self):
         made = self.made()
@@ -178,8 +193,8 @@ class Story(unittest.TestCase):
         made = self.made()
         lights = {name: [(command["parameters"].get("IsNight"), "Tint" in command["parameters"]) for command in self.commands(made, name)
                          if command["commandName"] in ("SomeTimeLaterTransition", "InBetweenChatCharInfoCommand")]
-                  for name in ("gamestart", "kitchen-finish-after", "attic-finish-after")}
-        self.assertEqual(lights["gamestart"], [(None, False), (None, False), ("True", False), (None, True)])
+                  for name in ("iris-welcome-after", "kitchen-finish-after", "attic-finish-after")}
+        self.assertEqual(lights["iris-welcome-after"], [(None, False), ("True", False), (None, True)])
         self.assertEqual(lights["kitchen-finish-after"][-1], ("True", False))
         self.assertEqual(lights["attic-finish-after"][-3:], [("True", False), (None, False), (None, False)])
 

@@ -8,10 +8,12 @@
 namespace {
 
 TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
+  constexpr int kKitchenWalls = 21;
   constexpr int kKitchenFloor = 22;
   const DataFolder data = ShortStory::At(kKitchenFloor, 5);
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
+    Story::PlayTask(game, kKitchenWalls, {.skips = true});
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
     Story::Pay(game, kKitchenFloor);
     game.Until("its scene", Cutscenes::IsRunning);

@@ -87,7 +87,7 @@ TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
     game.TapAt({300, 100});
     game.Until("the screen closes", [] { return Scenes::Find("SomeTimeLater(Clone)"); });
     EXPECT_TRUE(StoryFlowInetweenChat::Instance->IsBackgroundShown()) << "the room flashes up";
-    game.UntilShows("That evening");
+    game.UntilShows("One storm later");
     EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
     tapUntil("Tomorrow is her first interview");
     game.Advance(5);
@@ -100,7 +100,7 @@ TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
     game.Until("the scene has ended", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
     cutscenes.PlayCutsceneByName("gamestart");
     game.UntilShows("Lovely cake");
-    tapUntil("That evening");
+    tapUntil("One storm later");
     game.Tap("skipCutscene");
     game.Until("the scene has ended again", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
     EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
