@@ -132,7 +132,7 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
     game.Advance(2);
     game.Kill();
   });
-  std::vector<std::string> watched{"Dish Harvest Event_Start", "Cook Pass Event_Start", "Car Race Event_Start",
+  std::vector<std::string> watched{"Cook Pass Event_Start", "Car Race Event_Start",
                                    // Lost, and won at the second try.
                                    "Started Level_0028", "FirstAttempLevelA 28 0", "Failed Level_0028",
                                    "LevelFailA 28 False0 0", "Started Level_0028", "Completed Level_0028",

@@ -57,9 +57,6 @@ void BeginHarvestWeek() {
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
     MyDB::SETDATA(cell, 1);
-  // Unless the player was there at the end.
-  HarvestController::CompletEvent();
-  HarvestController::StartEvent();
 }
 
 }  // namespace
@@ -136,10 +133,8 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 }
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
-  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) {
-    StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
-    return HarvestController::StartEvent();
-  }
+  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty())
+    return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
   if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
 }
 
@@ -180,6 +175,7 @@ void BoosterHarvestStartCheck::OpenHarvest() {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();
     return;
   }
+  HarvestController::StartEvent();
   popUpManager->Show<BoosterHarvestFirstTimePopUp>();
 }
 

@@ -20,8 +20,9 @@ REGISTER(EndlessTreasureController);
 
 namespace {
 
-constexpr EventReport::Run kEndlessRun{ByteBrewEventsHeader::EndlessTreasure, EndlessTreasureController::EventStartKey,
-                                       EndlessTreasureController::EventCompleteKey};
+using Guard = EventReport::Guard;
+constexpr Guard kTreasureStart{EndlessTreasureController::EventStartKey, Guard::DayOfYear};
+constexpr Guard kTreasureComplete{EndlessTreasureController::EventCompleteKey, Guard::DayOfYear};
 
 }  // namespace
 
@@ -39,9 +40,13 @@ void EndlessTreasureController::Describe(Description<EndlessTreasureController>&
       .Call("SetCurrentPanel", &Self::OnTab);
 }
 
-void EndlessTreasureController::StartEvent() { kEndlessRun.Begin(); }
+void EndlessTreasureController::StartEvent() {
+  if (kTreasureStart.Take()) EventReport::Start(ByteBrewEventsHeader::EndlessTreasure);
+}
 
-void EndlessTreasureController::CompletEvent() { kEndlessRun.Complete(); }
+void EndlessTreasureController::CompletEvent() {
+  if (kTreasureComplete.Take()) EventReport::Complete(ByteBrewEventsHeader::EndlessTreasure);
+}
 
 void EndlessTreasureController::CollectTargetEvent(SidePanels panel, SaleOfferCardType cardType, int Target,
                                                    const std::vector<ItemAmountPair>& rewards) {

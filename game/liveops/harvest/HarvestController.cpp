@@ -43,8 +43,8 @@ constexpr float kVineSeconds = 0.6f;
 constexpr float kSwitchSeconds = 0.54f;
 constexpr float kFlipGap = 0.04f;
 constexpr int kCellsBeforeScrolling = 3;
-constexpr EventReport::Run kHarvestRun{ByteBrewEventsHeader::DishHarvest, HarvestController::EventStartKey,
-                                       HarvestController::EventCompleteKey};
+constexpr EventReport::Guard kHarvestStart{HarvestController::EventStartKey, EventReport::Guard::DayOfYear};
+constexpr EventReport::Guard kHarvestComplete{HarvestController::EventCompleteKey, EventReport::Guard::DayOfYear};
 
 void BlockHarvestInput(bool blocked, float seconds = 0) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(blocked, seconds);
@@ -83,9 +83,13 @@ void HarvestController::Describe(Description<HarvestController>& type) {
       .Call("InfoBtnClick", &Self::InfoBtnClick);
 }
 
-void HarvestController::StartEvent() { kHarvestRun.Begin(); }
+void HarvestController::StartEvent() {
+  if (kHarvestStart.Take()) EventReport::Start(ByteBrewEventsHeader::DishHarvest);
+}
 
-void HarvestController::CompletEvent() { kHarvestRun.Complete({}, "MainPanel_Complete"); }
+void HarvestController::CompletEvent() {
+  if (kHarvestComplete.Take()) EventReport::Complete(ByteBrewEventsHeader::DishHarvest, {}, "MainPanel_Complete");
+}
 
 void HarvestController::OnEnabled() {
   Instance = this;

@@ -16,12 +16,6 @@
 
 REGISTER(FrozenQuestController);
 
-namespace {
-
-constexpr EventReport::Run kLavaRun{ByteBrewEventsHeader::LavaQuest, "LavaQuestStartKey", "LavaQuestCompleteKey"};
-
-}  // namespace
-
 void FrozenQuestController::Describe(Description<FrozenQuestController>& type) {
   type.Field("m_frozenQuestEvent", &FrozenQuestController::m_frozenQuestEvent);
 }
@@ -88,10 +82,11 @@ void FrozenQuestController::OnRefreshUITimer() {
   }
 }
 
-void FrozenQuestController::StartEvent() { kLavaRun.Begin(); }
+void FrozenQuestController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::LavaQuest); }
 
 void FrozenQuestController::EventComplete(std::optional<ItemAmountPair> rewardData) {
-  kLavaRun.Complete(rewardData ? EventReport::Rewards{*rewardData} : EventReport::Rewards());
+  const EventReport::Rewards rewards = rewardData ? EventReport::Rewards{*rewardData} : EventReport::Rewards();
+  EventReport::Complete(ByteBrewEventsHeader::LavaQuest, rewards);
 }
 
 void FrozenQuestController::CollectTargetEvent(int rank) {

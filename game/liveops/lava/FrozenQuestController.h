@@ -18,8 +18,9 @@ class FrozenQuestController final : public Component {
   static inline Ref<FrozenQuestController> Instance;
 
   static void Describe(Description<FrozenQuestController>& type);
-  // For each run that the player joins, and once: when it is lost, or with his share when he has that.
+  // Each press on the invitation's button.
   static void StartEvent();
+  // A cycle is closed, or its end is looked at; with the share when he has that.
   static void EventComplete(std::optional<ItemAmountPair> rewardData = {});
   static void CollectTargetEvent(int rank);
   static void ReportShare(const ItemAmountPair& share);

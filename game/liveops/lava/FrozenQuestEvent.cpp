@@ -49,13 +49,7 @@ std::string GiftOfCycle(const FrozenQuestPlayerPrefs& cycle) {
 }  // namespace
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
-                                  .due =
-                                      [] {
-                                        const std::vector<ItemAmountPair> share =
-                                            FrozenQuestEvent::Instance->TakeShare();
-                                        FrozenQuestController::EventComplete();
-                                        return share;
-                                      },
+                                  .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent},
                                   .standing = &LavaStanding,
@@ -188,7 +182,6 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
   frozenQuestPlayerPrefs->currentGameplayStreak = SPrefs::GetInt(DBKeys::CurrentWinStreak);
   frozenQuestPlayerPrefs->randomSeed = GameUtilities::GetRandomSeed();
   SaveData();
-  FrozenQuestController::StartEvent();
   Reevaluate();
 }
 
@@ -224,7 +217,6 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
   frozenQuestPlayerPrefs->eventResultDeclareTime = GameUtilities::Now().Ticks();
   frozenQuestPlayerPrefs->eventResult = isWon;
   SaveData();
-  if (!isWon) FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnEventFinished() {
@@ -234,6 +226,7 @@ void FrozenQuestEvent::OnEventFinished() {
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
   SaveData();
+  FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnCheckForEventFinished() {

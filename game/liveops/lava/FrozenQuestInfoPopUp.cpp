@@ -23,7 +23,10 @@ void FrozenQuestInfoPopUp::OnCreated() {
   });
 }
 
-void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) { RefreshUI(canPlay); }
+void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {
+  if (!canPlay) FrozenQuestController::EventComplete();
+  RefreshUI(canPlay);
+}
 
 void FrozenQuestInfoPopUp::ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay) {
   actionToCallOnClose = std::move(actionToCallOnPanelClose);
@@ -44,6 +47,7 @@ void FrozenQuestInfoPopUp::RefreshUI(bool canPlay) {
 
 void FrozenQuestInfoPopUp::OnButtonClick_Play() {
   if (IsClosing()) return;
+  FrozenQuestController::StartEvent();
   Data.Callback = {};
   if (m_canPlay) FrozenQuestController::Instance->OnCheckForNewMatchmaking();
   Close();

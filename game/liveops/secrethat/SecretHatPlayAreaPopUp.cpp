@@ -167,6 +167,7 @@ void SecretHatPlayAreaPopUp::RevealOthers(int picked) {
     const Ref<PickPlateItem> plate = PlateRewardItemImages[hat];
     PlayHatAnimation(hat, plate->IsBunny() ? _OpenRabbit : _Open);
     if (plate->IsBunny()) continue;
+    reports.Add({hat, plate->collectedReward});
     Tween::After(this, kLiftSeconds, [plate] { plate->Object().SetActive(true); });
   }
 }
@@ -193,7 +194,6 @@ Routine SecretHatPlayAreaPopUp::FlyIntoBox(int picked) {
   co_await flight;
 
   SecretHatRewardGenerator::Instance->StoreWonReward(plate->collectedReward);
-  reports.Add({picked, plate->collectedReward});
   // Switching it on again makes it pop.
   slot->Clear();
   rewardBox->SetRewardsInRewardBox();

@@ -24,7 +24,7 @@ class SecretHatReports {
   static int GetReStartCounter();
 
   void BeginRun(bool isFree);
-  // Kept until the run is over.
+  // What lay under a hat that he did not pick. Kept until the run is over.
   void Add(const PickPlateEntry& entry) { Entries.push_back(entry); }
   void SendEntries();
 

@@ -6,13 +6,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
-#include "game/social/profile/SpinWheelJackpot.h"
 
 REGISTER(SpinnerJacpotUserHandler);
 
@@ -42,7 +40,6 @@ void SpinnerJacpotUserHandler::OnCreated() {
   for (JackpotWinnerData* const winner : {&m_premiumWinnerData, &m_diamondWinnerData, &m_boosterWinnerData}) {
     if (winner->winnerName.empty()) *winner = GenerateWinnerData();
   }
-  SetUserFromServer();
 }
 
 JackpotWinnerData SpinnerJacpotUserHandler::GenerateWinnerData() const {
@@ -59,12 +56,11 @@ JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
 }
 
 void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
-  shown = spinnerType;
   // Above a wheel that cannot win it, his luck would be a promise. That of the day turns for money too.
-  const bool isOfTheDay = shown == SpinnerType::Lucky || shown == SpinnerType::WatchAd;
-  const SpinnerType wheel = isOfTheDay ? SpinnerType::Premium : shown;
+  const bool isOfTheDay = spinnerType == SpinnerType::Lucky || spinnerType == SpinnerType::WatchAd;
+  const SpinnerType wheel = isOfTheDay ? SpinnerType::Premium : spinnerType;
   Object().SetActive(SpinnerEventHandler::instance->RewardData(wheel).PaysJackpot());
-  SetUser(WinnerOf(shown));
+  SetUser(WinnerOf(spinnerType));
 }
 
 void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
@@ -76,7 +72,6 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
     winner.avatarID = player->AvtarPic;
     winner.frameID = TeamModuleScriptable::FrameOf(*player);
     if (!player->DisplayName.empty()) winner.winnerName = player->DisplayName;
-    SpinWheelJackpot::AddSpinJackPotUser(player->ID);
   }
   SetWonData(spinnerType);
 }
@@ -94,20 +89,4 @@ void SpinnerJacpotUserHandler::ShowProfile(const std::string& displayName, int a
   if (!pictures) return;
   profileImage->SetSprite(pictures->GetAvatarSprite(avatarID));
   frame->SetSprite(pictures->GetFrameSprite(frameID));
-}
-
-void SpinnerJacpotUserHandler::ShowTime(int64_t time) {
-  const int64_t ago = std::max(GameUtilities::Now().Ticks() - time, int64_t(0));
-  m_premiumWinnerData.timeTillWon = int(ago / TimeSpan::FromSeconds(60).Ticks()) - MinutesSinceStart();
-  SetWonData(shown);
-}
-
-void SpinnerJacpotUserHandler::SetUserFromServer() {
-  if (!APIHandler::THIS) return;
-  const auto take = [this](bool isFound, int64_t ticks, UserPtr user) {
-    if (!isFound || ticks <= 0 || m_premiumWinnerData.isUser) return;
-    m_premiumWinnerData = {user->DisplayName, user->AvtarPic, user->AvtarFrame};
-    ShowTime(ticks);
-  };
-  SpinWheelJackpot::GetSpinJackPotUser({this, take});
 }

@@ -19,7 +19,7 @@ struct JackpotWinnerData {
   bool isUser = false;
 };
 
-// The card that names the jackpot's last winner: a made-up one, until the cloud knows a real one.
+// The card that names the jackpot's last winner: a made-up one, until the player wins it.
 class SpinnerJacpotUserHandler final : public Component {
  public:
   static void Describe(Description<SpinnerJacpotUserHandler>& type);
@@ -34,9 +34,6 @@ class SpinnerJacpotUserHandler final : public Component {
   JackpotWinnerData& WinnerOf(SpinnerType kind);
   void SetUser(const JackpotWinnerData& jackpotWinnerData);
   void ShowProfile(const std::string& displayName, int avatarID, int frameID);
-  // Of the winner whom the cloud knows, in ticks.
-  void ShowTime(int64_t time);
-  void SetUserFromServer();
 
   Ref<Image> profileImage;
   Ref<Image> frame;
@@ -47,5 +44,4 @@ class SpinnerJacpotUserHandler final : public Component {
   static inline JackpotWinnerData m_premiumWinnerData;
   static inline JackpotWinnerData m_diamondWinnerData;
   static inline JackpotWinnerData m_boosterWinnerData;
-  SpinnerType shown = SpinnerType::Lucky;
 };

@@ -245,7 +245,8 @@ TEST(EventFiles, TheServersRowChangesDelayAndTierAndOfflineItsCopyDoes) {
   const DataFolder data = Player().Level(3);
   Play({.data = data}, [](Game& game) {
     ServeEventFile(game, "Session_Time_Wise_Event", R"([{"EventName": "CarRaceEvent", "Time": 1, "Priority": 1},
-      {"EventName": "CarRaceEvent", "Time": 42, "Priority": 3}, {"EventName": "carraceevent", "Time": 7}])");
+      {"EventName": "CarRaceEvent", "Time": 42, "Priority": 3}, {"EventName": "carraceevent", "Time": 7},
+      {"EventName": "CarRaceEvent", "Time": -1, "Priority": 2}])");
     ServeEventFile(game, "AllEventRewardFile", "[{\"SheetName\": \"A\"\t\"Data\": [1]}, {\"SheetName\": \"A\"}]");
     EXPECT_EQ(DelayAndTierOfRace(game), std::pair(42.0f, 3));
     ASSERT_TRUE(ABTestingEventsManager::instance->GetSheetJsonData("A"));
@@ -258,8 +259,7 @@ TEST(EventFiles, TheServersRowChangesDelayAndTierAndOfflineItsCopyDoes) {
 }
 
 TEST(EventFiles, ABadFileCostsOneLogLineAndLeavesTheBuiltInValues) {
-  for (const std::string text : {"", R"([{"EventName": "CarRaceEvent", "Time": 4)", R"({"error": 1})",
-                                 R"([{"EventName": "CarRaceEvent", "Time": -1, "SheetName": []}])"}) {
+  for (const std::string text : {"", R"([{"EventName": "CarRaceEvent", "Time": 4)", R"({"error": 1})"}) {
     SCOPED_TRACE(text);
     Play({.data = Player().Level(3)}, [&](Game& game) {
       const Complaints complaints;

@@ -106,7 +106,7 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     Begin(game);
     Pick(game, 2);
     game.Back();
-    game.Tap("SecretHatExitAndClaimPopup/yes");
+    game.TapText("Take and leave");
     game.UntilPopup(kWin);
     ItemAmountPair won = Rules().GetWonRewardList().front();
     won.amount += DataStoreManager::GetAmount(won.itemType);
@@ -226,7 +226,7 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
     game.Back();
     EXPECT_FALSE(game.Shows("Tap to"));
     game.Back();
-    game.Tap("SecretHatExitAndClaimPopup/yes");
+    game.TapText("Take and leave");
     game.UntilPopup(kWin);
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Big win!"));
@@ -239,10 +239,9 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
     EXPECT_EQ(DataStoreManager::GetAmount(won.itemType), before + won.amount);
     EXPECT_THAT(Rules().GetWonRewardList(), testing::IsEmpty());
     game.Advance(1);
-    EXPECT_THAT(EventPlay::Reported(game, "Pick Plate", EnumName(won.itemType)),
-                testing::ElementsAre(Concat(won.amount)));
-    const std::vector<TelemetryEntry> reports = game.Cloud().Reported();
-    EXPECT_EQ(std::ranges::count(reports, "Pick Plate", &TelemetryEntry::name), 1 + 1) << "the start, and what he won";
+    EXPECT_THAT(EventPlay::Reported(game, "Pick Plate", "Target"),
+                testing::ElementsAre("Target_1", "Target_2", "Target_3"))
+        << "what lay under the other hats";
   });
 }
 

@@ -28,7 +28,7 @@ const std::map<std::string, Buttons> kWishes = {
     {"JackpotSpinerPopUp", {"free", "spin"}},
     {"SecretHatFreePlayPopUp", {"free"}},
     {"SecretHatPlayAreaPopUp", {"place2", "take"}},
-    {"SecretHatExitAndClaimPopup", {"yes"}},
+    {"SecretHatExitAndClaimPopup", {"no"}},
     {"SecretHatExitPopup", {"no"}},
     {"SecretHatGameOverPopUp", {"giveUp"}},
 };

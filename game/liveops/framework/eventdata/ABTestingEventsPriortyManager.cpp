@@ -1,7 +1,5 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
 
-#include <algorithm>
-
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
@@ -64,12 +62,14 @@ void ABTestingEventsPriortyManager::TakeFile(const std::optional<std::string>& t
 
 bool ABTestingEventsPriortyManager::Apply(std::string_view text) {
   const auto rows = Json::Read<std::vector<EventPriorityRoot>>(text);
-  // An event with a delay below zero would never be switched on.
-  if (!rows || std::ranges::any_of(*rows, [](const EventPriorityRoot& row) { return row.Time < 0; })) {
-    Fail(kFileName, rows ? "a delay below zero" : Json::Error());
+  if (!rows) {
+    Fail(kFileName, Json::Error());
     return false;
   }
-  for (const EventPriorityRoot& row : *rows) AzureDataDict[row.EventName] = {row.Time, row.Priority};
+  for (const EventPriorityRoot& row : *rows) {
+    // With a delay below zero it would never be switched on.
+    if (row.Time >= 0) AzureDataDict[row.EventName] = {row.Time, row.Priority};
+  }
   Isloaded = true;
   return true;
 }

@@ -108,6 +108,9 @@ TEST(EndlessTreasure, InThePauseTheChainGoesOnWithTheCardsOfItsRun) {
     UntilCardsRest(game);
     EXPECT_EQ(ChestCoins(game), 20 + 20);
     EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
+    // An end on each day on which he comes in the pause, and a start with the run.
+    for (const char* const what : {"Event_Complete", "Event_Start"})
+      EXPECT_EQ(EventPlay::Reported(game, "Endless Treasure", what).size(), 1u) << what;
     game.Until("the new run's cards", [&] { return game.Find("CardOffer_0/free"); });
   });
 }

@@ -13,6 +13,7 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/lava/CreatePlayerPoses.h"
+#include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
 #include "game/liveops/lava/FrozenQuestInfoPopUp.h"
 #include "game/liveops/lava/FrozenQuestMainPopUp.h"
@@ -171,6 +172,26 @@ TEST(LavaQuest, WinsCountFromTheOpeningOfTheCycleAndPayWhoeverNeverJoined) {
     EventPlay::CollectReward(game);
     EXPECT_EQ(LavaCoins(game), share);
     EXPECT_EQ(LavaState(), EVENT_FINISHED);
+  });
+}
+
+TEST(LavaQuest, ReportsEachPressOnItsInvitationAndEachCycleThatCloses) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    const auto reported = [&](const char* what) { return EventPlay::Reported(game, "Lava Quest", what).size(); };
+    game.SetUtc(InMarch(5, 12, 21));
+    game.Advance(3);
+    EXPECT_EQ(LavaState(), EVENT_FINISHED) << "nobody has joined";
+    EXPECT_EQ(reported("Event_Complete"), 1u);
+    FrozenQuestController::Instance->OnButtonClick_Play();
+    game.UntilShows("Finished");
+    EXPECT_EQ(reported("Event_Complete"), 2u);
+    EXPECT_EQ(reported("Event_Start"), 0u);
+    game.Advance(1);
+    game.Tap("FrozenQuestInfoPopUp/start");
+    game.Advance(1);
+    EXPECT_EQ(reported("Event_Start"), 1u);
+    EXPECT_FALSE(FrozenQuestEvent::Record().HasJoined());
   });
 }
 

@@ -261,9 +261,8 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   }
 }
 
-TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
-  const SharedCloud cloud;
-  Social::Enter(cloud.On("first", Social::Member()), [](Game& game) {
+TEST(SpinWheel, AJackpotIsPaidAndItsWinnerNamedOnHisDeviceAlone) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
     game.Open("JackpotSpinerPopUp");
     SpinWeelTypeClass row = CoinRow(ZUR_Spinner::Purchase, 5000, 10, 0);
     row.list[0].rewardPercentage = 100;
@@ -275,13 +274,7 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
       EventPlay::CollectReward(game);
     }
     EXPECT_EQ(game.Text("winner/ago"), "just now");
-    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "57");
-  });
-  Social::Enter(cloud.On("second", Social::Member("58", "Basil")), [](Game& game) {
-    game.SetUtc(Clock::Utc().AddMinutes(90));
-    game.Open("JackpotSpinerPopUp");
-    game.UntilShows("Poppy");
-    EXPECT_EQ(game.Text("winner/ago"), "1 hour ago");
+    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "");
     game.Tap("coinTab");
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Poppy"));
