@@ -19,7 +19,7 @@ auto LavaBoard(int wins, LavaStep step, double seconds = 0) {
     LavaRoad::Quest().OnCheckForNewMatchMakingData();
     LavaRoad::Quest().AddWins(wins);
     FrozenQuestEvent::canPlayLevelProgressAnimation = step == LavaStep::Climbs;
-    if (step == LavaStep::Falls) LavaRoad::Quest().OnLevelQuitOrLose();
+    if (step == LavaStep::Falls) LavaRoad::Quest().OnLevelLose();
     FrozenQuestMainPopUp::Open(step == LavaStep::Explained);
     game.Advance(seconds);
   };

@@ -12,13 +12,12 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 
 REGISTER(BoosterHarvest);
 
 namespace {
-
-constexpr int kLastHarvestCell = 25;
 
 int ActiveHarvestCell() { return MyDB::GetIntData(DBKeys::HarvestActiveCellID); }
 
@@ -34,11 +33,9 @@ void BoosterHarvest::OnCreated() {
 void BoosterHarvest::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Booster_Harvest, this); }
 
 bool BoosterHarvest::IsEventActive() {
-  return MyDB::GetStringData(DBKeys::HarvestActiveStatus) == EnumName(ActiveStatus::Yes) && !IsEventOver() &&
-         CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName);
+  return MyDB::GetStringData(DBKeys::HarvestActiveStatus) == EnumName(ActiveStatus::Yes) &&
+         !HarveshProgress::IsEventOver() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName);
 }
-
-bool BoosterHarvest::IsEventOver() { return ActiveHarvestCell() > kLastHarvestCell; }
 
 void BoosterHarvest::IncreaseScore(DropItemType dropType) {
   if (dropType != target || !IsEventActive()) return;

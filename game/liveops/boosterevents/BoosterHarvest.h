@@ -21,7 +21,6 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   static void Describe(Description<BoosterHarvest>& /*type*/) {}
 
   static bool IsEventActive();
-  static bool IsEventOver();
   static bool CanOpenFirstTime();
   // The step counts from 0.
   static int HarvestTargetAmount(int step);

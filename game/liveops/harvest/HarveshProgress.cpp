@@ -9,7 +9,6 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/level/events/Event_Collectable_Data.h"
-#include "game/liveops/boosterevents/BoosterHarvest.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 
@@ -24,6 +23,11 @@ void HarveshProgress::Describe(Description<HarveshProgress>& type) {
       .Field("progress", &Self::progress)
       .Field("exclaimation", &Self::exclaimation)
       .Call("ChestClick", &Self::ChestClick);
+}
+
+bool HarveshProgress::IsEventOver() {
+  constexpr int kLastHarvestCell = 25;
+  return HarvestTrack::ActiveCell() > kLastHarvestCell;
 }
 
 void HarveshProgress::InitProgress(bool isAnimated, BoosterHarvestType subType) {
@@ -58,7 +62,7 @@ Routine HarveshProgress::ShowOnceFlightsEnd() {
 
 void HarveshProgress::ShowProgress() {
   const int count = std::max(HarvestTrack::Progress() - PendingAmount(), 0);
-  if (exclaimation) exclaimation->SetActive(count >= TargetAmount && !BoosterHarvest::IsEventOver());
+  if (exclaimation) exclaimation->SetActive(count >= TargetAmount && !IsEventOver());
   if (HarvestTrack::ActiveCell() <= data->CellCount()) return ShowCount(count);
   progress->SetTerm("Finished!");
   GreenFiller->SetFill(1);

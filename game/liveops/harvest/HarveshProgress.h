@@ -27,6 +27,8 @@ class HarveshProgress final : public Component {
   enum class HarvestType { DishHarvest, CookingHarvest };
 
   static void Describe(Description<HarveshProgress>& type);
+  // Only the grand prize is left, for which nobody has to gather any more.
+  static bool IsEventOver();
 
   // `subType` is the track whose reward it shows.
   void InitProgress(bool isAnimated, BoosterHarvestType subType);

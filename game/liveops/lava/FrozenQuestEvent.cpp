@@ -86,7 +86,7 @@ void FrozenQuestEvent::OnCreated() {
   // The climb that a closed game has not shown.
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
-  BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
+  BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
 }
 
 void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Lava_Quest, this); }
@@ -207,7 +207,7 @@ bool FrozenQuestEvent::CanPlayLevelProgressAnimation(bool canResetValue) {
   return canResetValue ? std::exchange(canPlayLevelProgressAnimation, false) : canPlayLevelProgressAnimation;
 }
 
-void FrozenQuestEvent::OnLevelQuitOrLose() {
+void FrozenQuestEvent::OnLevelLose() {
   if (!Record().IsUnderWay()) return;
   DeclareResult(false);
   Reevaluate();

@@ -82,7 +82,7 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void OnCheckForNewMatchMakingData();
   void OnLevelWin() { AddWins(1); }
   void AddWins(int wins);
-  void OnLevelQuitOrLose();
+  void OnLevelLose();
   void OnEventFinished();
   // The board has been seen: a lost cycle is closed.
   void OnCheckForEventFinished();
