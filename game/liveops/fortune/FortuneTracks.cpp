@@ -10,7 +10,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -99,19 +98,11 @@ int FortuneTracks::PendingProgress() const {
 void FortuneTracks::ClaimReward(Callback<> shown) const {
   // The player's other device may have opened it while the balloon flew.
   if (!HenryFortune::CanCollectAnyReward(CurrentTarget())) return shown();
-  std::vector<ItemAmountPair> sum;
-  while (HenryFortune::CanCollectAnyReward(CurrentTarget())) EventReset::Add(sum, TakeChest());
-  UpdateExclamationIcon();
-  SidePanelPopUp::MoveItemInScreen(sum, std::move(shown), Of(FortuneType::HenryFortune).displayName);
-  SendFortune();
-}
-
-std::vector<ItemAmountPair> FortuneTracks::TakeChest() const {
   const HenryFortuneData& track = Of(FortuneType::HenryFortune);
   const int level = HenryFortune::GetLevel();
   const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
   NoteChest(track, level);
-  HenryFortune::IncreaseLevel(CurrentTarget());
+  HenryFortune::IncreaseLevel();
   InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
   CollectTargetEvent(track.fortuneType, level, rewards);
   AddFirebaseEntryInTestDoc(rewards, level);
@@ -119,7 +110,9 @@ std::vector<ItemAmountPair> FortuneTracks::TakeChest() const {
     CompletEvent(track.fortuneType);
     GameDelegates::Raise_OnGameEventWonFinish();
   }
-  return rewards;
+  UpdateExclamationIcon();
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), track.displayName);
+  SendFortune();
 }
 
 void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) const {

@@ -36,7 +36,7 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
 
   const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
   void SetABTestingData();
-  // Pays the free track's chests that have been reached, shown together.
+  // Pays the free track's chest that has been reached.
   void ClaimReward(Callback<> shown) const;
   // Records the track as bought and pays all its chests that have been reached.
   void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
@@ -50,8 +50,6 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   void OnStart() override;
 
  private:
-  // Raises the level.
-  std::vector<ItemAmountPair> TakeChest() const;
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level);
 
   // In the order of FortuneType.

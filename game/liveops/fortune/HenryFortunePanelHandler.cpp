@@ -62,10 +62,10 @@ void HenryFortunePanelHandler::SetCurrentFortune(FortuneType fortuneType) {
 
 void HenryFortunePanelHandler::ShowOffer(FortuneType track) {
   const bool isBought = HenryFortune::IsFortunePurchased(track);
-  const bool isForSale = !isBought && !popup->IsEventOver();
+  const bool isForSale = !isBought && (!popup->IsEventOver() || HenryFortune::GetLevel() > 0);
   m_purchaseCoinFortune->SetActive(track == FortuneType::CoinFortune && isForSale);
   m_purchaseBoosterFortune->SetActive(track == FortuneType::BoosterFortune && isForSale);
-  caption->SetTerm(popup->IsEventOver() ? "event.ended" : isBought ? "fortune.collect" : "fortune.activate");
+  caption->SetTerm(isForSale ? "fortune.activate" : popup->IsEventOver() ? "event.ended" : "fortune.collect");
 }
 
 void HenryFortunePanelHandler::ShowFinished() {
@@ -90,14 +90,8 @@ void HenryFortunePanelHandler::Choose(FortuneType track) {
   popup->ClaimAllPendingReward();
 }
 
-void HenryFortunePanelHandler::iNotificationOnCoin(bool isTurnOn) {
-  CoinPurchaseNotificationObj->SetActive(isTurnOn && IsOpenToPlayer(FortuneType::CoinFortune));
-}
+void HenryFortunePanelHandler::iNotificationOnCoin(bool isTurnOn) { CoinPurchaseNotificationObj->SetActive(isTurnOn); }
 
 void HenryFortunePanelHandler::iNotificationOnBooster(bool isTurnOn) {
-  BoosterPurchaseNotificationObj->SetActive(isTurnOn && IsOpenToPlayer(FortuneType::BoosterFortune));
-}
-
-bool HenryFortunePanelHandler::IsOpenToPlayer(FortuneType track) const {
-  return HenryFortune::IsFortunePurchased(track) || !popup->IsEventOver();
+  BoosterPurchaseNotificationObj->SetActive(isTurnOn);
 }

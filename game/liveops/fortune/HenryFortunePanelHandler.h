@@ -15,7 +15,7 @@ class HenryFortunePanelHandler final : public Component {
   static void Describe(Description<HenryFortunePanelHandler>& type);
 
   void SetCurrentFortune(FortuneType fortuneType);
-  // What the track promises, and its price. After the event's end there is neither.
+  // What the track promises, and its price. After the event's end it is sold for the chests that were reached.
   void ShowOffer(FortuneType track);
   void HenryButtonClicked() { Choose(FortuneType::HenryFortune); }
   void CoinButtonClicked() { Choose(FortuneType::CoinFortune); }
@@ -28,8 +28,6 @@ class HenryFortunePanelHandler final : public Component {
  private:
   void Choose(FortuneType track);
   void SetMsg(FortuneType fortuneType);
-  // Whether it has something for him, or can still be bought.
-  bool IsOpenToPlayer(FortuneType track) const;
 
   Ref<HenryFortuneMainPopUp> popup;
   Ref<GameObject> CoinPurchaseNotificationObj;

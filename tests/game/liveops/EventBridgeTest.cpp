@@ -265,7 +265,7 @@ TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirCla
     EXPECT_TRUE(HenryFortune::CanCollectAnyReward(1));
     EXPECT_FALSE(HenryFortune::CanCollectAnyReward(2) || HenryFortune::CanCollectAnyReward(0));
 
-    HenryFortune::IncreaseLevel(100);
+    HenryFortune::IncreaseLevel();
     EXPECT_EQ(HenryFortune::GetScore(), 0);
     EXPECT_FALSE(HenryFortune::IsAnyRewardClaimPending());
     for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {

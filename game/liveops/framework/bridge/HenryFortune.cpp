@@ -1,7 +1,5 @@
 #include "game/liveops/framework/bridge/HenryFortune.h"
 
-#include <algorithm>
-
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -52,8 +50,8 @@ void HenryFortune::IncreaseScore(DropItemType dropItem) {
   }
 }
 
-void HenryFortune::IncreaseLevel(int target) {
-  SPrefs::SetInt(HenryFortuneCurrentProgress, std::max(GetScore() - target, 0));
+void HenryFortune::IncreaseLevel() {
+  SPrefs::SetInt(HenryFortuneCurrentProgress, 0);
   SPrefs::SetInt(HenryFortuneCurrentLevelProgress, GetLevel() + 1);
 }
 

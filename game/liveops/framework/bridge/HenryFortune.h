@@ -30,8 +30,8 @@ class HenryFortune {
   static int64_t OpenedAt();
   static int GetLevel();
   static int GetScore();
-  // The level has cost `target` candies; those beyond it count for the next one.
-  static void IncreaseLevel(int target);
+  // The next one begins with no candy.
+  static void IncreaseLevel();
   static void ResetEvent();
 
   static bool IsFortunePurchased(FortuneType fortuneType);

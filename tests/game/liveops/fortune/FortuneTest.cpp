@@ -84,7 +84,7 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
   });
 }
 
-TEST(Fortune, NeitherSellsNorPromisesAnythingOnceItHasEnded) {
+TEST(Fortune, NeitherSellsNorPromisesAnythingAfterItsEndToWhoHasReachedNothing) {
   Play({.data = Balloonist(0, 0)}, [](Game& game) {
     OpenFortune(game);
     game.Tap("coinTab");
@@ -111,8 +111,14 @@ TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(FortuneCoins(game), 30);
     EventPlay::CollectReward(game);
+    // The same chest of the other tracks can still be had.
     game.Advance(1);
-    EXPECT_FALSE(game.Find("coinNews")) << "it can no longer be bought";
+    EXPECT_TRUE(game.Find("coinNews"));
+    game.Tap("coinTab");
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("buyCoin");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FortuneCoins(game), 30 + 300);
   });
 }
 
@@ -129,20 +135,7 @@ TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
     game.Advance(4);
     EXPECT_EQ(FortuneCoins(game), 330);
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
-    EXPECT_EQ(HenryFortune::GetScore(), 45) << "those beyond the chest count for the next one";
-  });
-}
-
-TEST(Fortune, AllChestsThatWereReachedComeTogether) {
-  Play({.data = Balloonist(0, 0)}, [](Game& game) {
-    EventPlay::Arrive(game, "none", InMarch(5));
-    const HenryFortuneData& track = FortuneTracks::Instance->Of(FortuneType::HenryFortune);
-    game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, track.TargetAmount(0) + track.TargetAmount(1) + 5);
-    game.Tap("fortuneButton/face");
-    EventPlay::CollectReward(game);
-    EXPECT_EQ(std::pair(HenryFortune::GetLevel(), HenryFortune::GetScore()), std::pair(2, 5));
-    game.Advance(5);
-    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+    EXPECT_EQ(HenryFortune::GetScore(), 0) << "the next chest needs its whole count";
   });
 }
 
