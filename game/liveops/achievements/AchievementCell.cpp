@@ -137,7 +137,7 @@ void AchievementCell::ButtonClick() {
   if (state != AchivementState::Go) return;
   const Ref<AchievementSystemHandler> handler = AchievementSystemHandler::Instance;
   handler->CloseAchievementPopup();
-  Tween::After(handler, kNextScreenDelay, [handler, type = CellData.type] { handler->GoTo(type); });
+  Tween::After(handler, kNextScreenDelay, &AchievementSystemHandler::OpenLevelPanel);
 }
 
 void AchievementCell::Claim() {

@@ -30,7 +30,6 @@ const ContentRule kAchievementsCanBeReached([](Reading& faults) {
 
 void AchievementTargetData::Describe(Description<AchievementTargetData>& type) {
   type.Field("targetAmount", &AchievementTargetData::targetAmount)
-      .Field("formerTarget", &AchievementTargetData::formerTarget)
       .Field("rewardData", &AchievementTargetData::rewardData);
 }
 
@@ -48,14 +47,11 @@ void AchievementData::Describe(Description<AchievementData>& type) {
 void AchivementProgressData::Describe(Description<AchivementProgressData>& type) {
   type.Field("type", &AchivementProgressData::type)
       .Field("CurrentProgress", &AchivementProgressData::CurrentProgress)
-      .Field("Claimed", &AchivementProgressData::Claimed)
-      .Field("Targets", &AchivementProgressData::Targets)
-      .Field("IsCountedElsewhere", &AchivementProgressData::IsCountedElsewhere);
+      .Field("Claimed", &AchivementProgressData::Claimed);
 }
 
 void AchievementProgressClass::Describe(Description<AchievementProgressClass>& type) {
   type.Field("StartDate", &AchievementProgressClass::StartDate)
-      .Field("TargetsVersion", &AchievementProgressClass::TargetsVersion)
       .Field("achivementProgressDatas", &AchievementProgressClass::achivementProgressDatas);
 }
 

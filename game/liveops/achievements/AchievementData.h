@@ -43,8 +43,6 @@ struct AchievementTargetData {
 
   // Counted from the claim of the tier before.
   int targetAmount = 0;
-  // What it asked for when records did not hold the targets yet, if that was less.
-  int formerTarget = 0;
   ItemAmountPair rewardData;
 };
 
@@ -85,19 +83,11 @@ struct AchivementProgressData {
   // A copy of the type's counter.
   int CurrentProgress = 0;
   std::vector<bool> Claimed;
-  // What the tiers asked for when the game was last played: who had done that has reached them.
-  std::vector<int> Targets;
-  // Another device has claimed a tier since, and the type's counter has yet to go down to what was left over there.
-  bool IsCountedElsewhere = false;
 };
 
 struct AchievementProgressClass {
   static void Describe(Description<AchievementProgressClass>& type);
 
-  // Older records are judged by the tiers' former targets.
-  static constexpr int kTargetsVersion = 2;
-
   std::string StartDate;
-  int TargetsVersion = 1;
   std::vector<AchivementProgressData> achivementProgressDatas;
 };

@@ -81,6 +81,10 @@ void AchievementPopupController::Describe(Description<AchievementPopupController
 
 bool AchievementPopupController::IsUnlocked() { return AchievementStaticClass::IsUnlocked(); }
 
+bool AchievementPopupController::IsFirstTimeUnlocked() {
+  return IsUnlocked() && !SPrefs::GetBool(IsFirstTimeOpenAchievementPopup);
+}
+
 void AchievementPopupController::OnCreated() {
   instance = this;
   GameDelegates::OnDataSync.Add(this, &AchievementPopupController::UpdateScoreData);
@@ -108,65 +112,28 @@ void AchievementPopupController::Initlized() {
 }
 
 void AchievementPopupController::LoadRecords() {
-  achievementProgressClass = ReadRecords().value_or(
-      AchievementProgressClass{AchievementStaticClass::NowAsText(), AchievementProgressClass::kTargetsVersion, {}});
+  achievementProgressClass = ReadRecords().value_or(AchievementProgressClass{AchievementStaticClass::NowAsText(), {}});
   knownText = SPrefs::GetString(AchievementStaticClass::AchievementDataKey);
   for (const AchievemtCellData& data : achievementData->achievemtCellDatas) {
     if (!RecordOf(data.type)) achievementProgressClass.achivementProgressDatas.push_back({data.type, 0, {}});
     std::vector<bool>& flags = RecordOf(data.type)->Claimed;
     if (int(flags.size()) < data.TierCount()) flags.resize(data.TierCount());
   }
-  TakeCountsOfOtherDevices();
-  KeepWhatWasReached();
-}
-
-// A merge brings them in the records alone, and the next win is to be counted on top.
-void AchievementPopupController::TakeCountsOfOtherDevices() {
-  bool isAnyNew = false;
-  for (AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
-    const bool isCountedElsewhere = std::exchange(record.IsCountedElsewhere, false);
-    if (!isCountedElsewhere && record.CurrentProgress <= AchievementStaticClass::GetAmount(record.type)) continue;
-    AchievementStaticClass::SetAmount(record.type, record.CurrentProgress, false);
-    isAnyNew = true;
-  }
-  if (isAnyNew) SaveData();
-}
-
-void AchievementPopupController::KeepWhatWasReached() {
-  constexpr int kVersion = AchievementProgressClass::kTargetsVersion;
-  const bool isOld = std::exchange(achievementProgressClass.TargetsVersion, kVersion) != kVersion;
-  for (const AchievemtCellData& data : achievementData->achievemtCellDatas) {
-    AchivementProgressData& record = *RecordOf(data.type);
-    std::vector<int> known;
-    std::ranges::transform(data.achievementTargetDatas, std::back_inserter(known),
-                           &AchievementTargetData::targetAmount);
-    known.swap(record.Targets);
-
-    const int next = record.ClaimedInARow();
-    if (next >= data.TierCount()) continue;
-    const auto& [target, formerTarget, reward] = data.achievementTargetDatas[next];
-    const int reachedAt = next < std::ssize(known) ? known[next] : isOld ? formerTarget : 0;
-    const int count = AchievementStaticClass::GetAmount(data.type);
-    if (reachedAt > 0 && count >= reachedAt && count < target) {
-      AchievementStaticClass::SetAmount(data.type, target, true);
-    }
-  }
 }
 
 void AchievementPopupController::UpdateScoreData() {
   if (!_isInitialized) return;
   if (SPrefs::GetString(AchievementStaticClass::AchievementDataKey) != knownText) LoadRecords();
-  for (AchivementProgressData& record : achievementProgressClass.achivementProgressDatas) {
-    record.CurrentProgress = AchievementStaticClass::GetAmount(record.type);
-  }
   SaveData();
   AchievementStaticClass::RaiseOnPanelUpdate();
   SetNotificantion();
 }
 
 void AchievementPopupController::SaveData() {
+  for (AchivementProgressData& record : achievementProgressClass.achivementProgressDatas)
+    record.CurrentProgress = AchievementStaticClass::GetAmount(record.type);
   knownText = Json::Write(achievementProgressClass);
-  SPrefs::SetString(AchievementStaticClass::AchievementDataKey, knownText);
+  AchievementStaticClass::SaveRecords(knownText);
   AchievementStaticClass::SaveProgress();
 }
 
@@ -180,11 +147,7 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
   if (!record || !record->IsReachedAndUnclaimed(GetAchievemtCellData(type), record->ClaimedInARow())) return false;
   const int tier = record->ClaimedInARow();
   record->Claimed[tier] = true;
-  // Of the counter, which may have grown since the list was opened.
-  const int surplus =
-      AchievementStaticClass::GetAmount(type) - GetAchievemtCellData(type).achievementTargetDatas[tier].targetAmount;
-  record->CurrentProgress = std::max(surplus, 0);
-  AchievementStaticClass::SetAmount(type, record->CurrentProgress, false);
+  AchievementStaticClass::SetAmount(type, 0, false);
   SaveData();
   Purse::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
                Purse::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
@@ -205,7 +168,6 @@ void AchievementPopupController::ResetIfAllAchievementsFinished() {
   ClearData();
   Initlized();
   Tween::After(achievementPopup, kCloseAfterResetSeconds, Callback<>(this, &AchievementPopupController::ClosePopup));
-  ToastMessageController::Show("trophies.anew");
   DebugClass::DebugErrorMessage("All Reset Success");
 }
 
@@ -287,11 +249,24 @@ void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
   PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});
 }
 
+void AchievementPopupController::InitialPanelOpenCall(Callback<> closeCallback) {
+  isAutoOpen = true;
+  OpenPopup();
+  panelCloseCall = std::move(closeCallback);
+}
+
+void AchievementPopupController::PanelCloseCallback() {
+  std::exchange(panelCloseCall, {})();
+  isAutoOpen = false;
+}
+
 void AchievementPopupController::OnListHidden() { achievementPopup = nullptr; }
 
 void AchievementPopupController::ClosePopup() {
   achievementPopup = nullptr;
   if (m_popupManager->IsOpen<AchievementPopup>()) m_popupManager->Hide<AchievementPopup>();
+  if (isAutoOpen) SPrefs::SetBool(IsFirstTimeOpenAchievementPopup, true);
+  PanelCloseCallback();
   UpdateScoreData();
   SaveAllRemaingNotification();
   UserManager::UpdatedUserIfRequire();

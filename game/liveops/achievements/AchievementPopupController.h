@@ -17,18 +17,21 @@ struct RewardableItemCollection;
 class AchievementPopupController final : public Component {
  public:
   static constexpr char AlreadyAchievedStringsKey[] = "AlreadyAchievedStringsKey";
+  static constexpr char IsFirstTimeOpenAchievementPopup[] = "IsFirstTimeOpenAchievementPopup";
 
   static inline Ref<AchievementPopupController> instance;
 
   static void Describe(Description<AchievementPopupController>& type);
   static bool IsUnlocked();
+  // The list has not opened by itself yet.
+  static bool IsFirstTimeUnlocked();
 
   void Initlized();
   // Counts reach the records only here.
   void UpdateScoreData();
   void SaveData();
   void ClearData();
-  // Marks the type's next tier as claimed, and takes its target off the counter. False when that tier is not reached.
+  // Marks the type's next tier as claimed, and begins to count anew. False when that tier is not reached.
   bool StoreClaim(AchievementType type);
   bool IsAllAchieved() const;
   void ResetIfAllAchievementsFinished();
@@ -56,6 +59,9 @@ class AchievementPopupController final : public Component {
 
   // An opening that somebody waits for never starts the achievements again.
   void OpenPopup(Callback<> OncloseAction = {});
+  // As it opens by itself. The callback runs when it closes.
+  void InitialPanelOpenCall(Callback<> closeCallback);
+  void PanelCloseCallback();
   // However it was opened: buttons of the main screen show it by its name.
   void OnListOpened(AchievementPopup& list);
   void OnListHidden();
@@ -74,15 +80,14 @@ class AchievementPopupController final : public Component {
 
  private:
   void LoadRecords();
-  // Once, when the targets have changed: a tier that had been reached can still be claimed.
-  void TakeCountsOfOtherDevices();
-  void KeepWhatWasReached();
   void SetNewsFeed();
   void Tst_AddProgress();
 
   std::shared_ptr<AchievementData> achievementData;
   Ref<PopupManager> m_popupManager;
   Ref<AchievementPopup> achievementPopup;
+  Callback<> panelCloseCall;
+  static inline bool isAutoOpen = false;
   std::vector<std::string> ClaimNotificanList;
   // The records as they were last saved. A sign-in may put others into the store, which then hold.
   std::string knownText;

@@ -28,19 +28,8 @@ int CappedSum(int first, int second) {
   return int(std::clamp<int64_t>(int64_t(first) + second, 0, std::numeric_limits<int>::max()));
 }
 
-// The player's other devices learn the counts from the records, which a level's save sends before anybody opens them.
-void RaiseInRecords(const std::map<AchievementType, int>& counts) {
-  Json::Node records = Json::Parse(SPrefs::GetString(AchievementStaticClass::AchievementDataKey));
-  Json::Node* const list = records.IsObject() ? records.Find("achivementProgressDatas") : nullptr;
-  if (!list) return;
-  for (Json::Node& record : *list) {
-    if (record["IsCountedElsewhere"].Bool()) continue;
-    const auto count = counts.find(AchievementType(record["type"].Int()));
-    if (count != counts.end() && count->second > record["CurrentProgress"].Int())
-      record.Set("CurrentProgress", count->second);
-  }
-  SPrefs::SetString(AchievementStaticClass::AchievementDataKey, records.ToText());
-}
+constexpr char kRecordList[] = "achivementProgressDatas";
+constexpr char kRecordCount[] = "CurrentProgress";
 
 }  // namespace
 
@@ -49,14 +38,20 @@ bool AchievementStaticClass::IsUnlocked() { return SPrefs::GetInt(DBKeys::Level)
 void AchievementStaticClass::LoadDict() {
   if (!IsUnlocked()) return ClearKeys();
   std::string stored = SPrefs::GetString(ProgressDictKey);
-  if (IsLoaded && stored == knownText) return;
+  std::string records = SPrefs::GetString(AchievementDataKey);
+  if (IsLoaded && stored == knownText && records == knownRecords) return;
   ReadStoredMap(ProgressDict, ProgressDictKey);
   if (const auto retired = ProgressDict.extract(AchievementType::USE_RAINBOW_BOOSTERS)) {
     int& heir = ProgressDict[AchievementType::USE_MultiColorBooster_BOOSTERS];
     heir = CappedSum(heir, retired.mapped());
   }
   ReadStoredMap(ProgressDateDict, ProgressDateDictKey);
+  // After a claim on another device a count is lower than here.
+  const Json::Node all = Json::Parse(records);
+  for (const Json::Node& record : all[kRecordList])
+    ProgressDict[AchievementType(record["type"].Int())] = record[kRecordCount].Int();
   knownText = std::move(stored);
+  knownRecords = std::move(records);
   IsLoaded = true;
 }
 
@@ -95,12 +90,29 @@ void AchievementStaticClass::SaveProgress() {
   knownText = Json::Write(ProgressDict);
   SPrefs::SetString(ProgressDictKey, knownText);
   SPrefs::SetString(ProgressDateDictKey, Json::Write(ProgressDateDict));
-  RaiseInRecords(ProgressDict);
+  CountInRecords();
 }
+
+void AchievementStaticClass::SaveRecords(std::string records) {
+  knownRecords = std::move(records);
+  SPrefs::SetString(AchievementDataKey, knownRecords);
+}
+
+// The player's other devices learn the counts from the records, which a level's save sends before anybody opens them.
+void AchievementStaticClass::CountInRecords() {
+  Json::Node records = Json::Parse(knownRecords);
+  Json::Node* const list = records.IsObject() ? records.Find(kRecordList) : nullptr;
+  if (!list) return;
+  for (Json::Node& record : *list) record.Set(kRecordCount, GetAmount(AchievementType(record["type"].Int())));
+  SaveRecords(records.ToText());
+}
+
+void AchievementStaticClass::ResetGamePlayKeys() { UsedMagicBoosterCounter = UsedInstaServeCounter = 0; }
 
 void AchievementStaticClass::ClearKeys() {
   SPrefs::DeleteKey(ProgressDictKey);
   SPrefs::DeleteKey(ProgressDateDictKey);
+  ResetGamePlayKeys();
   ClearCurrentUserData();
 }
 

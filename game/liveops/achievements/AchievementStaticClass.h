@@ -17,6 +17,11 @@ class AchievementStaticClass {
   static constexpr char ProgressDictKey[] = "ProgressDictKey";
   static constexpr char ProgressDateDictKey[] = "ProgressDateDictKey";
 
+  // Of this run.
+  static inline int UsedMagicBoosterCounter = 0;
+  static inline int UsedInstaServeCounter = 0;
+  static inline int WinLevelWithOutFailedCounter = 0;
+
   // After every refresh of the records.
   static inline PanelUpdate onPanelUpdate;
 
@@ -29,9 +34,12 @@ class AchievementStaticClass {
   static DateTime GetAchievemetScoreDate(AchievementType type);
   static std::string NowAsText();
   static void SaveProgress();
+  // With the counts as they are here.
+  static void SaveRecords(std::string records);
 
   static void ClearProgressDictionary() { ProgressDict.clear(); }
   static void TurnOffIsLoaded() { IsLoaded = false; }
+  static void ResetGamePlayKeys();
   // The stored counters, and the copies in the player's record.
   static void ClearKeys();
   static void ClearCurrentUserData();
@@ -39,9 +47,13 @@ class AchievementStaticClass {
   static void RaiseOnPanelUpdate() { onPanelUpdate.Raise(); }
 
  private:
+  static void CountInRecords();
+
   static inline std::map<AchievementType, int> ProgressDict;
   static inline std::map<AchievementType, std::string> ProgressDateDict;
   static inline bool IsLoaded = false;
-  // The counters as they were last read or written. A sign-in may put others into the store, which then hold.
+  // The counters and the records as they were last read or written. A sign-in or a merge may put others into the store,
+  // which then hold; where both count, the records do.
   static inline std::string knownText;
+  static inline std::string knownRecords;
 };

@@ -3,8 +3,6 @@
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/liveops/achievements/AchievementPopAnimation.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
-#include "game/meta/quests/screens/TasksPopup.h"
-#include "game/services/monetisation/shop/Shop_PopUp.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(AchievementSystemHandler);
@@ -18,15 +16,8 @@ void AchievementSystemHandler::OpenAchievementPopup() { AchievementPopupControll
 
 void AchievementSystemHandler::CloseAchievementPopup() { AchievementPopupController::instance->ClosePopup(); }
 
-void AchievementSystemHandler::GoTo(AchievementType achievement) {
-  if (_popupManager->IsPopupInQueueOrOpen()) return;
-  switch (achievement) {
-    case AchievementType::PURCHASE_PACKS: return void(_popupManager->Show<Shop_PopUp>());
-    case AchievementType::COMPLETE_TASKS:
-    case AchievementType::SPEND_STARS: return void(TasksPopup::Open());
-    case AchievementType::COMPLETE_ANY_EVENTS: return void(_popupManager->Show("NewsFeedPopUp"));
-    default: LevelEnterPopup::OpenForNextLevel();
-  }
+void AchievementSystemHandler::OpenLevelPanel() {
+  if (!_popupManager->IsPopupInQueueOrOpen()) LevelEnterPopup::OpenForNextLevel();
 }
 
 AchievementPopAnimation* AchievementSystemHandler::ShowAnnouncement(Callback<> Endcallback) {

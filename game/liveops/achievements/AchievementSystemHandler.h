@@ -3,7 +3,6 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
-#include "game/liveops/achievements/AchievementData.h"
 
 class AchievementPopAnimation;
 class PopupManager;
@@ -17,8 +16,8 @@ class AchievementSystemHandler final : public Component {
 
   void OpenAchievementPopup();
   void CloseAchievementPopup();
-  // Where the player can do what it asks for. Nothing while a popup is queued or open.
-  void GoTo(AchievementType achievement);
+  // Nothing while a popup is queued or open.
+  void OpenLevelPanel();
   // Shown, but its entrance not begun.
   AchievementPopAnimation* ShowAnnouncement(Callback<> Endcallback);
   void OpenAchievementAnimationPopup(Callback<> Endcallback = {});

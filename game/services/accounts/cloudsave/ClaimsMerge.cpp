@@ -14,7 +14,6 @@ constexpr char kAchievementStart[] = "StartDate";
 constexpr char kAchievementList[] = "achivementProgressDatas";
 constexpr char kClaimedTiers[] = "Claimed";
 constexpr char kTierProgress[] = "CurrentProgress";
-constexpr char kCountedElsewhere[] = "IsCountedElsewhere";
 constexpr char kGiftEpisode[] = "Item1";
 constexpr char kGiftIds[] = "Item2";
 
@@ -50,7 +49,6 @@ void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
   const bool isTheirsFurther = theirs[kTierProgress].Int() > record[kTierProgress].Int();
   if (theirClaims > ownClaims || (theirClaims == ownClaims && isTheirsFurther))
     record.Set(kTierProgress, theirs[kTierProgress].Int());
-  if (theirClaims > ownClaims) record.Set(kCountedElsewhere, true);
   record.Set(kClaimedTiers, std::move(tiers));
 }
 

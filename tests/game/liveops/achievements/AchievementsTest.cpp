@@ -9,9 +9,9 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
-#include "game/liveops/achievements/AchievementSystemHandler.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/ports/AchievementsPort.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -61,9 +61,9 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 130);
-    // What was done beyond the tier counts for the next one.
-    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":5})");
-    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "5 / 15");
+    // The next tier needs its whole count.
+    EXPECT_EQ(Counters::GetAmount(kWins), 0);
+    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "0 / 15");
     EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());
   });
 }
@@ -74,7 +74,7 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
           .With(
               "AchievementDataKey",
               R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]},)"
-              R"({"type":13,"CurrentProgress":2,"Claimed":[true],"IsCountedElsewhere":true}]})");
+              R"({"type":13,"CurrentProgress":2,"Claimed":[true]}]})");
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
@@ -95,31 +95,20 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
   });
 }
 
-TEST(Achievements, GoLeadsToWhereTheTaskIsDoneAndAWonEventCountsWithItsPayment) {
+TEST(Achievements, AWonEventCountsWithItsPayment) {
   Play({.data = Achiever("{}")}, [](Game& game) {
-    using enum AchievementType;
     Manor::GoHome(game);
-    for (const auto& [task, popup] : {std::pair(PURCHASE_PACKS, "Shop_PopUp"),
-                                      {SPEND_STARS, "TasksPopup"},
-                                      {COMPLETE_ANY_EVENTS, "NewsFeedPopUp"},
-                                      {COMPLETE_LEVELS, "LevelEnterPopup"}}) {
-      for (; PopupManager::Instance->IsPopupInQueueOrOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
-      AchievementSystemHandler::Instance->GoTo(task);
-      game.UntilPopup(popup);
-    }
     EventClaim{AllEvents::Car_Race, {{RewardableItemEnum::Coin, 10}}, "Car Race"}.Pay([] {}, {});
-    EXPECT_EQ(Counters::GetAmount(COMPLETE_ANY_EVENTS), 1);
+    EXPECT_EQ(Counters::GetAmount(AchievementType::COMPLETE_ANY_EVENTS), 1);
   });
 }
 
-TEST(Achievements, OnlyTheNextTierIsAnnouncedAndWhatWasReachedBeforeItsTargetRoseStaysReached) {
+TEST(Achievements, OnlyTheNextTierIsAnnounced) {
   const Player data =
-      Achiever(
-          R"({"COMPLETE_LEVELS":26,"USE_HAMMER_BOOSTERS":5,"USE_BOMB_AND_ROCKET_BOOSTERS":4,"USE_PROPELLER_BOOSTERS":3})")
+      Achiever(R"({"USE_HAMMER_BOOSTERS":7,"USE_BOMB_AND_ROCKET_BOOSTERS":4,"USE_PROPELLER_BOOSTERS":4})")
           .With("AlreadyAchievedStringsKey", "/Achievement.title.Levels1")
-          .With(
-              "AchievementDataKey",
-              R"({"achivementProgressDatas":[{"type":0,"Claimed":[true,true,false,false]},{"type":10,"Targets":[3]}]})");
+          .With("AchievementDataKey",
+                R"({"achivementProgressDatas":[{"type":0,"CurrentProgress":26,"Claimed":[true,true,false,false]}]})");
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
     ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
@@ -209,10 +198,42 @@ TEST(Achievements, WhenAllIsClaimedTheNextOpeningStartsAgain) {
     for (auto& record : Trophies().achievementProgressClass.achivementProgressDatas) record.Claimed.flip();
     Trophies().OpenPopup();
     game.Advance(1);
-    EXPECT_TRUE(game.Shows("All trophies won!"));
     EXPECT_FALSE(game.IsPopupOpen("AchievementPopup"));
     EXPECT_EQ(Counters::GetAmount(kWins), 0);
     EXPECT_EQ(Trophies().RecordOf(kWins)->ClaimedInARow(), 0);
+  });
+}
+
+TEST(Achievements, ByItselfTheListOpensOnce) {
+  Play({.data = Achiever("{}")}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_TRUE(AchievementPopupController::IsFirstTimeUnlocked());
+    int closed = 0;
+    Trophies().InitialPanelOpenCall({&Trophies(), [&] { ++closed; }});
+    for (const int expected : {0, 1, 1}) {
+      EXPECT_EQ(closed, expected);
+      EXPECT_EQ(AchievementPopupController::IsFirstTimeUnlocked(), closed == 0);
+      if (closed > 0) Trophies().OpenPopup();
+      game.Advance(1);
+      game.Back();
+      game.Advance(1);
+    }
+  });
+}
+
+// His other device has claimed a tier and counted on; here he has yet to hear of it.
+TEST(Achievements, AfterAClaimOnTheOtherDeviceWhatWasCountedForItIsUsedUp) {
+  Play({.data = Achiever(R"({"COMPLETE_LEVELS":12})")}, [](Game& game) {
+    Manor::GoHome(game);
+    const std::string own = game.Prefs().GetText("AchievementDataKey");
+    const std::string claimed =
+        R"({"achivementProgressDatas":[{"type":0,"CurrentProgress":3,"Claimed":[true,false,false,false]}]})";
+    Manor::EnterLevel(game, 2);
+    game.Prefs().Set("AchievementDataKey", ClaimsMerge::JoinAchievements(own, claimed));
+    GameDelegates::RaiseOnLevelWin();
+    EXPECT_EQ(Counters::GetAmount(kWins), 4);
+    OpenTrophyList(game);
+    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "4 / 15");
   });
 }
 

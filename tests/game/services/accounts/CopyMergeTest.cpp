@@ -74,9 +74,9 @@ TEST(TwoDevices, AnEveningOnEachOfThemIsADayInARow) {
 
 TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   using namespace ClaimsMerge;
-  const auto achievement = [](const char* claims, int progress = 2, const char* more = "") {
+  const auto achievement = [](const char* claims, int progress = 2) {
     return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":)",
-                  progress, R"(,"Claimed":[)", claims, "]", more, "}]}");
+                  progress, R"(,"Claimed":[)", claims, "]}]}");
   };
   EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
             achievement("true,true,false"));
@@ -86,7 +86,7 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   EXPECT_EQ(JoinAchievements(achievement("true,false", 1), achievement("false,false", 12)),
             achievement("true,false", 1));
   EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
-            achievement("true,false", 1, R"(,"IsCountedElsewhere":true)"));
+            achievement("true,false", 1));
   EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
   // The notes of what was claimed name the beginning.
   const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
