@@ -36,7 +36,7 @@ std::vector<int> SeasonPassClaims::Steps() const {
   return steps;
 }
 
-SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
+SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
   SeasonPassRewardCollection collection;
   for (const auto& [step, track] : std::exchange(open, {})) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
@@ -46,7 +46,7 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();
-  if (isPeriodOver ? chest.HoldsAnything() : chest.CanClaimSeasonPassCoinsChest()) {
+  if (withChest && chest.CanClaimSeasonPassCoinsChest()) {
     const std::vector<ItemAmountPair> items = chest.TakeReward();
     collection.AddRewards(items);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, items);
@@ -55,8 +55,14 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
   return collection;
 }
 
-SeasonPassRewardCollection SeasonPassClaims::CollectAll() {
-  SeasonPassRewardCollection collection = TakeAll(false);
+SeasonPassRewardCollection SeasonPassClaims::TakeAllOfEndedPeriod() {
+  SeasonPassRewardCollection collection = TakeAll(true);
+  collection.AddRewards(chest.TakeRestOfParts());
+  return collection;
+}
+
+SeasonPassRewardCollection SeasonPassClaims::CollectAll(bool withChest) {
+  SeasonPassRewardCollection collection = TakeAll(withChest);
   GameExtensions::AddInInventory(collection.rewards);
   return collection;
 }

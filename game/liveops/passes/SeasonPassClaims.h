@@ -12,11 +12,11 @@ class SeasonPassClaims {
   bool IsAny(bool withInitialReward = true) const;
   // Those with a reward to take, in order. 0 is the one before the first key.
   std::vector<int> Steps() const;
-  // Stores the claims and answers their items, which the caller credits. An ended period's chest is emptied to the
-  // last.
-  SeasonPassRewardCollection TakeAll(bool isPeriodOver);
-  // The same, credited.
-  SeasonPassRewardCollection CollectAll();
+  // Stores the claims and answers their items, which the caller credits.
+  SeasonPassRewardCollection TakeAll(bool withChest);
+  SeasonPassRewardCollection TakeAllOfEndedPeriod();
+  // The first, credited.
+  SeasonPassRewardCollection CollectAll(bool withChest);
 
  private:
   struct Claim {

@@ -9,12 +9,6 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/purse/Purse.h"
 
-namespace {
-
-constexpr char kPaidUpTo = '+';
-
-}  // namespace
-
 SeasonPassCoinsChest::SeasonPassCoinsChest(const SeasonPassData& pass, const SeasonPassStateData& state,
                                            SeasonPassPlayerData& player)
     : seasonPassData(pass), seasonPassStateData(state), player(player) {
@@ -27,23 +21,11 @@ void SeasonPassCoinsChest::UpdateChestState() {
   if (!IsSeasonPassChestActive(keys)) return SetSeasonPassChestState(NOT_ACTIVE);
   keysUsedInChest = keys - seasonPassData.GetTotalRequiredRewardKeys();
   nextCoinsRewardTarget = GetNextCoinsRewardTarget(keys);
-  const int earned = nextCoinsRewardTarget - seasonPassData.totalEquivalentCoinsForGoldenChest;
-  paidCoins = PaidOf(earned);
-  currentCoinsCount = earned - paidCoins;
-  if (!player.HasBought(seasonPassData.SeasonPassTypeID())) return SetSeasonPassChestState(ACTIVE);
-  const bool isEmptied = IsSeasonPassCoinsChestRewardCollected() && currentCoinsCount == 0;
-  SetSeasonPassChestState(isEmptied ? REWARDS_CLAIMED : READY_TO_CLAIM_REWARDS);
-}
-
-// Each claim notes up to how many coins it has paid. Today's only mark without a number paid all there was.
-int SeasonPassCoinsChest::PaidOf(int earned) const {
-  const std::string mark = SeasonPassCoinChestRewardKey() + kPaidUpTo;
-  std::optional<int> paid;
-  for (const std::string& id : player.collectedRewardsIDs) {
-    if (id.starts_with(mark)) paid = std::max(paid.value_or(0), std::atoi(id.c_str() + mark.size()));
-  }
-  if (!paid && IsSeasonPassCoinsChestRewardCollected()) return earned;
-  return std::min(paid.value_or(0), earned);
+  currentCoinsCount = nextCoinsRewardTarget - seasonPassData.totalEquivalentCoinsForGoldenChest;
+  const bool isBought = player.HasBought(seasonPassData.SeasonPassTypeID());
+  SetSeasonPassChestState(!isBought                                 ? ACTIVE
+                          : IsSeasonPassCoinsChestRewardCollected() ? REWARDS_CLAIMED
+                                                                    : READY_TO_CLAIM_REWARDS);
 }
 
 int SeasonPassCoinsChest::GetNextCoinsRewardTarget(int totalKeys) const {
@@ -61,31 +43,40 @@ bool SeasonPassCoinsChest::IsSeasonPassCoinsChestRewardCollected() const {
 }
 
 bool SeasonPassCoinsChest::CanClaimSeasonPassCoinsChest() const {
-  return seasonPassCoinsChestState == SeasonPassCoinsChestState::READY_TO_CLAIM_REWARDS && currentCoinsCount > 0;
-}
-
-bool SeasonPassCoinsChest::HoldsAnything() const {
-  return seasonPassCoinsChestState == SeasonPassCoinsChestState::READY_TO_CLAIM_REWARDS &&
-         !GetClaimableRewardData().empty();
+  return seasonPassCoinsChestState == SeasonPassCoinsChestState::READY_TO_CLAIM_REWARDS;
 }
 
 std::vector<ItemAmountPair> SeasonPassCoinsChest::GetClaimableRewardData() const {
   std::vector<ItemAmountPair> items;
   if (currentCoinsCount > 0) items.emplace_back(RewardableItemEnum::Coin, currentCoinsCount);
-  const std::vector<ItemAmountPair>& firstTime = seasonPassData.seasonPassChestRewardData.giveRewards;
-  if (!IsSeasonPassCoinsChestRewardCollected()) items.insert(items.end(), firstTime.begin(), firstTime.end());
+  const std::vector<ItemAmountPair>& fixed = seasonPassData.seasonPassChestRewardData.giveRewards;
+  items.insert(items.end(), fixed.begin(), fixed.end());
   return items;
 }
 
 std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeReward() {
   std::vector<ItemAmountPair> items = GetClaimableRewardData();
-  const std::string key = SeasonPassCoinChestRewardKey();
-  if (!IsSeasonPassCoinsChestRewardCollected()) player.collectedRewardsIDs.push_back(key);
-  player.collectedRewardsIDs.push_back(Concat(key, kPaidUpTo, paidCoins + currentCoinsCount));
-  Purse::Claim(player.collectedRewardsIDs.back(), Purse::Round::ForGood(), items);
+  Note(SeasonPassCoinChestRewardKey(), items);
+  return items;
+}
+
+std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeRestOfParts() {
+  const std::string mark = SeasonPassCoinChestRewardKey() + '+';
+  std::optional<int> paid;
+  for (const std::string& id : player.collectedRewardsIDs) {
+    if (id.starts_with(mark)) paid = std::max(paid.value_or(0), std::atoi(id.c_str() + mark.size()));
+  }
+  if (!paid || *paid >= currentCoinsCount) return {};
+  std::vector<ItemAmountPair> items = {{RewardableItemEnum::Coin, currentCoinsCount - *paid}};
+  Note(Concat(mark, currentCoinsCount), items);
+  return items;
+}
+
+void SeasonPassCoinsChest::Note(const std::string& id, const std::vector<ItemAmountPair>& items) {
+  player.collectedRewardsIDs.push_back(id);
+  Purse::Claim(id, Purse::Round::ForGood(), items);
   player.SaveRewardsPlayerData();
   UpdateChestState();
-  return items;
 }
 
 void SeasonPassCoinsChest::OnClaimChestReward() { GameExtensions::AddInInventory(TakeReward()); }

@@ -8,8 +8,8 @@
 // ACTIVE: all steps are reached, but the pass is not bought.
 enum class SeasonPassCoinsChestState { NOT_ACTIVE, ACTIVE, READY_TO_CLAIM_REWARDS, REWARDS_CLAIMED };
 
-// Keys beyond the last step become coins, which a buyer takes as they come, and the rest when the period ends. Other
-// items lie in it once. Pass and player must outlive it.
+// Keys beyond the last step become coins, which lie in it with other items. A buyer takes it once in a period. Pass and
+// player must outlive it.
 class SeasonPassCoinsChest {
  public:
   static constexpr char SeasonPassChestRewardClaimKey[] = "{0}CoinChest";
@@ -25,22 +25,21 @@ class SeasonPassCoinsChest {
   bool IsSeasonPassCoinsChestRewardCollected() const;
   bool CanClaimSeasonPassCoinsChest() const;
   std::vector<ItemAmountPair> GetClaimableRewardData() const;
-  // Also if it is not worth a claim yet.
-  bool HoldsAnything() const;
   // Stores the claim; the caller credits the items.
   std::vector<ItemAmountPair> TakeReward();
+  // Earlier games have paid it in parts, and noted up to how many coins. What has come since is owed at the period's
+  // end.
+  std::vector<ItemAmountPair> TakeRestOfParts();
   // The same, credited.
   void OnClaimChestReward();
 
   SeasonPassCoinsChestState seasonPassCoinsChestState = SeasonPassCoinsChestState::NOT_ACTIVE;
-  // What is in it, and what it has paid in this period.
   int currentCoinsCount = 0;
-  int paidCoins = 0;
   int nextCoinsRewardTarget = 0;
   int keysUsedInChest = 0;
 
  private:
-  int PaidOf(int earned) const;
+  void Note(const std::string& id, const std::vector<ItemAmountPair>& items);
 
   const SeasonPassData& seasonPassData;
   SeasonPassStateData seasonPassStateData;

@@ -228,7 +228,7 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
     ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, player)) continue;
     SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
-    taken.AddRewards(claims.TakeAll(true).rewards);
+    taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
   }
   seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
   oldSeasonPassRewardCollection.AddRewards(taken.rewards);
@@ -324,7 +324,9 @@ std::optional<SeasonPassType> SeasonPassController::CanCollectRewardFromPassType
 }
 
 bool SeasonPassController::HasClaimAvailableOnClose() const {
-  return IsFreeTrackOpen() && IsSeasonPassPeriodActive() && IsAnyRewardClaimable();
+  if (!IsFreeTrackOpen() || !IsSeasonPassPeriodActive()) return false;
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  return !SeasonPassClaims(CurrentPassData(), GetSeasonPassCollectedKeyCount(m_seasonPassType), player).Steps().empty();
 }
 
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
@@ -336,10 +338,10 @@ void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonP
   RaiseOnSeasonPassRewardClaimed();
 }
 
-SeasonPassRewardCollection SeasonPassController::CollectAllRewardsAndGetCollectionSummary() {
+SeasonPassRewardCollection SeasonPassController::CollectAllRewardsAndGetCollectionSummary(bool withChest) {
   UpdateSeasonPassStateData();
   SeasonPassRewardCollection collection =
-      SeasonPassClaims(CurrentPassData(), GetTotalCollectedKeys(), seasonPassPlayerData).CollectAll();
+      SeasonPassClaims(CurrentPassData(), GetTotalCollectedKeys(), seasonPassPlayerData).CollectAll(withChest);
   RaiseOnSeasonPassRewardClaimed();
   return collection;
 }

@@ -88,7 +88,8 @@ class SeasonPassController final : public Component {
   // Only the record: the caller grants in the same call.
   void OnClaimSeasonPassReward(const Target& target, SeasonPassState state);
   // All that it answers is in the wallet.
-  SeasonPassRewardCollection CollectAllRewardsAndGetCollectionSummary();
+  SeasonPassRewardCollection CollectAllRewardsAndGetCollectionSummary(bool withChest = true);
+  // As the panel closes. The chest waits, as it could be taken only once.
   void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
   void CollectAllRewardsAndShowSummery();
   // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.

@@ -104,7 +104,7 @@ bool SeasonPassController::CheckForOldSeasonPassCollectionRewards(Callback<> sho
 
 void SeasonPassController::CollectAllRewardsAutoClaimAndShowSummery(Callback<> action) {
   if (TimeCheck::GetClockTimeMismatchStatus() == TimeCheckStatus::TimeMissMatchFound) return action();
-  ShowPassRewards(CollectAllRewardsAndGetCollectionSummary().rewards, std::move(action));
+  ShowPassRewards(CollectAllRewardsAndGetCollectionSummary(false).rewards, std::move(action));
 }
 
 void SeasonPassController::CollectAllRewardsAndShowSummery() {

@@ -16,9 +16,15 @@ REGISTER(RewardInfoPopUp);
 
 namespace {
 
+constexpr float kTailFromEnd = 90;
 constexpr float kOvershoot = 1.1f;
 constexpr float kStepSeconds = 0.2f;
 constexpr float kStaySeconds = 2;
+
+Vec3 PlaceOf(const GameObject& target) {
+  const Rect* const widget = target.Get<Rect>();
+  return widget ? widget->WorldCenter() : target.Position();
+}
 
 std::string WithSprite(std::string_view text, int spriteIndex) {
   return Format(text, Format("<size=40> <sprite={0}> </size>", spriteIndex));
@@ -54,6 +60,7 @@ void RewardInfoPopUp::Describe(Description<RewardInfoPopUp>& type) {
       .Field("maxItemCountInRow", &Self::maxItemCountInRow)
       .Field("inputTouchDetector", &Self::inputTouchDetector)
       .Field("touchDelay", &Self::touchDelay)
+      .Field("turnsToSide", &Self::turnsToSide)
       .Field("IMg", &Self::IMg)
       .Field("Offset", &Self::Offset)
       .Field("OffsetDefault", &Self::OffsetDefault)
@@ -99,7 +106,8 @@ void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObj
   const Vec2 message = ShowMessage(text, theme.value_or(InfoMessageTheme()));
   const Vec2 size = Vec2(std::max(listed.x, message.x), listed.y + message.y) + popUpContentOffset;
   imageBgParent->SetSize(size);
-  imageBgParent->SetAnchoredPosition(size * direction * 0.5f);
+  const float aside = turnsToSide ? std::max(size.x / 2 - kTailFromEnd, 0.f) : 0;
+  imageBgParent->SetAnchoredPosition(size * direction * 0.5f + Vec2(IsInLeftHalf(*target) ? aside : -aside, 0));
   KeepInside(layout == Layout::VERTICAL ? 1 : 0);
 
   PopIn();
@@ -110,9 +118,12 @@ void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObj
   untilListening = Tween::After(this, touchDelay, listen);
 }
 
+bool RewardInfoPopUp::IsInLeftHalf(const GameObject& target) const {
+  return PlaceOf(target).x < totalWidthAndHeightParent->WorldCenter().x;
+}
+
 Vec2 RewardInfoPopUp::PointAt(const GameObject& target, Layout layout) {
-  const Rect* const widget = target.Get<Rect>();
-  const Vec3 place = widget ? widget->WorldCenter() : target.Position();
+  const Vec3 place = PlaceOf(target);
   const Vec3 middle = totalWidthAndHeightParent->WorldCenter();
   const bool isBeside = layout == Layout::VERTICAL;
   const bool isInFirstHalf = isBeside ? place.x < middle.x : place.y < middle.y;

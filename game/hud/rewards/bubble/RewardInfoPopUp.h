@@ -63,6 +63,7 @@ class RewardInfoPopUp final : public Component {
  private:
   void Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout, const Theme& theme,
             bool closeOnTouch);
+  bool IsInLeftHalf(const GameObject& target) const;
   // Answers the direction in which the bubble opens.
   Vec2 PointAt(const GameObject& target, Layout layout);
   // These two answer the size of what they show.
@@ -90,6 +91,8 @@ class RewardInfoPopUp final : public Component {
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   std::vector<Ref<GameObject>> plusSigns;
   int maxItemCountInRow = 3;
+  // Above or below its target it also turns towards the free side, with the tail near its end.
+  bool turnsToSide = false;
   Ref<InputTouchDetector> inputTouchDetector;
   // For so many seconds a touch does not close it.
   float touchDelay = 0;

@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Terms.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -24,18 +25,7 @@ using CookPassRows = RecyclableScroller_CookPassLeaderBoard;
 constexpr int kFewRows = 9;
 constexpr int kNeighboursAdded = 20;
 
-bool HoldsPassKeys(const UserPtr& user) {
-  return user && user->SeasonPassCollectedKeyCount > 0 &&
-         user->SeasonPassStartTime == SPrefs::GetString(DBKeys::SeasonPassStartTime);
-}
-
-// With the keys of an earlier pass nobody could catch up.
-UserPtr InThisPass(const UserPtr& user) {
-  if (HoldsPassKeys(user)) return user;
-  const UserPtr row = std::make_shared<LBUserDetail>(*user);
-  row->SeasonPassCollectedKeyCount = 0;
-  return row;
-}
+bool HoldsPassKeys(const UserPtr& user) { return user && user->SeasonPassCollectedKeyCount > 0; }
 
 // The player's record may be older than his last win, and a guest has none.
 UserPtr OwnPassRow() {
@@ -58,6 +48,13 @@ void CookPassRows::Describe(Description<CookPassRows>& type) {
       .Field("Loading", &CookPassRows::Loading)
       .Field("empty", &CookPassRows::empty)
       .Field("MaxCount", &CookPassRows::MaxCount);
+}
+
+bool CookPassRows::IsLastOrCurrentMonth(const std::string& date) {
+  constexpr int kMonthsBack = 2;
+  const std::optional<DateTime> start = DateTime::Parse(date);
+  const auto months = [](DateTime day) { return 12 * day.Year() + day.Month(); };
+  return start && months(*start) >= months(GameUtilities::Now()) - kMonthsBack;
 }
 
 std::vector<std::string> CookPassRows::GetNearerUsers(int reachLevel, int MaxUsers) {
@@ -119,15 +116,14 @@ void CookPassRows::LoadingOff() {
 }
 
 void CookPassRows::Add(const UserPtr& user) {
-  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0)
-    _contactList.push_back(InThisPass(user));
+  if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0) _contactList.push_back(user);
 }
 
 void CookPassRows::BuildRows(int most) {
   _contactList = {OwnPassRow()};
   for (const auto& [id, user] : AllUsers::Users()) {
     if (GetItemCount() >= most) break;
-    if (!id.empty() && HoldsPassKeys(user)) Add(user);
+    if (!id.empty() && HoldsPassKeys(user) && IsLastOrCurrentMonth(user->SeasonPassStartTime)) Add(user);
   }
   if (GetItemCount() > kFewRows) return;
   for (const std::string& id : GetNearerUsers(SPrefs::GetInt(DBKeys::Level), kNeighboursAdded)) {

@@ -14,6 +14,8 @@ class RecyclableScroller_CookPassLeaderBoard final : public Component {
   static void Describe(Description<RecyclableScroller_CookPassLeaderBoard>& type);
   // Others, the nearest in level first. Those without keys count only while too few have any.
   static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers);
+  // Or in the month before that one.
+  static bool IsLastOrCurrentMonth(const std::string& date);
   static bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);
 
   // Out of sight it holds no rows; back in sight it picks them anew. Without a network or the loaded players the list

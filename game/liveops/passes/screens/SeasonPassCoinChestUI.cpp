@@ -31,15 +31,16 @@ void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
   // All steps are reached.
   const bool isReached = passes.seasonPassCoinsChest->IsSeasonPassChestActive();
-  if (!LevelCatalogue::HasCurrent() && !isReached) {
+  if (passes.IsSeasonPassPurchased()) {
+    if (isReached)
+      bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",
+                                    *popUpTarget);
+  } else if (!LevelCatalogue::HasCurrent() && !isReached) {
     bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, *popUpTarget);
-  } else if (!passes.IsSeasonPassPurchased()) {
+  } else {
     bubble.OnShowPopUpInformation(
         isReached ? "Activate Pass to get this reward!" : "Unlock this stage and Activate Pass to get this reward!",
         *popUpTarget);
-  } else if (isReached) {
-    bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",
-                                  *popUpTarget);
   }
 }
 
@@ -82,16 +83,15 @@ void SeasonPassCoinChestUI::RefreshUI() {
   lockParent->SetActive(isLocked);
   chestActiveParent->SetActive(state == ACTIVE);
   chestClaimParent->SetActive(!isLocked);
-  const bool canClaim = chest.CanClaimSeasonPassCoinsChest();
-  claimButtonParent->SetActive(canClaim);
-  // The rule with its coins, as long as there is nothing to take.
-  const bool showsRule = state == NOT_ACTIVE || (state == READY_TO_CLAIM_REWARDS && !canClaim);
-  chestNotActiveParent->SetActive(showsRule);
+  claimButtonParent->SetActive(state == READY_TO_CLAIM_REWARDS);
+  // The rule with its coins.
+  chestNotActiveParent->SetActive(state == NOT_ACTIVE);
   claimedParent->SetActive(state == REWARDS_CLAIMED);
   closedChest->SetActive(state != REWARDS_CLAIMED);
-  closedChest->Get<Animator>()->Play(canClaim ? "Ready" : "Still");
-  const int coins = state == REWARDS_CLAIMED ? chest.paidCoins : chest.currentCoinsCount;
-  coinsText->SetText(KovrinExtensionsMethods::ToFormat(showsRule ? pass.totalEquivalentCoinsForGoldenChest : coins));
+  closedChest->Get<Animator>()->Play(state == READY_TO_CLAIM_REWARDS ? "Ready" : "Still");
+  coinsText->Object().Parent()->SetActive(state != REWARDS_CLAIMED);
+  coinsText->SetText(KovrinExtensionsMethods::ToFormat(state == NOT_ACTIVE ? pass.totalEquivalentCoinsForGoldenChest
+                                                                           : chest.currentCoinsCount));
   ruleText->SetStyle(SeasonPassController::instance->CurrentType() == SeasonPassType::Cafe ? "body/small"
                                                                                            : "label/small");
   ruleText->SetTerm("pass.chest.rule", pass.totalEquivalentKeysForGoldenChest, pass.seasonPassRewardTargetDatas.size());

@@ -31,7 +31,10 @@ void SeasonPassUICellRewardInfo::Describe(Description<SeasonPassUICellRewardInfo
 void SeasonPassRewardCellUI::Describe(Description<SeasonPassRewardCellUI>& type) {
   using Self = SeasonPassRewardCellUI;
   type.Field("seasonPassUICellRewardInfos", &Self::seasonPassUICellRewardInfos)
+      .Field("ProgressBarBG", &Self::ProgressBarBG)
       .Field("progressBarFillImage", &Self::progressBarFillImage)
+      .Field("CenterProgressBar", &Self::CenterProgressBar)
+      .Field("RightCornerProgressBar", &Self::RightCornerProgressBar)
       .Field("lockedProgressCountBG", &Self::lockedProgressCountBG)
       .Field("unlockedProgressCountBG", &Self::unlockedProgressCountBG)
       .Field("rewardCellIndexText", &Self::rewardCellIndexText)
@@ -80,7 +83,17 @@ const SeasonPassUICellRewardInfo* SeasonPassRewardCellUI::SlotOf(SeasonPassState
   return found == seasonPassUICellRewardInfos.end() ? nullptr : &*found;
 }
 
+void SeasonPassRewardCellUI::SetBar() {
+  constexpr int kLastStep = 30;
+  if (index == kInitialIndex) return;
+  const std::vector<SpritePtr>& bar = index + 1 == kLastStep ? RightCornerProgressBar : CenterProgressBar;
+  ProgressBarBG->SetSprite(bar[0]);
+  progressBarFillImage->SetSprite(bar[1]);
+  for (const Ref<Image>& part : {ProgressBarBG, progressBarFillImage}) part->SetNativeSize();
+}
+
 void SeasonPassRewardCellUI::SetUI() {
+  SetBar();
   rewardCellIndexText->SetText(Concat(index + 1));
   for (const Slot& slot : seasonPassUICellRewardInfos) {
     slot.individualRewardCellUIAnimation->OnResetBurstParticleAnimations();

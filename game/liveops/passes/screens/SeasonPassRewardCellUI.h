@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/draw/Sprite.h"
 #include "game/liveops/passes/SeasonPassRecords.h"
 
 class Button;
@@ -43,6 +44,7 @@ class SeasonPassRewardCellUI final : public Component {
   void OnDisabled() override;
 
   std::vector<Slot> seasonPassUICellRewardInfos;
+  Ref<Image> ProgressBarBG;
   Ref<Image> progressBarFillImage;
   // Marks the latest step that is reached.
   Ref<GameObject> progressParent;
@@ -53,6 +55,7 @@ class SeasonPassRewardCellUI final : public Component {
   bool IsCurrent() const;
   bool CanClaim(SeasonPassState track) const;
   void SetUI();
+  void SetBar();
   void ShowReward(const SeasonPassRewardData& reward) const;
   void RefreshFromPanel();
   void RefreshSlot(const Slot& slot, const SeasonPassPanelUIData& shown) const;
@@ -65,6 +68,9 @@ class SeasonPassRewardCellUI final : public Component {
   void Claim(SeasonPassState track);
   void Explain(SeasonPassState track) const;
 
+  // The background and what fills it: up to the next step, and to the rail's end.
+  std::vector<SpritePtr> CenterProgressBar;
+  std::vector<SpritePtr> RightCornerProgressBar;
   Ref<GameObject> lockedProgressCountBG;
   Ref<GameObject> unlockedProgressCountBG;
   Ref<Text> rewardCellIndexText;

@@ -19,13 +19,6 @@ namespace {
 
 using PassSlot = SeasonPassUICellRewardInfo;
 
-template <class F>
-void ForEachPassSlot(const std::vector<Ref<SeasonPassRewardCellUI>>& cells, F action) {
-  for (const Ref<SeasonPassRewardCellUI>& cell : cells) {
-    for (const PassSlot& slot : cell->seasonPassUICellRewardInfos) action(*cell, slot);
-  }
-}
-
 Tween SwellOnce(GameObject& object) { return Tween::Scale(object, 1.5f, 0.3f).SetLoops(2, Loop::YoYo); }
 
 }  // namespace
@@ -70,21 +63,27 @@ void SeasonPassUIPanelAnimation::OnPlayPassClaimAnimations() {
 Routine SeasonPassUIPanelAnimation::Celebrate() {
   constexpr float kBeat = 0.2f;
   constexpr float kLastBeat = 0.6f;
-  const std::vector<Ref<SeasonPassRewardCellUI>> cells = AllCells();
-  const PassSlot featured = *cells.front()->SlotOf(SeasonPassState::PURCHASED);
+  const std::vector<Ref<SeasonPassRewardCellUI>> cells = seasonPassUIPanel->rewardsScrollView->cellRewardViews;
+  // The purchase itself has paid it.
+  const PassSlot& featured = *seasonPassUIPanel->seasonPassInitialRewardCellUI->SlotOf(SeasonPassState::PURCHASED);
+  std::vector<PassSlot> slots = {featured};
+  for (const Ref<SeasonPassRewardCellUI>& cell : cells)
+    slots.insert(slots.end(), cell->seasonPassUICellRewardInfos.begin(), cell->seasonPassUICellRewardInfos.end());
   featured.tickObject->SetActive(false);
-  ForEachPassSlot(cells, [](auto& cell, auto& slot) { cell.rewardCellUIAnimation->OnResetClaimButtonAnimation(slot); });
+  for (const Ref<SeasonPassRewardCellUI>& cell : cells) {
+    for (const PassSlot& slot : cell->seasonPassUICellRewardInfos)
+      cell->rewardCellUIAnimation->OnResetClaimButtonAnimation(slot);
+  }
   co_await Seconds(kBeat);
   AudioManager::Play(UIAudioClipEnum::NewItems);
-  ForEachPassSlot(cells,
-                  [](auto&, auto& slot) { slot.individualRewardCellUIAnimation->OnPlayLockObjectOutAnimation(); });
+  for (const PassSlot& slot : slots) slot.individualRewardCellUIAnimation->OnPlayLockObjectOutAnimation();
   co_await Seconds(kBeat);
-  ForEachPassSlot(cells, [](auto&, auto& slot) {
+  for (const PassSlot& slot : slots) {
     slot.individualRewardCellUIAnimation->OnPlayTargetScaleAnimation();
     slot.individualRewardCellUIAnimation->OnPlayBurstParticles();
-  });
+  }
   co_await Seconds(kBeat);
-  featured.individualRewardCellUIAnimation->OnPlayClaimAnimation(
+  slots.front().individualRewardCellUIAnimation->OnPlayClaimAnimation(
       SeasonPassController::instance->CurrentPassData().passPurchaseSelfRewardsData.giveRewards);
   for (const Ref<SeasonPassRewardCellUI>& cell : cells) cell->rewardCellUIAnimation->OnPlayClaimButtonPopAnimation();
   co_await Seconds(kLastBeat);

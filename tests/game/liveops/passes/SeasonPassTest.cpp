@@ -271,9 +271,9 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Back();
     game.UntilPopup("RibbonRewardChestScreen");
-    EXPECT_EQ(Passes::Coins(game), 31 + 300 + 100);
-    EXPECT_THAT(CollectedIds(game), HasSubstr("COIN#03/15/2026 00:00:00#CoinChest"));
+    EXPECT_EQ(Passes::Coins(game), 31 + 300);
     EXPECT_THAT(CollectedIds(game), Not(HasSubstr("RURA")));
+    EXPECT_THAT(CollectedIds(game), Not(HasSubstr("CoinChest"))) << "its coins still grow";
     game.Advance(3);
     game.Tap("RibbonRewardChestScreen/done");
     game.Advance(3);
@@ -296,41 +296,52 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Tap("SeasonPassSummaryPopUp/continue");
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("claimChest"));
+    game.Tap("CoinPass");
+    game.Advance(0.5);
+    game.Tap("claimChest");
+    game.Tap("SeasonPassSummaryPopUp/continue");
+    game.Advance(0.5);
     game.Back();
     game.Advance(0.5);
-    EXPECT_EQ(Passes::Coins(game), 431);
+    EXPECT_EQ(Passes::Coins(game), 431 + 100);
     EXPECT_FALSE(game.Find("passButton/mark"));
   });
 }
 
-TEST(SeasonPass, TheChestPaysAsItFillsNeverEmptyAndTheRestWhenThePeriodEnds) {
-  const DataFolder data = PassPlayer();
-  PlaySmallPasses(data, 16, [](Game& game) {
-    Passes::SetKeys(30);
-    Passes::Open(game);
-    Passes::Buy(game);
-    game.Prefs().Set(DBKeys::CoinStorage, 0);
-    EXPECT_FALSE(game.Find("claimChest")) << "there is nothing in it yet";
-    game.Back();
-    EventPlay::CollectReward(game);
-    const int steps = Passes::Coins(game);
-
-    for (const auto& [keys, coins] : {std::pair(49, 100), {75, 400}}) {
-      Passes::SetKeys(keys);
+TEST(SeasonPass, TheChestIsTakenOnceByItsButtonElseWhenThePeriodEnds) {
+  constexpr int kSteps = 31 + 300;
+  // The last has been paid in parts by an earlier game.
+  for (const auto& [claims, taken, owed] : {std::tuple(true, 100, 0), {false, 0, 600}, {false, 0, 350}}) {
+    const DataFolder data = PassPlayer();
+    PlaySmallPasses(data, 16, [&](Game& game) {
+      Passes::SetKeys(49);
       Passes::Open(game);
-      game.Tap("claimChest");
-      game.Tap("SeasonPassSummaryPopUp/continue");
-      game.Advance(0.5);
-      EXPECT_FALSE(game.Find("claimChest"));
-      game.Back();
+      Passes::Buy(game);
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+      if (claims) {
+        game.Tap("claimChest");
+        game.Tap("SeasonPassSummaryPopUp/continue");
+        game.Advance(0.5);
+      } else {
+        game.Back();
+        EventPlay::CollectReward(game);
+      }
+      EXPECT_EQ(Passes::Coins(game), kSteps + taken);
+      Passes::SetKeys(99);
+      if (owed == 350) {
+        const std::string chest = "RURA#03/15/2026 00:00:00#CoinChest";
+        game.Prefs().Set("SeasonPassCollectedRewardsIDs", Concat(CollectedIds(game), "$", chest, "$", chest, "+250"));
+      }
+      if (claims) game.Back();
       game.Advance(1);
-      EXPECT_EQ(Passes::Coins(game), steps + coins);
+      Passes::Open(game);
+      EXPECT_EQ(bool(game.Find("claimChest")), owed == 600);
+      EXPECT_EQ(bool(game.Find("claimed")), owed != 600);
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+    });
+    for (int start = 0; start < 2; ++start) {
+      PlaySmallPasses(data, 23, [&](Game& game) { EXPECT_EQ(Passes::Coins(game), owed); });
     }
-    Passes::SetKeys(99);
-    game.Prefs().Set(DBKeys::CoinStorage, 0);
-  });
-  for (int start = 0; start < 2; ++start) {
-    PlaySmallPasses(data, 23, [](Game& game) { EXPECT_EQ(Passes::Coins(game), 200); });
   }
 }
 
@@ -697,10 +708,10 @@ TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
     game.Tap("ranking");
     game.UntilShows("Poppy");
     const std::vector<UserPtr>& rows = game.Get<Rows>()->_contactList;
-    // What the others have gathered in earlier passes counts no more.
+    // The others' passes began in December, so these are those near his level, with the keys that they had then.
     EXPECT_EQ(rows.size(), 21u);
     EXPECT_EQ(rows.front()->ID, "57");
-    EXPECT_EQ(rows[1]->SeasonPassCollectedKeyCount, 0);
+    EXPECT_GT(rows[1]->SeasonPassCollectedKeyCount, 0);
     EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &LBUserDetail::SeasonPassCollectedKeyCount));
 
     game.Get<Rows>()->IsActive(false);
@@ -709,6 +720,13 @@ TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
     game.Get<Rows>()->IsActive(true);
     EXPECT_EQ(rows.size(), 21u);
     EXPECT_TRUE(Rows::IsNearer(25, 25, 0) && Rows::IsNearer(25, 27, 3) && !Rows::IsNearer(25, 22, 3));
+
+    const std::pair<const char*, bool> starts[] = {
+        {"03/01/2026 00:00:00", true}, {"01/31/2026 00:00:00", true}, {"12/31/2025 00:00:00", false}, {"", false}};
+    for (const auto& [start, isListed] : starts) EXPECT_EQ(Rows::IsLastOrCurrentMonth(start), isListed) << start;
+    game.SetUtc({2027, 1, 9, 12, 0, 0, DateTime::Kind::Utc});
+    EXPECT_TRUE(Rows::IsLastOrCurrentMonth("11/30/2026 00:00:00"));
+    EXPECT_FALSE(Rows::IsLastOrCurrentMonth("03/01/2026 00:00:00"));
 
     AllUsers::UserMap few;
     for (const auto& [id, level] : {std::pair("far", 900), {"57", 25}, {"near", 24}}) {
