@@ -46,12 +46,12 @@ void GranyMissionHomeButton::OnCreated() {
 }
 
 void GranyMissionHomeButton::UpdateProgressStateOnButton() {
-  // Also when it is over: a step that was reached in time is still paid.
   m_granyMissionData->SetDropType();
-  if (!eventTimer->IsEventActiveAndUnlocked() && !GrannyMissions::CanCollectReward()) return;
-  m_targetImage->SetSprite(m_granyMissionData->GetTargetImage());
-  m_fillerImage->SetFill(m_granyMissionData->ProgressShare());
-  m_targetImage->Object().SetActive(true);
+  // When it is over, a step that was reached in time is still paid.
+  const bool isShown = eventTimer->IsEventActiveAndUnlocked() || GrannyMissions::CanCollectReward();
+  m_targetImage->Object().SetActive(isShown);
+  m_fillerImage->SetFill(isShown ? m_granyMissionData->ProgressShare() : 0);
+  if (isShown) m_targetImage->SetSprite(m_granyMissionData->GetTargetImage());
 }
 
 void GranyMissionHomeButton::OpenGrannyMission() {

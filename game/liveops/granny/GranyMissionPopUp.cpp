@@ -40,10 +40,8 @@ constexpr float kJarSquashSeconds = 0.3f;
 constexpr float kSecondsBetweenPieces = 1.6f;
 constexpr float kBarSeconds = 0.7f;
 
-constexpr EventReport::Run kMissionRun{ByteBrewEventsHeader::CookingHarvest, GranyMissionPopUp::EventStartKey,
-                                       GranyMissionPopUp::EventCompleteKey};
-
-bool WasNotedToday(const char* key) { return EventReport::Guard{key, EventReport::Guard::DayOfYear}.IsAlreadyAdded(); }
+constexpr EventReport::Guard kMissionStart{GranyMissionPopUp::EventStartKey, EventReport::Guard::DayOfYear};
+constexpr EventReport::Guard kMissionEnd{GranyMissionPopUp::EventCompleteKey, EventReport::Guard::DayOfYear};
 
 }  // namespace
 
@@ -238,14 +236,16 @@ void GranyMissionPopUp::ShowRewardsInfos() {
 void GranyMissionPopUp::ShowGrandPrize() { EventClaim::ShowBubble(m_granyMissionData->JackpotReward(), *grandPrize); }
 
 void GranyMissionPopUp::StartEvent() {
-  if (!kMissionRun.IsOpen()) kMissionRun.Begin();
+  if (kMissionStart.Take()) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
 }
 
-void GranyMissionPopUp::CompletEvent() { kMissionRun.Complete(); }
+void GranyMissionPopUp::CompletEvent() {
+  if (kMissionEnd.Take()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
+}
 
-bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return WasNotedToday(EventStartKey); }
+bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStart.IsAlreadyAdded(); }
 
-bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return WasNotedToday(EventCompleteKey); }
+bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionEnd.IsAlreadyAdded(); }
 
 // The first two steps are both reported as target 1.
 void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {
