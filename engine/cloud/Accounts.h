@@ -6,6 +6,7 @@
 
 #include "engine/cloud/CloudResult.h"
 #include "engine/objects/Tracked.h"
+#include "engine/run/Device.h"
 #include "engine/time/Promise.h"
 
 struct Account {
@@ -62,6 +63,8 @@ class Accounts : public Tracked {
   virtual std::function<std::string(bool anew)> PassMaker() {
     return [](bool) { return std::string(); };
   }
+  // By which those tokens name this device.
+  virtual std::string DeviceName() const { return Device::Current().id; }
 
  protected:
   // Answers in a later frame; a rejection counts as Failed.

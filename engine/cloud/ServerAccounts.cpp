@@ -1,5 +1,8 @@
 #include "engine/cloud/ServerAccounts.h"
 
+#include <algorithm>
+#include <atomic>
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -23,8 +26,8 @@ constexpr std::string_view kDevice = "device";
 constexpr size_t kDeviceBytes = 20;
 constexpr double kAnswerSeconds = 5;
 // Passes go out of use a little before the server stops believing them.
-constexpr int64_t kMargin = 30;
-constexpr int64_t kPauseAfterFailure = 2;
+constexpr std::chrono::seconds kMargin{30};
+constexpr std::chrono::seconds kPauseAfterFailure{2};
 
 constexpr int kOk = 200;
 constexpr int kNotBelieved = 401;
@@ -52,6 +55,8 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   FlushToDisk(file.parent_path());
 }
 
+std::string NewName() { return Digest::Hex(Signature::RandomBytes(kDeviceBytes)); }
+
 // What this installation has agreed with servers, by their addresses.
 Json::Node ReadAgreements(const std::filesystem::path& file) {
   Json::Node all = Json::Parse(ReadWholeFile(file).value_or(""));
@@ -67,36 +72,41 @@ class ServerAccounts::Door {
       : address(given.ends_with('/') ? given : given + "/"),
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
-        line(address),
-        agreed(ReadAgreements(file)[address]) {}
-
-  std::string PublicKey() {
-    const std::scoped_lock lock(mutex);
-    return agreed["key"].Text();
+        line(address) {
+    const Json::Node known = ReadAgreements(file)[address];
+    // At first there was one for each server.
+    agreements = known.IsObject() ? Json::Node::List({known}) : known;
+    GoByFirst();
   }
 
-  // Empty when the server cannot be reached, or takes this for another device.
+  // These wait for no request.
+  std::string DeviceName() {
+    const std::scoped_lock lock(noting);
+    return current.Text(kDevice, device);
+  }
+  std::string PublicKey() {
+    const std::scoped_lock lock(noting);
+    return current["key"].Text();
+  }
+  int64_t ServerNow() const { return SignedToken::RealNow() + secondsAhead; }
+
+  // Empty when the server cannot be reached.
   std::string Pass(bool anew) {
     const std::scoped_lock lock(mutex);
-    const int64_t now = SignedToken::RealNow();
+    const auto now = Clock::now();
     if (!anew && now < until) return pass;
     if (!anew && now < nextTry) return {};
-    pass.clear();
-    until = 0;
-    ServerLine::Answer answer = Ask("accounts/pass", {});
-    // Another database stands behind the address now.
-    if (answer.status == kNotBelieved && !agreed.IsNull()) {
-      agreed = {};
-      answer = Ask("accounts/pass", {});
-    }
-    nextTry = now + std::max<int64_t>(kPauseAfterFailure, answer.retryAfter);
-    if (answer.status == kOk) TakePass(Json::Parse(answer.body));
+    const ServerLine::Answer answer = Renew();
+    nextTry = now + std::max(kPauseAfterFailure, std::chrono::seconds(answer.retryAfter));
     return pass;
   }
 
   // The password stays here.
   ServerLine::Answer SignIn(Json::Node form, const std::string& password) {
     std::unique_lock lock(mutex);
+    // By a secret that the server takes: else it would look as if the password were wrong.
+    if (const ServerLine::Answer answer = Renew(); answer.status != kOk)
+      return answer.status == kNotBelieved ? ServerLine::Answer() : answer;
     const ServerLine::Answer salt = Ask("accounts/salt", form);
     if (salt.status != kOk) return salt;
     // Others need passes meanwhile.
@@ -110,36 +120,104 @@ class ServerAccounts::Door {
   }
 
  private:
+  // Goes on when the device's clock is set.
+  using Clock = std::chrono::steady_clock;
+
   void TakePass(const Json::Node& answer) {
     pass = answer["pass"].Text();
-    until = SignedToken::RealNow() + answer["seconds"].AsInteger().value_or(0) - kMargin;
+    until = Clock::now() + std::chrono::seconds(answer["seconds"].AsInteger().value_or(0)) - kMargin;
   }
 
-  // With this device's secret, which comes first if there is none.
-  ServerLine::Answer Ask(std::string_view path, Json::Node question) {
-    question.Set("device", device);
-    if (agreed.IsNull()) {
-      ServerLine::Answer answer = line.Post("accounts/device", question.ToText(), {}, kAnswerSeconds);
-      if (answer.status != kOk) return answer;
-      agreed = Json::Parse(answer.body);
-      Json::Node all = ReadAgreements(file);
-      all.Set(address, agreed);
-      WriteOwnFile(file, all.ToText());
+  ServerLine::Answer Renew() {
+    pass.clear();
+    until = {};
+    ServerLine::Answer answer = TryAll();
+    if (answer.status == kNotBelieved) answer = BecomeAnother();
+    if (answer.status == kOk) TakePass(Json::Parse(answer.body));
+    return answer;
+  }
+
+  // Asks for a pass by each secret that this server has ever given. The one that it takes comes first from then on.
+  ServerLine::Answer TryAll() {
+    ServerLine::Answer answer{.status = kNotBelieved};
+    for (auto tried = agreements.begin(); tried != agreements.end() && answer.status == kNotBelieved; ++tried) {
+      answer = Ask("accounts/pass", {}, *tried);
+      if (answer.status != kOk || tried == agreements.begin()) continue;
+      std::rotate(agreements.begin(), tried, tried + 1);
+      Store();
+      break;
     }
-    question.Set("secret", agreed["secret"].Text());
-    return line.Post(path, question.ToText(), {}, kAnswerSeconds);
+    return answer;
+  }
+
+  // Another database stands behind the address now, or a secret was lost. Or something before the server has refused
+  // everybody: as only the server itself gives secrets, the old ones have another try before the new one.
+  ServerLine::Answer BecomeAnother() {
+    ServerLine::Answer answer;
+    Json::Node fresh;
+    for (const std::string& name : {device, NewName()}) {
+      fresh = {};
+      fresh.Set(kDevice, name);
+      answer = Post("accounts/device", fresh);
+      if (answer.status != kNotBelieved) break;
+    }
+    if (answer.status != kOk) return answer;
+    for (const Json::Node& told : Json::Parse(answer.body)) fresh.Set(told.Key(), told);
+    agreements.Add(fresh);
+    // It counts from its first use.
+    Store();
+    answer = TryAll();
+    const bool isUnused = answer.status == kNotBelieved || (answer.status == kOk && agreements[0] != fresh);
+    if (!isUnused) return answer;
+    std::vector<Json::Node> others(agreements.begin(), agreements.end() - 1);
+    agreements = Json::Node::List(std::move(others));
+    Store();
+    return answer;
+  }
+
+  void Store() {
+    Json::Node all = ReadAgreements(file);
+    all.Set(address, agreements);
+    WriteOwnFile(file, all.ToText());
+    GoByFirst();
+  }
+
+  void GoByFirst() {
+    const std::scoped_lock lock(noting);
+    current = agreements[0];
+  }
+
+  ServerLine::Answer Ask(std::string_view path, Json::Node question) {
+    return Ask(path, std::move(question), agreements[0]);
+  }
+  ServerLine::Answer Ask(std::string_view path, Json::Node question, const Json::Node& agreement) {
+    question.Set(kDevice, agreement.Text(kDevice, device));
+    question.Set("secret", agreement["secret"].Text());
+    return Post(path, question);
+  }
+
+  ServerLine::Answer Post(std::string_view path, const Json::Node& question) {
+    ServerLine::Answer answer = line.Post(path, question.ToText(), {}, kAnswerSeconds);
+    if (answer.time) secondsAhead = answer.time->UnixMilliseconds() / 1000 - SignedToken::RealNow();
+    // A network that has to be signed in to answers with a page of its own.
+    return answer.status == kOk && !Json::Parse(answer.body).IsObject() ? ServerLine::Answer() : answer;
   }
 
   const std::string address;
+  // As it is called where its name has not been taken.
   const std::string device;
   const std::filesystem::path file;
   std::mutex mutex;
   ServerLine line;
-  // The device's secret and the server's public key; null until the first call.
-  Json::Node agreed;
+  // The secrets from this server, each with its public key and with the name that the device has by it.
+  Json::Node agreements;
   std::string pass;
-  int64_t until = 0;
-  int64_t nextTry = 0;
+  Clock::time_point until;
+  Clock::time_point nextTry;
+
+  std::mutex noting;
+  Json::Node current;
+  std::atomic<int64_t> secondsAhead = 0;
 };
 
 ServerAccounts::ServerAccounts(const std::string& address) : door(std::make_shared<Door>(address)) {}
@@ -151,7 +229,7 @@ std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
   // Where it used to lie.
   const std::filesystem::path old = dataFolder / "cloud/device.txt";
   std::string device = all.Size() > 0 ? ReadWholeFile(old).value_or("") : "";
-  if (device.empty()) device = Digest::Hex(Signature::RandomBytes(kDeviceBytes));
+  if (device.empty()) device = NewName();
   all.Set(kDevice, device);
   WriteOwnFile(file, all.ToText());
   std::error_code ignored;
@@ -163,8 +241,10 @@ std::function<std::string(bool)> ServerAccounts::PassMaker() {
   return [door = door](bool anew) { return door->Pass(anew); };
 }
 
+std::string ServerAccounts::DeviceName() const { return door->DeviceName(); }
+
 std::optional<TokenClaims> ServerAccounts::Verify(std::string_view token) const {
-  const Json::Node claims = SignedToken::ReadSealed(door->PublicKey(), token, SignedToken::RealNow());
+  const Json::Node claims = SignedToken::ReadSealed(door->PublicKey(), token, door->ServerNow());
   return claims.IsNull() ? std::nullopt : std::optional(ClaimsIn(claims));
 }
 

@@ -8,7 +8,7 @@ struct SignInForm;
 
 // Accounts that the document server keeps: a name and a password each. The server gives this device a secret at the
 // first call, which makes it the same device for good, and signs the tokens. The game only checks them, with the key
-// that came with the secret.
+// that came with the secret. Where the server takes none of the secrets that it gave, this is a new device to it.
 class ServerAccounts final : public Accounts {
  public:
   explicit ServerAccounts(const std::string& address);
@@ -20,6 +20,7 @@ class ServerAccounts final : public Accounts {
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
   std::function<std::string(bool anew)> PassMaker() override;
+  std::string DeviceName() const override;
 
  private:
   class Door;

@@ -1,5 +1,6 @@
 #include "engine/run/Device.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "tools/driver/Screens.h"
 
 SCREEN("MiniLoginPopup/event", [](Game& game) {
@@ -11,6 +12,13 @@ SCREEN("MiniLoginPopup/signed-in", [](Game& game) {
   game.Open("MiniLoginPopup");
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   game.Prefs().Set("UserUniqueIDForDataSave", "1057");
+  game.Get<MiniLoginPopup>()->InitializeLoginButtonActiveState();
+});
+
+SCREEN("MiniLoginPopup/ended", [](Game& game) {
+  game.Open("MiniLoginPopup");
+  game.Prefs().Set("IsLoggedInWithGoogle", 1);
+  SaveTroubleNotice::NoteEndOfSignIn();
   game.Get<MiniLoginPopup>()->InitializeLoginButtonActiveState();
 });
 

@@ -52,6 +52,7 @@ struct Trouble {
   // May have a place for the player's name.
   const char* text;
   const char* title;
+  std::string_view popup = TypeName<SaveTroublePopup>();
 };
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
@@ -63,8 +64,9 @@ constexpr Trouble kTroubles[] = {
     // Nothing is lost yet, so it does not disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
-    // Its title is that of the window where he signs out and in.
-    {[] { return known->isDeleted || SaveTroubleNotice::HasSignInEnded(); }, "signin.ended", "Save progress"}};
+    {[] { return known->isDeleted; }, "signin.ended", "Save progress"},
+    // Where he signs in.
+    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", "Save progress", "MiniLoginPopup"}};
 
 }  // namespace
 
@@ -80,32 +82,32 @@ Routine SaveTroubleNotice::Watch() {
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
     if (WaitsForHome()) continue;
-    for (const auto& [isThere, text, title] : kTroubles) {
+    for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
-      co_await Tell(text, title);
+      co_await Tell(std::string(popup), text, title);
       known->told.insert(title);
     }
   }
 }
 
 // A popup that a change of scenes or another popup has taken away comes again: only the player's own press counts.
-Routine SaveTroubleNotice::Tell(const char* text, const char* title) {
+Routine SaveTroubleNotice::Tell(std::string popup, const char* text, const char* title) {
   const auto isRead = std::make_shared<bool>(false);
   while (!*isRead) {
-    if (!popups->IsOpen<SaveTroublePopup>() && !popups->IsInQueue<SaveTroublePopup>()) {
+    if (!popups->IsOpen(popup) && !popups->IsInQueue(popup)) {
       PopupOptions options{.quickParams = {std::string(text), std::string(title)}};
       options.closeBtnClickCallBack = {this, [isRead] { *isRead = true; }};
-      Open(options);
+      Open(popup, options);
     }
     co_await RealSeconds(kLookEverySeconds);
   }
 }
 
-void SaveTroubleNotice::Open(const PopupOptions& options) {
+void SaveTroubleNotice::Open(const std::string& popup, const PopupOptions& options) {
   if (!IsAtStart() || WaitsForHome()) {
-    popups->Queue<SaveTroublePopup>(kBeforeAllOthers, options);
+    popups->Queue(options.ToData(popup, kBeforeAllOthers));
   } else if (Scenes::Active().Name() == SceneNames::kMain) {
     PopContainer::OnWantedInFront.Raise();
-    popups->Show<SaveTroublePopup>(options);
+    popups->Show(popup, options);
   }
 }

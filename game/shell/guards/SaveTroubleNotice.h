@@ -22,9 +22,9 @@ class SaveTroubleNotice final : public Component {
 
  private:
   Routine Watch();
-  Routine Tell(const char* text, const char* title);
+  Routine Tell(std::string popup, const char* text, const char* title);
   // The start screen takes it only once it has loaded.
-  void Open(const PopupOptions& options);
+  void Open(const std::string& popup, const PopupOptions& options);
 
   Ref<PopupManager> popups;
 };

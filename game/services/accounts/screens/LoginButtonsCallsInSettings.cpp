@@ -36,14 +36,14 @@ bool LoginButtonsCallsInSettings::MayStart() { return MyLoginManager::IsOnlineEl
 
 void LoginButtonsCallsInSettings::GoogleClick() {
   if (!MayStart()) return;
-  if (MyLoginManager::IsLoggedIn()) return SignOutOfCurrent(false);
+  if (!MyLoginManager::HasToSignIn()) return SignOutOfCurrent(false);
   SignInOutcome::OpenLoader();
   MyLoginManager::Instance->Sign_InWithGoogle({Forever(), &OnLoginFinish});
 }
 
 void LoginButtonsCallsInSettings::FacebookClick() {
   if (!MayStart()) return;
-  if (MyLoginManager::IsLoggedIn()) return SignOutOfCurrent(true);
+  if (!MyLoginManager::HasToSignIn()) return SignOutOfCurrent(true);
   SignInOutcome::OpenLoader();
   const auto finish = [](bool isSignedIn) {
     if (isSignedIn && !IsFBRewardIsCollected()) {
@@ -56,7 +56,7 @@ void LoginButtonsCallsInSettings::FacebookClick() {
 }
 
 void LoginButtonsCallsInSettings::AppleClick() {
-  if (MyLoginManager::IsLoggedIn() || !MayStart()) return;
+  if (!MyLoginManager::HasToSignIn() || !MayStart()) return;
   SignInOutcome::OpenLoader();
   MyLoginManager::Instance->Sign_InWithApple({Forever(), &OnLoginFinish});
 }

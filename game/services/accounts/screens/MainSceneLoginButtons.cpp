@@ -23,7 +23,7 @@ Routine MainSceneLoginButtons::RefreshSoon() {
 }
 
 void MainSceneLoginButtons::InitializeLoginButtonActiveState() {
-  SaveProgressButton->SetActive(!MyLoginManager::IsLoggedIn());
+  SaveProgressButton->SetActive(MyLoginManager::HasToSignIn());
   if (LogOutButtonGoogle) LogOutButtonGoogle->SetActive(MyLoginManager::IsLoggedInWithGoolge());
   if (LogOutButtonFacebook) LogOutButtonFacebook->SetActive(MyLoginManager::IsLoggedInWithFacebook());
   if (LogOutButtonApple) LogOutButtonApple->SetActive(MyLoginManager::IsLoggedInWithApple());

@@ -48,15 +48,15 @@ bool MiniLoginPopup::IsRuntimeAndroid_WinPC_Platform() { return Device::Current(
 
 void MiniLoginPopup::InitializeLoginButtonActiveState() {
   const std::string id = DataSaveWithoutLogin::UserID();
-  const bool isSignedIn = MyLoginManager::IsLoggedIn();
+  const bool hasEnded = SaveTroubleNotice::HasSignInEnded();
+  const bool isSignedIn = !MyLoginManager::HasToSignIn();
   AndroidView->SetActive(IsRuntimeAndroid_WinPC_Platform());
   iPhoneView->SetActive(!IsRuntimeAndroid_WinPC_Platform());
-  ShowButtons(!id.empty());
-  const bool hasEnded = SaveTroubleNotice::HasSignInEnded();
-  savedSign->SetActive(isSignedIn && !id.empty() && !hasEnded);
+  ShowButtons(isSignedIn && !id.empty());
+  savedSign->SetActive(isSignedIn && !id.empty());
   title->SetTerm(isSignedIn ? "account.signedIn.title" : "Save progress");
-  for (const Ref<GameObject>& reason : reasonsToSignIn) reason->SetActive(!isSignedIn);
-  aboutSignedIn->SetActive(isSignedIn);
+  for (const Ref<GameObject>& reason : reasonsToSignIn) reason->SetActive(!isSignedIn && !hasEnded);
+  aboutSignedIn->SetActive(isSignedIn || hasEnded);
   aboutSignedIn->Get<Text>()->SetTerm(hasEnded ? "signin.ended" : "account.signedIn.text");
   for (const Ref<Text>& header : HeaderText) {
     isSignedIn ? header->SetTerm("UserID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
@@ -69,10 +69,10 @@ void MiniLoginPopup::InviteToEvents() {
   for (const Ref<Text>& header : HeaderText) header->SetTerm("account.events");
 }
 
-void MiniLoginPopup::ShowButtons(bool hasId) {
-  const bool google = hasId && MyLoginManager::IsLoggedInWithGoolge();
-  const bool social = hasId && MyLoginManager::IsLoggedInWithFacebook();
-  const bool apple = hasId && MyLoginManager::IsLoggedInWithApple() && !IsRuntimeAndroid_WinPC_Platform();
+void MiniLoginPopup::ShowButtons(bool isSignedIn) {
+  const bool google = isSignedIn && MyLoginManager::IsLoggedInWithGoolge();
+  const bool social = isSignedIn && MyLoginManager::IsLoggedInWithFacebook();
+  const bool apple = isSignedIn && MyLoginManager::IsLoggedInWithApple() && !IsRuntimeAndroid_WinPC_Platform();
   SetButtons(GoogleLogIn, !google, !social && !apple);
   SetButtons(GoogleLogOutButton, google);
   SetButtons(FacebookLogIn, !social, !google && !apple);

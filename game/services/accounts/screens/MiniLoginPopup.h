@@ -26,7 +26,7 @@ class MiniLoginPopup final : public GamePopup {
  private:
   using Objects = std::vector<Ref<GameObject>>;
 
-  void ShowButtons(bool hasId);
+  void ShowButtons(bool isSignedIn);
   void SignOutWithoutId();
 
   Objects GoogleLogIn;

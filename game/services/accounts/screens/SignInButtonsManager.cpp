@@ -49,10 +49,11 @@ void SignInButtonsManager::Describe(Description<SignInButtonsManager>& type) {
 bool SignInButtonsManager::IsRuntimeAndroid_WinPC_Platform() { return Device::Current().platform == Platform::Android; }
 
 LoginViewStatus SignInButtonsManager::DetectLoginStatus() {
+  if (MyLoginManager::HasToSignIn())
+    return IsRuntimeIphone_MacPC_Platform() ? LoginViewStatus::NotLoggedInIphone : LoginViewStatus::NotLoggedInAndroid;
   if (MyLoginManager::IsLoggedInWithGoolge()) return LoginViewStatus::LoggedInWithGoogle;
-  if (MyLoginManager::IsLoggedInWithApple()) return LoginViewStatus::LoggedInWithIphone;
-  if (MyLoginManager::IsLoggedInWithFacebook()) return LoginViewStatus::LoggedInWithFaceBook;
-  return IsRuntimeIphone_MacPC_Platform() ? LoginViewStatus::NotLoggedInIphone : LoginViewStatus::NotLoggedInAndroid;
+  return MyLoginManager::IsLoggedInWithApple() ? LoginViewStatus::LoggedInWithIphone
+                                               : LoginViewStatus::LoggedInWithFaceBook;
 }
 
 void SignInButtonsManager::OnCreated() {

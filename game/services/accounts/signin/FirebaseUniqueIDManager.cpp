@@ -1,9 +1,10 @@
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 
+#include "engine/cloud/Accounts.h"
+#include "engine/cloud/Cloud.h"
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -21,6 +22,9 @@ Promise<CollectionRef> Platforms() {
   return FirebaseInit::InitFirebase().Then(Forever(),
                                            [] { return Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot); });
 }
+
+// Once the cloud has started.
+std::string ThisDevice() { return Cloud::GetAccounts()->DeviceName(); }
 
 void CopyToMirror(const Document& document) {
   PlatformEntriesInLocal mirror;
@@ -44,9 +48,10 @@ FoundID TakeFirst(const DocumentList& list) {
 }
 
 Promise<std::string> Enter(const std::string& platform, const std::string& account, const std::string& leaves) {
-  const Fields owner = {{DeviceKey, Device::Current().id}, {platform, FieldValue::List({account})}};
-  return FirebaseInit::InitFirebase().Then(
-      Forever(), [player = NewPlayer{owner, leaves}] { return Documents::AddPlayer(player); });
+  return FirebaseInit::InitFirebase().Then(Forever(), [=] {
+    if (!Cloud::IsStarted()) return Promise<std::string>::Done("");
+    return Documents::AddPlayer({{{DeviceKey, ThisDevice()}, {platform, FieldValue::List({account})}}, leaves});
+  });
 }
 
 void CopyToMirror(const std::string& platform, const std::string& account) {
@@ -56,11 +61,13 @@ void CopyToMirror(const std::string& platform, const std::string& account) {
 }
 
 Promise<CloudResult> Link(const std::string& platform, const std::string& account) {
-  Fields fields = {{DeviceKey, Device::Current().id}};
-  fields[platform] = FieldValue::Union(account);
   return Platforms()
       .Then(Forever(),
-            [fields](const CollectionRef& all) { return all.At(DataSaveWithoutLogin::UserID()).Merge(fields); })
+            [=](const CollectionRef& all) {
+              Fields fields = {{DeviceKey, ThisDevice()}};
+              if (platform != DeviceKey) fields[platform] = FieldValue::Union(account);
+              return all.At(DataSaveWithoutLogin::UserID()).Merge(fields);
+            })
       .Then(Forever(), [platform, account](CloudResult result) {
         if (result == CloudResult::Done) CopyToMirror(platform, account);
         if (result != CloudResult::Done) Log::Warning("FirebaseUniqueIDManager :: errror : ", EnumName(result));
@@ -85,7 +92,7 @@ Routine SwitchTo(std::string id) {
   const std::string left = DataSaveWithoutLogin::UserID();
   if (co_await GetUniquieIDDataifFoundInServer(left) == true) co_await DeleteId(left);
   DataSaveWithoutLogin::ChangeUserID(id);
-  co_await AddPlatformEntryInServer(DeviceKey, Device::Current().id);
+  co_await AddPlatformEntryInServer(DeviceKey, ThisDevice());
 }
 
 Routine Configure(std::string platform, std::string account, ResultHandler tell, Promise<bool> done) {
@@ -148,7 +155,7 @@ Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> 
   }
 
   // A new installation, which would take up the id that the device had.
-  const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, Device::Current().id).Get();
+  const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, ThisDevice()).Get();
   if (!earlier || !earlier->IsFound()) co_return meeting.Reject("the device cannot be looked up");
   if (!earlier->documents.empty()) here = earlier->documents.front();
   meeting.Resolve(HasAnotherAccount(here, platform, account) ? SharedDevice : Nobody);
@@ -171,7 +178,7 @@ Promise<FoundID> IsUniqueIDExistInServerFor(const std::string& Platform, const s
   return Platforms().Then(Forever(), [Platform, PlatformID](const CollectionRef& all) {
     const auto orByDevice = [all](const FoundID& id) {
       if (id != "" || IsUniqueIDFoundInLocal()) return Promise<FoundID>::Done(id);
-      return all.Where(DeviceKey, Is::Equal, Device::Current().id).Get().Then(Forever(), &TakeFirst);
+      return all.Where(DeviceKey, Is::Equal, ThisDevice()).Get().Then(Forever(), &TakeFirst);
     };
     return all.Where(Platform, Is::Contains, PlatformID).Get().Then(Forever(), &TakeFirst).Then(Forever(), orByDevice);
   });

@@ -194,6 +194,8 @@ bool MyLoginManager::IsLoggedIn() {
   return IsLoggedInWithApple() || IsLoggedInWithGoolge() || IsLoggedInWithFacebook();
 }
 
+bool MyLoginManager::HasToSignIn() { return !IsLoggedIn() || SaveTroubleNotice::HasSignInEnded(); }
+
 bool MyLoginManager::IsLoggedInWithGoolge() { return SPrefs::GetInt(_IsLoggedInWithGoogle) == 1; }
 bool MyLoginManager::IsLoggedInWithApple() { return SPrefs::GetInt(_IsLoggedInWithApple) == 1; }
 bool MyLoginManager::IsLoggedInWithFacebook() { return SPrefs::GetInt(_IsLoggedInWithFacebook) == 1; }

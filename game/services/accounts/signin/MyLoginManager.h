@@ -22,6 +22,8 @@ class MyLoginManager final : public Tracked {
   MyLoginManager() { Instance = this; }
 
   static bool IsLoggedIn();
+  // Also once the server no longer takes this device for his.
+  static bool HasToSignIn();
   static bool IsLoggedInWithGoolge();
   static bool IsLoggedInWithApple();
   static bool IsLoggedInWithFacebook();

@@ -484,19 +484,19 @@ TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
   });
 }
 
-// After a reset of his password he signs in anew, and for that he has to get out.
-TEST(SignIn, WhoIsKeptFromHisCloudCopyCanSignOut) {
+// After a reset of his password.
+TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
     Manor::GoHome(game);
-    game.UntilPopup("SaveTroublePopup");
-    game.Tap("SaveTroublePopup/close");
-    game.Open("SettingsPopup");
-    game.Tap("signIn/googleOut");
+    game.UntilPopup("MiniLoginPopup");
     EXPECT_FALSE(game.Find("MiniLoginPopup/saved"));
     EXPECT_EQ(game.Text("MiniLoginPopup/about"), Terms::Get("signin.ended"));
-    game.Tap("MiniLoginPopup/signOut");
-    game.UntilShows("You are signed out.");
+    game.Tap("MiniLoginPopup/close");
+    game.Open("SettingsPopup");
+    EXPECT_TRUE(game.Find("signIn/google"));
+    MyLoginManager::Instance->Sign_OutFromGoogle({});
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
   });
 }

@@ -69,13 +69,13 @@ TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     for (const char* const write : {"Update", "Merge"}) game.Cloud().FailNext(write, 99, CloudResult::Refused);
     UserManager::UpdateUserToServer(CurrentUser::User());
-    game.UntilPopup("SaveTroublePopup");
+    game.UntilPopup("MiniLoginPopup");
     game.Advance(20);
-    EXPECT_TRUE(game.Shows("Your sign-in has ended. Please sign out and in again!"));
-    game.Tap("SaveTroublePopup/yes");
+    EXPECT_TRUE(game.Shows("This device is no longer signed in, so your progress is kept only here."));
+    game.Tap("MiniLoginPopup/close");
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.Advance(5);
-    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+    EXPECT_FALSE(game.IsPopupOpen("MiniLoginPopup"));
   });
 }
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "tools/host/HttpServer.h"
+#include "tools/host/trial/TrialHosts.h"
+
+// What stands before a server: it hands on what it is asked, and can refuse that, or lead to another server.
+class Front {
+ public:
+  // With another clock the phone that plays here goes that much ahead.
+  explicit Front(const TrialServer& server, int64_t secondsBehind = 0)
+      : server(&server), secondsBehind(secondsBehind) {}
+
+  const std::string& Address() const { return http.Address(); }
+  void LeadTo(const TrialServer& other) { server = &other; }
+  // Without asking the server.
+  void RefuseNext(int count) { refusals = count; }
+
+ private:
+  HttpAnswer HandOn(const HttpRequest& request) {
+    if (refusals > 0) {
+      --refusals;
+      return {401, "Who are you?\n"};
+    }
+    const std::vector<std::string> headers = {"Authorization: " + request.authorization, "Player: " + request.player};
+    const ServerLine::Answer answer = ServerLine(server->Address()).Post(request.path, request.body, headers, 30);
+    return {answer.status, request.path == "accounts/sign-in" ? SetBack(answer.body) : answer.body};
+  }
+
+  // As the server would have signed it then.
+  std::string SetBack(const std::string& body) const {
+    Json::Node answer = Json::Parse(body);
+    const std::string token = answer["token"].Text();
+    Json::Node claims = Json::Parse(Digest::FromBase64(token.substr(0, token.find('.'))).value_or(""));
+    if (claims.IsNull()) return body;
+    claims.Set("until", claims["until"].AsInteger().value_or(0) - secondsBehind);
+    const DocumentSelection key = DocumentSelection::Of("Server/accounts/Keys/signing");
+    const std::string secret = server->OpenDatabase()->Read(key, {}).documents.at(0)["secret"].Text();
+    answer.Set("token", SignedToken::MakeSealed(secret, claims));
+    return answer.ToText();
+  }
+
+  const TrialServer* server;
+  const int64_t secondsBehind;
+  int refusals = 0;
+  const HttpServer http{
+      {.clock = [this] { return DateTime::FromUnixMilliseconds((SignedToken::RealNow() - secondsBehind) * 1000); }},
+      [this](const HttpRequest& request, const HttpServer::Reply& reply) { reply(HandOn(request)); }};
+};
