@@ -38,7 +38,6 @@ void DailyRewardContainer::OnDisabled() { DailyRewardInitilizer::OnRewardClaimEv
 void DailyRewardContainer::UpdateData(const DailyRewardCellData& data, const std::vector<ItemAmountPair>& items) {
   rewardHolder = items;
   OnSetCell(data.index, data.tabStatus);
-  if (data.isMissed) m_itemTickImage->SetActive(false);
 }
 
 void DailyRewardContainer::OnSetCell(int dayIndex, TabStatus status) {

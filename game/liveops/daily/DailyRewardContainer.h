@@ -9,14 +9,12 @@ class Text;
 struct Sprite;
 
 enum class TabStatus { Default, ReadyToClaim, Claimed };
-// Unlocked is the look of a day that has been claimed.
+// Unlocked is the look of a day that is over, or claimed.
 enum class DailyRewardState { Locked, Unlocked, Claimable };
 
 struct DailyRewardCellData {
   int index = 0;
   TabStatus tabStatus = TabStatus::Default;
-  // A day that is over, with its gift left behind.
-  bool isMissed = false;
 };
 
 // One leaf of the calendar.

@@ -3,39 +3,22 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Scenes.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/shell/turns/Greeting.h"
 
 CHECK_CONTENT("collections/daily/Calendar", DailyRewardData);
 
 namespace {
 
-int NumberOf(DateTime day) { return (day.Date() - DateTime(2000, 1, 1)).Days(); }
-
-// Who has played a level on a day keeps its gift, though he did not look into the calendar.
-LiveEvent::Rewards TakeLeftGift() {
-  const std::optional<DateTime> lastDay = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  if (!lastDay || !DailyRewardClaimHandler::IsWaiting()) return {};
-  if (SPrefs::GetInt(ProgressDocuments::PlayedDayKey) != NumberOf(*lastDay)) return {};
-  const Purse::Round day{lastDay->Date(), lastDay->Date().AddDays(1)};
-  const LiveEvent::Rewards gift = DailyRewardData::Current().Item(DailyRewardClaimHandler::Day());
-  DailyRewardClaimHandler::NoteClaimed(day, gift);
-  return gift;
-}
-
 const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
-                                    .due = &TakeLeftGift,
+                                    .due = &LiveEvents::OwesNothing,
                                     .hasClaim = &DailyRewardClaimHandler::IsWaiting});
 
 const Greetings::Row kDailyGift(
@@ -69,12 +52,6 @@ DailyRewardData DailyRewardData::Current() {
   return calendar;
 }
 
-void DailyRewardClaimHandler::NotePlayed() {
-  // At a start, what the last one has left open is judged.
-  if (Scenes::Active().Name() != SceneNames::kLevel) return;
-  SPrefs::SetInt(ProgressDocuments::PlayedDayKey, NumberOf(GameUtilities::Now()));
-}
-
 bool DailyRewardClaimHandler::IsClaimAvailable() { return MyDB::GetIntData(DBKeys::DailyRewardClaimed) == 0; }
 
 bool DailyRewardClaimHandler::IsWaiting() {
@@ -83,9 +60,11 @@ bool DailyRewardClaimHandler::IsWaiting() {
 
 int DailyRewardClaimHandler::Day() { return std::max(0, MyDB::GetIntData(DBKeys::DailyRewardDayIndex)); }
 
-void DailyRewardClaimHandler::NoteClaimed(const Purse::Round& day, const std::vector<ItemAmountPair>& gift) {
+void DailyRewardClaimHandler::NoteClaimed(const std::vector<ItemAmountPair>& gift) {
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
-  Purse::Claim("DailyReward", day, gift);
+  // Past midnight it may still be the last day's.
+  const DateTime day = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate).value_or(GameUtilities::Now()).Date();
+  Purse::Claim("DailyReward", {day, day.AddDays(1)}, gift);
   if (Day() >= DailyRewardData::Current().RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }

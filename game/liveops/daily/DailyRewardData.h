@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "game/shell/helpers/ItemAmountPair.h"
-#include "game/shell/purse/Purse.h"
 
 // One day. More than one item make a gift.
 struct DailyRewardMultiple {
@@ -32,14 +31,12 @@ struct DailyRewardData {
 
 namespace DailyRewardClaimHandler {
 
-// A level begins, or has been lost.
-void NotePlayed();
 bool IsClaimAvailable();
 // And he is far enough to collect it.
 bool IsWaiting();
 // Counted from 0.
 int Day();
 // Stores the claim of the day's gift; whoever calls pays.
-void NoteClaimed(const Purse::Round& day, const std::vector<ItemAmountPair>& gift);
+void NoteClaimed(const std::vector<ItemAmountPair>& gift);
 
 }  // namespace DailyRewardClaimHandler

@@ -28,7 +28,6 @@
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -120,8 +119,7 @@ void DailyRewardInitilizer::SetData(bool isupdate) {
 }
 
 void DailyRewardInitilizer::SetCell(int index, bool isupdate) {
-  (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index),
-                                                      index < currentDay && MissedDays::Has(index)};
+  (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index)};
 }
 
 Routine DailyRewardInitilizer::ReloadOnActive() {
@@ -134,11 +132,11 @@ Routine DailyRewardInitilizer::ReloadOnActive() {
   };
   list->SetSource(std::move(days));
   // Now as well, or the first days would flash by.
-  list->ShowItem(currentDay);
+  list->ShowItem(std::min(currentDay, MaxRewardDays - 1));
   co_await RealSeconds(kScrollRest);
   list->GetScroll().SetEnabled(true);
   co_await RealSeconds(kCentreDelay);
-  list->ShowItem(currentDay);
+  list->ShowItem(std::min(currentDay, MaxRewardDays - 1));
 }
 
 TabStatus DailyRewardInitilizer::StatusOf(int day) const {
@@ -208,7 +206,7 @@ void DailyRewardInitilizer::TakeGift(bool doubled) {
   const int day = DailyRewardClaimHandler::Day();
   taken = Gift{day, calendar.Item(day)};
   for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
-  DailyRewardClaimHandler::NoteClaimed(Purse::Round::Today(), taken->rewards);
+  DailyRewardClaimHandler::NoteClaimed(taken->rewards);
 }
 
 void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObject& pressed) {
@@ -235,7 +233,7 @@ void DailyRewardInitilizer::OnCloseButtonClicked() {
 
 void DailyRewardInitilizer::CollectTargetEvent(int target, const Rewards& rewards) {
   DailyReturns::ReportTarget(ByteBrewEventsHeader::Daily100Days, target, rewards);
-  if (target == MaxRewardDays - 1) CompletEvent();
+  if (target == MaxRewardDays) CompletEvent();
   // Many first open the calendar on a later day than its first.
   const std::optional<DateTime> begun = DateTime::Parse(SPrefs::GetString(EventStartKey));
   if (!begun || *begun < GameUtilities::Now().Date().AddDays(-target)) StartEvent();

@@ -15,12 +15,13 @@ class IFirebaseDataSave;
 class List;
 class Text;
 
-// The calendar of daily rewards. Its days are moved on by the InGameEventsHandler: by playing, not by claiming.
+// The calendar of daily rewards. Its days are moved on by the InGameEventsHandler: by coming, not by claiming.
 class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
  public:
   static constexpr char EventStartKey[] = "Daily100DaysStartKey";
   static constexpr char EventCompleteKey[] = "Daily100DaysCompleteKey";
-  static constexpr int MaxRewardDays = 100;
+  // The leaves. The hundredth day completes the calendar, and has none.
+  static constexpr int MaxRewardDays = 99;
   // With the index of the day.
   static inline Event<int> OnRewardClaimEvent;
   static void Describe(Description<DailyRewardInitilizer>& type);

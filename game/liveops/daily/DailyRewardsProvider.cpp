@@ -3,9 +3,7 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 
 REGISTER(DailyRewardsProvider);
 
@@ -16,10 +14,7 @@ bool ArePlayTimeRewardsOpen() { return SPrefs::GetInt(DBKeys::Level) > DBKeys::a
 
 }  // namespace
 
-void DailyRewardsProvider::OnCreated() {
-  DailyRewardsPort::Provide(this);
-  BridgeSignals::OnProgressReset.Add(this, &DailyRewardClaimHandler::NotePlayed);
-}
+void DailyRewardsProvider::OnCreated() { DailyRewardsPort::Provide(this); }
 
 int DailyRewardsProvider::NextPlayTimeTarget() const {
   return ArePlayTimeRewardsOpen() ? PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime() : 0;

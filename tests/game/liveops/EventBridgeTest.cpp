@@ -32,7 +32,7 @@ TEST(EventBridge, ThePlayButtonMovesTheDailyStreak) {
   const DataFolder data = Player().Level(3).With("TodayDateStore", std::string("yesterday"));
   const struct {
     int level, day, index, longest, claimed;
-  } starts[] = {{5, 1, 0, 0, 0}, {5, 2, 0, 0, 0}, {6, 3, 1, 1, 0}, {6, 3, 1, 1, 1}, {6, 6, 0, 1, 0}};
+  } starts[] = {{2, 1, 0, 0, 0}, {5, 2, 1, 1, 0}, {6, 3, 2, 2, 0}, {6, 3, 2, 2, 1}, {6, 5, 0, 2, 0}};
   for (const auto& start : starts) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(start.day));

@@ -15,7 +15,6 @@
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
-#include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
@@ -138,11 +137,6 @@ Rewards PlayTwentyMinutes(Game& /*game*/) {
   return sum;
 }
 
-Rewards PlayPastTheCalendar(Game& game) {
-  game.Prefs().Set("DailyRewardPlayedDay", (GameUtilities::Now().Date() - DateTime(2000, 1, 1)).Days());
-  return DailyRewardData::Current().Item(DailyRewardClaimHandler::Day());
-}
-
 // He is still on the stage when the game ends.
 Rewards WinUnderHats(Game& /*game*/) {
   const ItemAmountPair won(RewardableItemEnum::Coin, 35);
@@ -220,7 +214,7 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Free_coin, 0, nullptr},
                                 {Henerys_Fortune, 0, nullptr},
                                 {Secret_Hat, kFriday, WinUnderHats},
-                                {Daily_Reward, kFriday, PlayPastTheCalendar},
+                                {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, kFriday, PlayTwentyMinutes},
                                 // Chance decides what owed spins bring.
                                 {Spinner, 0, [](Game&) { return Rewards(); }},
@@ -533,7 +527,7 @@ void BeginNextPeriod(Game& game, int day) {
 }
 
 TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatHasGoneOn) {
-  constexpr AllEvents kOfTheDevice[] = {Secret_Hat, Spinner, PlayTime_Reward, Daily_Reward};
+  constexpr AllEvents kOfTheDevice[] = {Secret_Hat, Spinner, PlayTime_Reward};
   // A pass lasts for four weeks.
   constexpr std::pair<int, int> kDaysAndPauses[] = {{kMonday, 7}, {kWednesday, 7}, {kFriday, 7}, {kFriday, 28}};
   for (const auto& [day, pause] : kDaysAndPauses) {

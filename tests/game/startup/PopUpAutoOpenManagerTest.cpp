@@ -7,7 +7,6 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
-#include "game/liveops/daily/DailyRewardData.h"
 #include "game/ports/CutscenePort.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/turns/Greeting.h"
@@ -188,31 +187,18 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
   OnStage(body, Player().Level(3));
 }
 
-TEST(SessionStart, TheDaysGiftComesBeforeAnInvitationAndIsKeptForWhoHasPlayed) {
-  for (const bool hasPlayed : {false, true}) {
-    const DataFolder data = Player().Level(40).Coins(0);
-    Play({.data = data}, [&](Game& game) {
-      game.SetUtc({2027, 3, 2, 9, 0, 0, DateTime::Kind::Utc});
-      Manor::SkipEventDelays();
-      Manor::PassStartScreen(game);
-      game.UntilPopup("DailyRewardInitilizer");
-      for (int windows = 0; windows < 5 && !game.IsPopupOpen("CarRaceInfoPopup"); ++windows) {
-        game.Back();
-        game.Advance(1);
-      }
-      EXPECT_TRUE(game.IsPopupOpen("CarRaceInfoPopup"));
-      if (hasPlayed) {
-        Manor::EnterLevel(game, 40);
-        DailyRewardClaimHandler::NotePlayed();
-      }
-    });
-    Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
-      Manor::GoHome(game);
-      game.Advance(5);
-      EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Daily rewards"), hasPlayed);
-      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), hasPlayed ? 20 : 0);
-    });
-  }
+TEST(SessionStart, TheDaysGiftComesBeforeAnInvitation) {
+  Play({.data = Player().Level(40)}, [](Game& game) {
+    game.SetUtc({2027, 3, 2, 9, 0, 0, DateTime::Kind::Utc});
+    Manor::SkipEventDelays();
+    Manor::PassStartScreen(game);
+    game.UntilPopup("DailyRewardInitilizer");
+    for (int windows = 0; windows < 5 && !game.IsPopupOpen("CarRaceInfoPopup"); ++windows) {
+      game.Back();
+      game.Advance(1);
+    }
+    EXPECT_TRUE(game.IsPopupOpen("CarRaceInfoPopup"));
+  });
 }
 
 // Those that come by themselves, each closed by the back key.

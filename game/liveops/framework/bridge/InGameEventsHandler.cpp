@@ -5,7 +5,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
-#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
@@ -17,17 +16,13 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/LastSeen.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
-#include "game/liveops/framework/bridge/MissedDays.h"
 #include "game/liveops/framework/bridge/OlderWin.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -74,19 +69,6 @@ int CountUp(std::string_view key) {
   return count;
 }
 
-void NotePresence() {
-  if (!TimeCheck::IsTimeMismatchFound()) LastSeen::Note();
-}
-
-// The calendar waits on its first day until the player can open it.
-void MoveCalendar() {
-  if (MyDB::GetIntData(DBKeys::Level) <= DBKeys::adsVisibleAfterThisLevel) return;
-  CountUp(DBKeys::DailyRewardDayIndex);
-  const int streak = CountUp(DBKeys::DailyRewardCurrentStreak);
-  if (streak > MyDB::GetIntData(DBKeys::DailyRewardLongestStreak))
-    MyDB::SETDATA(DBKeys::DailyRewardLongestStreak, streak);
-}
-
 }  // namespace
 
 void InGameEventsHandler::Describe(Description<InGameEventsHandler>& type) {
@@ -111,17 +93,6 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
-  RunAlways(WatchMidnight());
-}
-
-// Or who sits up late would look at yesterday's calendar until he asks for a level.
-Routine InGameEventsHandler::WatchMidnight() {
-  for (DateTime day = GameUtilities::Now().Date();;) {
-    co_await RealSeconds(1);
-    if (GameUtilities::Now().Date() == day) continue;
-    day = GameUtilities::Now().Date();
-    SetDaysRelatedData();
-  }
 }
 
 void InGameEventsHandler::OnDestroyed() {
@@ -129,17 +100,9 @@ void InGameEventsHandler::OnDestroyed() {
   GameDelegates::onCoinsUsedInGame.RemoveAll(this);
 }
 
-void InGameEventsHandler::OnPause(bool paused) {
-  if (!paused) return SetDaysRelatedData();
-  OnQuit();
-  NotePresence();
-}
+void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
 
-// A game that sleeps may be closed days after its player was there.
-void InGameEventsHandler::OnQuit() {
-  PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
-  if (!App::Current()->IsInBackground()) NotePresence();
-}
+void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
   if (foreseen.Strike(dropType, &ShowTally::Kind::cleared)) return;
@@ -351,41 +314,33 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
   Tween::After(this, wait, [actionToDo = std::move(actionToDo)] { actionToDo(); });
 }
 
+// One that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
-  BrokenStreak::MendIfUnbroken();
-  const bool wasClockBehind = BrokenStreak::WasClockBehind();
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  const bool isInARow = wasClockBehind || (lastCheck && LastSeen::WasInARow(*lastCheck, LastSeen::Stored()));
-  LastSeen::Note();
-  const auto beginDay = [] {
+  if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Purse::Round::Today())) {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
-  };
-  if (!lastCheck) {
-    beginDay();
-  } else if (Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Purse::Round::Today())) {
-    EventReset::BeginAnew(AllEvents::Daily_Reward, [&] {
-      if (!isInARow) BrokenStreak::Keep(lastCheck->Date());
-      MissedDays::NoteEndOfDay();
-      beginDay();
-    });
-    GameTimeRecord::BeginDay();
-    DailyRewardDayChange(lastCheck->Date(), isInARow);
+    if (lastCheck) DailyRewardDayChange(lastCheck->Date());
   }
   BridgeSignals::OnDayChecked.Raise();
 }
 
-void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow) {
+void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
   // Nothing reads it. The endless treasure counts under a name that differs by a capital, "totalSale..": its run lasts
   // for days, and no midnight may clear it.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
+  GameTimeRecord::BeginDay();
   const DateTime today = GameUtilities::Now().Date();
-  Log::Info("DailyReward Number Diff :: ", (today - lastGamePlayTime).Days());
+  const int days = (today - lastGamePlayTime).Days();
+  Log::Info("DailyReward Number Diff :: ", days);
   Log::Info("DailyReward lastGamePlayTime :: ", lastGamePlayTime.ToText());
   Log::Info("DailyReward Now :: ", today.ToText());
-  if (isInARow) {
-    MoveCalendar();
+  if (days < 2) {
+    CountUp(DBKeys::DailyRewardDayIndex);
+    const int streak = CountUp(DBKeys::DailyRewardCurrentStreak);
+    if (streak > MyDB::GetIntData(DBKeys::DailyRewardLongestStreak))
+      MyDB::SETDATA(DBKeys::DailyRewardLongestStreak, streak);
     UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 1);
     GameDelegates::Raise_DailyPlay();
   } else {

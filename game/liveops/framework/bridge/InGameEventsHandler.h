@@ -90,9 +90,8 @@ class InGameEventsHandler final : public Component,
   void CountFired(DropItemType type);
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
-  Routine WatchMidnight();
   void CountShow(const ShowTally& show);
-  void DailyRewardDayChange(DateTime lastGamePlayTime, bool isInARow);
+  void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 
   Ref<IFirebaseDataSave> FirebaseData;

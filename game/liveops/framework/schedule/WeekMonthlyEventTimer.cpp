@@ -1,6 +1,5 @@
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -133,6 +132,8 @@ void WeekMonthlyEventTimer::OnStart() {
 }
 
 void WeekMonthlyEventTimer::BeginNextRound() {
+  // The last one may have run out while the game slept.
+  if (countdown) CountDownTo(countdownEnd);
   if (IsEventIsActive || !Store::IsEventActive(EventName)) return;
   ShowIfThere(MainRootOfButton, true);
   CheckEventIsActive();
@@ -297,8 +298,6 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   ShowWhileOfUse();
   OnEventFinishedCallBack.Raise();
   OnRoundOver.Raise(*this);
-  // The last day may be followed by the next round's first, or the game has slept until then.
-  Tween::After(this, 0, &WeekMonthlyEventTimer::BeginNextRound);
 }
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {

@@ -86,7 +86,7 @@ class WeekMonthlyEventTimer final : public Component {
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
   bool IsOfUse() const;
-  // Under a running game the event begins as it would at a start.
+  // After a sleep the event begins as it would at a start.
   void BeginNextRound();
   // An event that is over has a button only for what waits there.
   void ShowWhileOfUse();

@@ -28,10 +28,6 @@ inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatc
 // Followed by the area's number.
 inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
-// The days of the calendar whose gift was let go.
-inline constexpr char MissedDaysKey[] = "DailyRewardMissedDays";
-// The last day on which he has played a level, counted from the year 2000 on.
-inline constexpr char PlayedDayKey[] = "DailyRewardPlayedDay";
 // "<team>:<second of the newest message in its chat that the player has seen>".
 inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
 inline constexpr char SeenLettersKey[] = "LettersSeen";

@@ -8,7 +8,6 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/LastSeen.h"
 #include "game/core/time/SoundTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -36,11 +35,6 @@ int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 
 std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
-}
-
-// A clock that was ahead would else say so for days.
-std::string LaterSeen(const std::string& own, const std::string& theirs) {
-  return NumberIn(theirs) > GameUtilities::Now().Ticks() ? own : Later(own, theirs);
 }
 
 // It holds up the next gift, so the later one counts, unless the other device's clock was ahead.
@@ -151,14 +145,11 @@ const Value kValues[] = {
     {"LastWelcomeBackRewardDate", OtherTexts, Theirs, Always},
     {"GiftOfDay_CurrentReward", OtherInts, Theirs, Always},
 
-    {LastSeen::Key, kTextsAmongInts, LaterSeen},
     {DBKeys::LastGameOpenDate, OtherTexts, Day, Always | OfCalendar},
     {DBKeys::LastGameOpenDate, kTextsAmongInts, Day, OfCalendar},
     {DBKeys::DailyRewardClaimed, OtherInts, Theirs, Always | OfCalendar},
     {DBKeys::DailyRewardDayIndex, OtherInts, Theirs, Always | OfCalendar},
     {DBKeys::DailyRewardCurrentStreak, OtherInts, Theirs, Always | OfCalendar},
-    {ProgressDocuments::MissedDaysKey, OtherTexts, Theirs, OfCalendar},
-    {ProgressDocuments::PlayedDayKey, OtherInts, Greater},
     {DBKeys::DailyRewardLongestStreak, OtherInts, Greater, Always},
 
     {ProgressDocuments::TreasurePhaseKey, kTextsAmongInts, WithItsRound},

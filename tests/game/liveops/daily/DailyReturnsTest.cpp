@@ -5,6 +5,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
@@ -95,17 +96,24 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
   });
 }
 
-TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
-  Play({.data = Player().Level(6)}, [](Game& game) {
+TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
     Manor::GoHome(game);
-    GameDelegates::RaiseOnPlayBtnClicked();
-    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    OpenAtHome(game, kCalendar);
+    game.Advance(40);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
+    game.Tap("collect");
+    const int paid = Purse(game);
+    EXPECT_GT(paid, 0);
+    game.Advance(5);
+
     OpenAtHome(game, kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
-    game.Advance(40);
-    EXPECT_TRUE(game.Shows("Collect"));
+    game.Background(1);
+    game.Advance(1);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+    EXPECT_TRUE(game.Shows("Collect")) << "yesterday's was another one";
 
     // Taken on another device.
     game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
@@ -115,25 +123,26 @@ TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
   });
 }
 
-TEST(DailyReturns, OnlyADayWhoseGiftWasCollectedHasATick) {
+TEST(DailyReturns, TheDaysBeforeTodayLookClaimedAndTheHundredthHasNoLeaf) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    game.SetUtc(InMarch(3));
     Manor::GoHome(game);
-    GameDelegates::RaiseOnPlayBtnClicked();
-    for (const bool collects : {true, false, true}) {
-      game.Prefs().Set(DBKeys::DailyRewardClaimed, collects);
-      game.SetUtc(Clock::Utc().AddDays(1));
-      GameDelegates::RaiseOnPlayBtnClicked();
+    for (const int today : {1, 98, 99}) {
+      game.Prefs().Set(DBKeys::DailyRewardDayIndex, today);
+      OpenAtHome(game, kCalendar);
+      game.Advance(1);
+      std::string ticks;
+      std::string lastDay;
+      for (const DailyRewardContainer* const day :
+           game.Get<DailyRewardInitilizer>()->Object().GetBelow<DailyRewardContainer>()) {
+        ticks += day->Object().Find("stamp")->IsActiveHere() ? '+' : '-';
+        lastDay = day->Object().Find("day")->Get<Text>()->Shown();
+      }
+      EXPECT_EQ(ticks.front(), '+') << today;
+      EXPECT_EQ(ticks.back(), today == 99 ? '+' : '-') << today;
+      EXPECT_EQ(lastDay == "Day 99", today > 90) << lastDay;
+      game.Back();
+      game.Advance(1);
     }
-    OpenAtHome(game, kCalendar);
-    game.Advance(1);
-    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 3);
-    std::string ticks;
-    for (const DailyRewardContainer* const day :
-         game.Get<DailyRewardInitilizer>()->Object().GetBelow<DailyRewardContainer>()) {
-      ticks += day->Object().Find("stamp")->IsActiveHere() ? '+' : '-';
-    }
-    EXPECT_EQ(ticks.substr(0, 5), "+-+--");
   });
 }
 

@@ -34,41 +34,6 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
     }
-    // The third day has begun here. The second one's gift was taken there.
-    game.Prefs().Set("TodayDateStore", Concat(GameUtilities::Now().Ticks()));
-    game.Prefs().Set("DailyRewardCurrentStreak", 6);
-    game.Prefs().Set("DailyRewardDayIndex", 2);
-    game.Prefs().Set("DailyRewardMissedDays", "11");
-    FirebaseDatabaseOperations::WriteOnlineDataToLocal(
-        {{{"GameOtherStringDataPrefixTodayDateStore", Concat(GameUtilities::Now().AddDays(-1).Ticks())},
-          {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 5},
-          {"GameOtherIntDataPrefixDailyRewardDayIndex", 1},
-          {"GameOtherIntDataPrefixDailyRewardClaimed", 1}}});
-    EXPECT_EQ(game.Prefs().GetText("DailyRewardMissedDays"), "10");
-  });
-}
-
-TEST(TwoDevices, AnEveningOnEachOfThemIsADayInARow) {
-  Play({.data = Player(), .device = {.timeZone = "America/New_York"}, .open = "MiniLoginPopup"}, [](Game& game) {
-    game.Step();
-    const auto ticks = [](int day, int hour) { return Concat(DateTime(2027, 3, day, hour, 30).Ticks()); };
-    // Friday's evening here, Monday's there; now it is Tuesday's, and in UTC Wednesday.
-    game.SetUtc({2027, 3, 10, 0, 30, 0, DateTime::Kind::Utc});
-    game.Prefs().Set("TodayDateStore", ticks(5, 22));
-    game.Prefs().Set("LastSeenMoment", ticks(5, 23));
-    game.Prefs().Set("DailyRewardCurrentStreak", 3);
-    const Fields copy = {{"GameOtherStringDataPrefixTodayDateStore", ticks(8, 10)},
-                         {"GameOtherStringDataPrefixLastSeenMoment", ticks(8, 23)},
-                         {"GameOtherIntDataPrefixDailyRewardCurrentStreak", 6},
-                         {"GameOtherIntDataPrefixDailyRewardClaimed", 1}};
-    FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
-    EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), 6);
-    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
-    // An older copy brings no older moment.
-    Fields old = copy;
-    old["GameOtherStringDataPrefixLastSeenMoment"] = ticks(7, 23);
-    FirebaseDatabaseOperations::WriteOnlineDataToLocal({old});
-    EXPECT_EQ(game.Prefs().GetText("LastSeenMoment"), ticks(8, 23));
   });
 }
 
