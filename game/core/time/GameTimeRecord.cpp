@@ -14,16 +14,6 @@ namespace {
 
 constexpr char kTimeForm[] = "MM/dd/yyyy HH:mm:ss";
 constexpr float kUncountedSeconds = 3;
-// So much play a crash may forget.
-constexpr int kSecondsBetweenWrites = 10;
-constexpr char kPlayedKey[] = "PlayedSeconds";
-// Of a day that an earlier version has begun.
-constexpr char kPlayedBeforeTodayKey[] = "PlayedSecondsBeforeToday";
-
-int StoredToday() {
-  if (SPrefs::HasKey(GameTimeRecord::PlayedTodayKey)) return SPrefs::GetInt(GameTimeRecord::PlayedTodayKey);
-  return SPrefs::GetInt(kPlayedKey) - SPrefs::GetInt(kPlayedBeforeTodayKey);
-}
 
 }  // namespace
 
@@ -50,22 +40,6 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
   MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }
 
-int GameTimeRecord::Played() { return SPrefs::GetInt(kPlayedKey) + TimeSinceStart - storedSeconds; }
-int GameTimeRecord::PlayedToday() { return StoredToday() + TimeSinceStart - storedSeconds; }
-
-void GameTimeRecord::BeginDay() {
-  StorePlayed();
-  SPrefs::SetInt(PlayedTodayKey, 0);
-}
-
-void GameTimeRecord::StorePlayed() {
-  if (TimeSinceStart == storedSeconds) return;
-  const int today = PlayedToday();
-  SPrefs::SetInt(kPlayedKey, Played());
-  SPrefs::SetInt(PlayedTodayKey, today);
-  storedSeconds = TimeSinceStart;
-}
-
 void GameTimeRecord::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
@@ -82,16 +56,9 @@ void GameTimeRecord::CountSession() {
 
 void GameTimeRecord::OnStart() { Run(CountPlayTime()); }
 
+// Who comes back plays on with his next touch.
 void GameTimeRecord::OnPause(bool paused) {
-  if (!paused) return;
-  StorePlayed();
-  // Who comes back plays on with his next touch.
-  IdleTimer = 0;
-}
-
-void GameTimeRecord::OnQuit() {
-  StorePlayed();
-  StopAll();
+  if (paused) IdleTimer = 0;
 }
 
 void GameTimeRecord::OnUpdate() {
@@ -105,6 +72,5 @@ Routine GameTimeRecord::CountPlayTime() {
   while (true) {
     co_await RealSeconds(1);
     if (isClick) ++TimeSinceStart;
-    if (TimeSinceStart - storedSeconds >= kSecondsBetweenWrites) StorePlayed();
   }
 }

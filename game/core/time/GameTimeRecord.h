@@ -10,8 +10,6 @@ class GameTimeRecord final : public Component {
  public:
   static constexpr char MinPlayTimeKey[] = "MinPlayTimeKey";
   static constexpr char MaxPlayTimeKey[] = "MaxPlayTimeKey";
-  // The stored part of PlayedToday. The day's boxes take it along to the player's other devices.
-  static constexpr char PlayedTodayKey[] = "PlayedSecondsToday";
   static constexpr float IdleMaxTimeDuration = 30;
 
   static inline Ref<GameTimeRecord> Instance;
@@ -22,14 +20,6 @@ class GameTimeRecord final : public Component {
   static inline int MaxPlayTimeValue = 0;
 
   static int TimeInMin() { return TimeSinceStart / 60; }
-  // Seconds of active play, through all restarts: on this device since ever, and on all devices since the day's begin.
-  static int Played();
-  static int PlayedToday();
-  static void BeginDay();
-  // Without it the last seconds are written soon.
-  static void StorePlayed();
-  // A deletion has emptied the store.
-  static void Forget() { TimeSinceStart = storedSeconds = 0; }
   // The starts in a row that each came within a day of the one before.
   static int sessionCount();
   static void SetSessionCount(int count);
@@ -49,14 +39,11 @@ class GameTimeRecord final : public Component {
   void OnStart() override;
   void OnUpdate() override;
   void OnPause(bool paused) override;
-  void OnQuit() override;
+  void OnQuit() override { StopAll(); }
 
  private:
   static void CountSession();
   Routine CountPlayTime();
-
-  // How much of TimeSinceStart is in the store already.
-  static inline int storedSeconds = 0;
 
   bool isClick = false;
   float IdleTimer = 0;

@@ -143,7 +143,7 @@ void PlayTimeRewardDataManager::PayOlderDay() {
   if (!day) return;
   const int seconds = SPrefs::GetInt("PlayedSecondsToday");
   const int claims = SPrefs::GetInt("PlayTimeClaimsOfToday");
-  for (const char* const key : {"PlayTimeDay", "PlayTimeClaimsOfToday"}) SPrefs::DeleteKey(key);
+  for (const char* const key : {"PlayTimeDay", "PlayedSecondsToday", "PlayTimeClaimsOfToday"}) SPrefs::DeleteKey(key);
   const Purse::Round round{*day, day->AddDays(1)};
   LiveEvent::Rewards left;
   for (int step = 0; step < m_timeRewardPair->RewardCounts(); ++step) {

@@ -330,7 +330,6 @@ void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
   // Nothing reads it. The endless treasure counts under a name that differs by a capital, "totalSale..": its run lasts
   // for days, and no midnight may clear it.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
-  GameTimeRecord::BeginDay();
   const DateTime today = GameUtilities::Now().Date();
   const int days = (today - lastGamePlayTime).Days();
   Log::Info("DailyReward Number Diff :: ", days);

@@ -103,7 +103,7 @@ void DataDeletion::WipeDevice() {
   OnWipe.Raise();
   SPrefs::DeleteAll();
   _unlockManager->DeleteData();
-  GameTimeRecord::Forget();
+  GameTimeRecord::TimeSinceStart = 0;
   NewProfilePicScript::ForgetOwnPhoto();
   GlobalVariable::IsSeasonPassOnGoing = false;
   if (CacheAssetBundlesController::Instance) CacheAssetBundlesController::Instance->ResetData();
