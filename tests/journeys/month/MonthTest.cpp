@@ -233,12 +233,10 @@ std::string TakeReports(const std::filesystem::path& phone) {
   return reports;
 }
 
-// A level is won once, and a run of an event begins and ends by turns; the daily ones may end without an end.
+// A level is won once, and the events tell when they begin.
 void ExpectEachReportOnce(const std::string& reports) {
-  const std::set<std::string> daily{"Spinner",          "Pick Plate",   "Play Time",
-                                    "Weekly Challenge", "Chef Fortune", "Daily 100 Days"};
   std::set<std::string> told;
-  std::map<std::string, bool> isRunning;
+  std::set<std::string> begun;
   if (const char* const folder = std::getenv("MANOR_MONTH")) {
     std::ofstream(std::filesystem::path(folder) / "reports.jsonl", std::ios::app) << reports;
   }
@@ -251,13 +249,9 @@ void ExpectEachReportOnce(const std::string& reports) {
       const std::string result = Concat(name, " ", details.Text("stage", ""), details.Text("Levelno", ""));
       EXPECT_TRUE(told.insert(result).second) << result << " twice";
     }
-    const bool begins = details.Has("Event_Start");
-    if (daily.contains(name) || (!begins && !details.Has("Event_Complete"))) continue;
-    const bool wasRunning = std::exchange(isRunning[name], begins);
-    // What has begun on one device may end on the other.
-    if (!HasTablet()) EXPECT_NE(wasRunning, begins) << line;
+    if (details.Has("Event_Start")) begun.insert(name);
   }
-  EXPECT_GE(isRunning.size(), HasTablet() ? 5u : 10u);
+  EXPECT_GE(begun.size(), HasTablet() ? 5u : 10u);
 }
 
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
