@@ -109,6 +109,8 @@ class SeasonPassController final : public Component {
   // On the current pass, as it stands.
   SeasonPassUIPanel* EnableSeasonPassPanel();
   void OnSeasonPassHelpButtonClick();
+  // For the log.
+  void CheckForKeyAnimation() const;
   void OnSeasonPassKeyClaimAnimation();
   void OnSeasonPassClaimAnimation();
   bool CanPurchaseSeasonPass() const;

@@ -1,5 +1,6 @@
 #include "engine/motion/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -119,6 +120,10 @@ void SeasonPassController::OnSeasonPassHelpButtonClick() {
     // The next period begins on the day after the last.
     hint->SetTime(LocalDate::Day(passStartUTCTime), LocalDate::Day(passEndUTCTime.AddSeconds(-1)));
   }
+}
+
+void SeasonPassController::CheckForKeyAnimation() const {
+  DebugClass::DebugNormalMessage("A key waits to be shown: ", GlobalVariable::IsSeasonPassKeyCollectedFromLevel);
 }
 
 void SeasonPassController::OnSeasonPassKeyClaimAnimation() {

@@ -137,6 +137,7 @@ void SeasonPassUIPanel::RefreshUI() {
   seasonPassProgressFill->SetFill(target > 0 ? float(shown.seasonPassProgress) / float(target) : 0);
   RefreshPassTargetUI(shown);
   ShowActivation(shown.isSeasonPassPurchased);
+  SeasonPassController::instance->CheckForKeyAnimation();
 }
 
 void SeasonPassUIPanel::ShowProgress(int keys, int target) {
