@@ -49,14 +49,8 @@ void ContestStartCheck::Settle() {
 
 void ContestStartCheck::ShowRank(std::string_view text) {
   if (!rankBadge) return;
-  const std::string_view place = ShownPlace(text);
-  rankBadge->SetActive(IsRunning() && !place.empty());
-  RankText->SetText(place);
-}
-
-std::string_view ContestStartCheck::ShownPlace(std::string_view place) {
-  if (place.starts_with('-')) return {};
-  return place.substr(std::min(place.find_first_not_of('0'), place.size()));
+  rankBadge->SetActive(IsRunning() && !text.empty());
+  RankText->SetText(text);
 }
 
 void ContestStartCheck::UnlockedBtnClick() {

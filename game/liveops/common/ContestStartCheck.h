@@ -12,9 +12,6 @@ class ContestStartCheck : public MyEventsInitializer {
  public:
   static void Describe(Description<ContestStartCheck>& type);
 
-  // What is shown of a place's own text: "3" of "03", and nothing of "--", which is no place yet.
-  static std::string_view ShownPlace(std::string_view place);
-
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
@@ -39,7 +36,7 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsRunning() const;
   void SayLocked() const;
   void SayFinished() const;
-  // The badge shows only while the contest runs, and once there is a place.
+  // On the badge, which shows while the contest runs; without a text it is hidden.
   void ShowRank(std::string_view text);
 
   Ref<PopupManager> m_popupManager;

@@ -5,6 +5,8 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/board/core/kinds/DropItemType.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -59,6 +61,11 @@ void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmoun
                       CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent) &&
                       !ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey);
   if (counts) ScoreAmount += scoreAmount;
+}
+
+bool BlastFeverScoreCollect::IsEventRunning() {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent) &&
+         InternetChecker::IsConnectedtoInternet() && GameUtilities::IsLoggedIn();
 }
 
 void SpringScoreCollect::CollectIncreasedScore() { CanCollectReward() ? Store(ScoreAmount) : ResetCollectedScore(); }

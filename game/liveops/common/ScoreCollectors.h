@@ -55,6 +55,8 @@ struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
   static void CollectIncreasedScore() { Store(ScoreAmount); }
+  // For who is online and signed in.
+  static bool IsEventRunning();
 };
 
 struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeasonEvent> {

@@ -81,7 +81,6 @@ void DavazuzevIveza_PlayerAreaPopup::Describe(Description<DavazuzevIveza_PlayerA
       .Field("rewardIcon", &Self::rewardIcon)
       .Field("WinnerProfile", &Self::WinnerProfile)
       .Field("WinProfile", &Self::WinProfile)
-      .Field("finalScore", &Self::finalScore)
       .Field("WinLossText", &Self::WinLossText)
       .Field("Crown", &Self::Crown)
       .Field("QuoteText", &Self::QuoteText)
@@ -93,7 +92,7 @@ void DavazuzevIveza_PlayerAreaPopup::Describe(Description<DavazuzevIveza_PlayerA
 void DavazuzevIveza_PlayerAreaPopup::OnPopupOpen() {
   EventPopup::OnPopupOpen();
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
-  SetEventState();
+  _OepnPanel();
   Tween::Every(this, 1, &DavazuzevIveza_PlayerAreaPopup::Tick);
 }
 
@@ -145,7 +144,6 @@ void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
 void DavazuzevIveza_PlayerAreaPopup::ShowResult() {
   const bool hasWon = shown == EventState::Win;
   WinProfile->Show(Duel().davazuzevIvezaUsersClass->CurrentUser, true);
-  finalScore->SetText(Concat(Duel().CurrentScore, " : ", Duel().OppponentScore));
   WinLossText->SetTerm(hasWon ? "WIN" : "LOSS");
   if (Duel().CurrentScore == Duel().OppponentScore) QuoteText->SetTerm(kTie);
   Crown->SetActive(hasWon);

@@ -18,6 +18,8 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
   // On the popup that has just been shown. The callback waits for PanelCloseCallback, and runs once.
   void InitialPanelOpenCall(Callback<> closeCallback) { panelCloseCall = std::move(closeCallback); }
   void PanelCloseCallback() { std::exchange(panelCloseCall, {})(); }
+  // Shows the duel as it stands.
+  void _OepnPanel() { SetEventState(); }
   void PlayBtnClick();
   void ClosePlayerAreaPopup();
 
@@ -51,7 +53,6 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
   Ref<Image> rewardIcon;
   Ref<GameObject> WinnerProfile;
   Ref<DuelSide> WinProfile;
-  Ref<Text> finalScore;
   Ref<Text> WinLossText;
   Ref<GameObject> Crown;
   Ref<Text> QuoteText;

@@ -49,5 +49,5 @@ void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   // In front of cars that have not moved either, nobody leads.
   const bool hasPlace =
       controller.LoadData() && controller.IsTodaysData() && controller.carRaceUsersClass->Player()->Gain() > 0;
-  ShowRank(hasPlace ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
+  ShowRank(hasPlace ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "");
 }

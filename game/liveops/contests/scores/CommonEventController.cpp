@@ -109,8 +109,10 @@ void CommonEventController::OnStart() {
 }
 
 int CommonEventController::PendingProgress() const {
-  if (CurrentEvent == EventType::BlastFever) return BlastFeverScoreCollect::GetScoreAmount();
-  return SpringScoreCollect::CanCollectReward() ? SpringScoreCollect::GetScoreAmount() : 0;
+  if (CurrentEvent == EventType::SpringSession) {
+    return SpringScoreCollect::CanCollectReward() ? SpringScoreCollect::GetScoreAmount() : 0;
+  }
+  return BlastFeverScoreCollect::IsEventRunning() ? BlastFeverScoreCollect::GetScoreAmount() : 0;
 }
 
 bool CommonEventController::HasDataKey() const { return SPrefs::HasKey(EventDataKey); }

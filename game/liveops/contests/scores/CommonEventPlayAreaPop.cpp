@@ -94,8 +94,6 @@ void CommonEventPlayAreaPop::NewSetUp() {
     part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
   ShowFinished();
-  // Who has scored nothing has no place.
-  RankObjectParent->SetActive(EventController().GetMyRank() >= 0);
   const bool hasWon = EventController().CheckIsClaimRewardAvalible();
   ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
   if (!hasWon) return SoundMissed();
@@ -120,7 +118,7 @@ void CommonEventPlayAreaPop::SetEventUsers() {
 
 void CommonEventPlayAreaPop::SetUsersRank() {
   const int rank = EventController().GetMyRank();
-  RankText->SetText(ContestStartCheck::ShownPlace(RankLabel(rank)));
+  RankText->SetText(RankLabel(rank));
   rank < 0 ? placeText->SetTerm("contest.noPlace") : placeText->SetTerm("contest.yourPlace", rank + 1);
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();
 }

@@ -101,5 +101,5 @@ void TeamTournamentStartCheck::SetRankOnLevelScreen() {
   const std::optional<TeamTournamentUsersClass>& record = tournament.teamTournamentUsersClass;
   const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTournamentEvent);
   const int rank = isThisRounds ? tournament.GetTeamRank(TeamEventEntry::OwnTeamId()) : -1;
-  ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
+  ShowRank(rank >= 0 ? Concat(rank + 1) : "");
 }

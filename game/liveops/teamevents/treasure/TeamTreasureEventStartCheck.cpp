@@ -111,5 +111,5 @@ void TeamTreasureEventStartCheck::SetRankOnLevelScreen() {
   const std::optional<TeamTreasureUsersClass>& record = treasure.teamTreasureUsersClass;
   const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTreasureEvent);
   const int rank = isThisRounds ? treasure.GetRank(TeamEventEntry::OwnId()) : -1;
-  ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
+  ShowRank(rank >= 0 ? Concat(rank + 1) : "");
 }

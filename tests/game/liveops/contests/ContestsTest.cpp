@@ -63,7 +63,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene("MainScene", 30);
     game.UntilShows("+500", 30);
-    EXPECT_EQ(game.Text("springButton/rank-badge"), "1");
+    EXPECT_EQ(game.Text("springButton/rank-badge"), "01");
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Spring_Season));
   });
   // On Tuesday only the prize keeps its button there.
@@ -149,7 +149,7 @@ TEST(BlastFever, ABombOnTheBoardCountsOnlyIfTheLevelIsWon) {
     game.TapAt(game.PointOf(Square{2, 1}));
     game.TapAt(game.PointOf(Square{2, 1}));
     game.Until("the bomb counts", [] { return BlastFeverScoreCollect::GetScoreAmount() > 0; });
-    EXPECT_GT(BlastFeverController::instance->PendingProgress(), 0) << "a guest sees it beside the level too";
+    EXPECT_EQ(BlastFeverController::instance->PendingProgress(), 0) << "he is a guest";
     SpringScoreCollect::IncreaseScore(7);
     InGameEventsHandler::Instance->GameLossCallback();
     InGameEventsHandler::Instance->EventCollectCalled();
@@ -299,7 +299,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EventPlay::Arrive(game, kLeague, InMarch(11));
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
-    EXPECT_FALSE(game.Find("leagueButton/rank-badge")) << "the place is that of the last league";
+    EXPECT_EQ(game.Text("leagueButton/rank-badge"), "-") << "the place is that of the last league";
     game.Tap("leagueButton/face");
     game.UntilPopup("StarLeagueInfoPopup");
     EXPECT_TRUE(game.Shows("Start"));

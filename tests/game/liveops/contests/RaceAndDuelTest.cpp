@@ -79,7 +79,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Prefs().Set(DBKeys::CoinStorage, 249);
     EXPECT_TRUE(Scenes::Find("duelButton/mark"));
     game.Tap("duelButton/face");
-    game.UntilShows("3 : 2");
+    game.UntilShows("WIN");
     game.TapText("Claim");
     EventPlay::KillOnRewardScreen(game);
   });
@@ -155,8 +155,7 @@ TEST(LightningClash, WhileItsEventRunsLevelsCountUntilTheResultIsSeen) {
     EventPlay::CountWin();
     PassMinutes(game, 31);
     EventPlay::CountWin();
-    game.Open(kDuelScreen);
-    game.UntilShows("2 : 1");
+    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Win);
   });
 }
 
@@ -185,7 +184,8 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     CloseAllPopups(game);
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Tap("duelButton/face");
-    game.UntilShows("2 : 1");
+    game.UntilShows("WIN");
+    EXPECT_EQ(DavazuzevIvezaController::instance->CurrentScore, 2);
     game.TapText("Claim");
     EventPlay::CollectReward(game);
     EXPECT_EQ(RacersCoins(game), 250);
@@ -361,6 +361,22 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
     EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0");
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
   });
+}
+
+TEST(CarRace, RacersStandByFinishThenByLevelsThenThePlayerFirst) {
+  const auto racer = [](const char* id, int levels, int64_t finish) {
+    CarRaceUser user;
+    user.UserID = id;
+    user.ReachScore = levels;
+    user.FinishedDate = finish;
+    return user;
+  };
+  CarRaceUsersClass race;
+  race.eventGrpUsers = {racer("player", 15, 9), racer("tie", 15, 9), racer("ahead", 16, 9), racer("first", 15, 8),
+                        racer("last", 14, 0)};
+  std::string order;
+  for (const CarRaceUser& user : race.Sorted()) order += user.UserID + " ";
+  EXPECT_EQ(order, "first ahead player tie last ");
 }
 
 TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
