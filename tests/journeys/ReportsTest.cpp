@@ -10,6 +10,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
+#include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Story.h"
@@ -61,6 +62,7 @@ void ComeHome(Game& game, DateTime utc) {
 void JoinTheRace(Game& game) {
   game.Tap("CarRaceInfoPopup/start");
   game.UntilPopup("CarRacePlayAreaPopup");
+  RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
   game.Advance(1);
   game.Back();
   game.Advance(1);
@@ -129,7 +131,8 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
     Story::ClaimChest(game);
     game.Tap("TasksPopup/close");
     game.Background(4 * 86400);
-    game.Advance(2);
+    game.Open("CarRacePlayAreaPopup");
+    game.Advance(1);
     game.Kill();
   });
   std::vector<std::string> watched{"Cook Pass Event_Start", "Car Race Event_Start",
