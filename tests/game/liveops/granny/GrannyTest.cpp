@@ -1,3 +1,5 @@
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Image.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
@@ -100,6 +102,9 @@ TEST(GrannysMission, AJarThatWaitsAfterTheEndIsPaidAndLeadsToNoLevel) {
     EXPECT_FALSE(game.Find("GranyMissionPopUp"));
     EXPECT_FALSE(game.Find("LevelEnterPopup"));
     ExpectGrannyState(game, 1, 0, 20);
+    const GameObject& button = GranyMissionHomeButton::instance->Object();
+    EXPECT_FALSE(button.Find("piece")->IsActive()) << "she asks for nothing";
+    EXPECT_EQ(button.Find("filled")->Get<Image>()->Fill(), 0);
   });
 }
 
