@@ -245,8 +245,6 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();
   seasonPassPlayerData.SaveRewardsPlayerData();
-  // Unless the player was there at the end.
-  CompletEvent(CurrentPassData().SidePanels);
   StartEvent(CurrentPassData().SidePanels);
 }
 

@@ -18,29 +18,26 @@ void ReportPass(SidePanels panel, ByteBrewGameEvents event) {
   ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::CookPass, event.ToDictionary());
 }
 
-bool IsNotedToday(std::string_view key, SidePanels panel) {
-  const std::optional<DateTime> noted = DateTime::Parse(SPrefs::GetString(Format("{0}{1}", key, panel)));
-  return noted && noted->DayOfYear() == GameUtilities::Now().DayOfYear();
-}
-
-// Only the main pass is reported.
-constexpr EventReport::Run kPassRun{ByteBrewEventsHeader::CookPass, "CookPassStartKeyMainPanel",
-                                    "CookPassCompleteKeyMainPanel"};
-
 }  // namespace
 
-bool SeasonPassController::IsStartEntryAlreadyAdded(SidePanels panel) { return IsNotedToday(EventStartKey, panel); }
+bool SeasonPassController::IsStartEntryAlreadyAdded(SidePanels panel) {
+  return EventReport::Guard{Concat(EventStartKey, EnumName(panel)), EventReport::Guard::DayOfYear}.IsAlreadyAdded();
+}
 
 bool SeasonPassController::IsCompleteEntryAlreadyAdded(SidePanels panel) {
-  return IsNotedToday(EventCompleteKey, panel);
+  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::DayOfYear}.IsAlreadyAdded();
 }
 
 void SeasonPassController::StartEvent(SidePanels panel) {
-  if (panel == SidePanels::MainPanel) kPassRun.Begin({}, Format("{0}_Started", panel));
+  const std::string key = Concat(EventStartKey, EnumName(panel));
+  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take())
+    EventReport::Start(ByteBrewEventsHeader::CookPass, {}, Format("{0}_Started", panel));
 }
 
 void SeasonPassController::CompletEvent(SidePanels panel) {
-  if (panel == SidePanels::MainPanel) kPassRun.Complete({}, Format("{0}_Complete", panel));
+  const std::string key = Concat(EventCompleteKey, EnumName(panel));
+  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take())
+    EventReport::Complete(ByteBrewEventsHeader::CookPass, {}, Format("{0}_Complete", panel));
 }
 
 void SeasonPassController::CollectTargetEvent(SidePanels panel, SeasonPassState passState, int Target,
