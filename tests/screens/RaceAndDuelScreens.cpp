@@ -27,8 +27,7 @@ auto RaceAfter(int minutes, int levels, const std::string& popup) {
   return [=](Game& game) {
     ArriveOnTuesday(game, "CarRaceEvent");
     if (minutes > 0) RaceAndDuel::PaceRacers({200, 120, 300, 600});
-    // Of thirteen minutes a racer plays one.
-    game.SetUtc(RaceTuesday(13 * minutes));
+    game.SetUtc(RaceTuesday(minutes));
     game.Prefs().Set("Level", 63 + levels);
     popup.empty() ? LevelRoad::OpenDoor(game) : game.Open(popup);
     game.Advance(1);
