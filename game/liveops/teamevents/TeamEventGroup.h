@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "game/core/store/StoredRecord.h"
-#include "game/deeds/Lines.h"
 #include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/framework/register/EventReset.h"
 
@@ -28,17 +27,9 @@ struct TeamEventUser : IBotData {
   UserPtr Record() const;
 };
 
-// Mates compare their places, so those with the same points stand in one order on all phones, and not two are the
-// first.
-struct ByGainThenAge {
-  bool operator()(const IBotData& a, const IBotData& b) const {
-    return a.Gain() != b.Gain() ? a.Gain() > b.Gain() : Lines::IsOlder(a.UserID, b.UserID);
-  }
-};
-
 // The player's team in one period of a team event. Once that is over scores only rise and nobody is dropped, because
 // members who have claimed delete their points.
-struct TeamEventGroup : ContestGroup<TeamEventUser, ByGainThenAge> {
+struct TeamEventGroup : ContestGroup<TeamEventUser> {
   explicit TeamEventGroup(const TeamEventKeys& keys) : keys(&keys) {}
 
   // The stored record, if it is this player's in this team.

@@ -51,11 +51,16 @@ void TeamQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
   EventsStarterController::onGameEventTargetRaise.Add(this, &TeamQuestEvent::OnGameEventTargetRaise);
   // The listener replaces his player record as a whole.
-  LeaderBoardUserDelegates::onAddUser.Add(this, [this](const UserPtr&) { InitializeBasicEvent(); });
-  LeaderBoardUserDelegates::onUpdateUser.Add(this, [this](const UserPtr&) { InitializeBasicEvent(); });
+  LeaderBoardUserDelegates::onAddUser.Add(this, [this](const UserPtr&) { OnPlayerDataParseComplete(); });
+  LeaderBoardUserDelegates::onUpdateUser.Add(this, [this](const UserPtr&) { OnPlayerDataParseComplete(); });
 }
 
 void TeamQuestEvent::InitializeBasicEvent() {
+  OnPlayerDataParseComplete();
+  CheckForGameProgessDataAdd();
+}
+
+void TeamQuestEvent::OnPlayerDataParseComplete() {
   teamQuestPlayerPrefs.reset();
   if (eventStartDateTime && CurrentUser::IsCurrentUserLoaded()) {
     const std::string text = outbox.Read();
@@ -65,7 +70,6 @@ void TeamQuestEvent::InitializeBasicEvent() {
     // He has left the team with which he earned it.
     const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
     if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
-    CheckForGameProgessDataAdd();
   }
   onCurrentQuestDataChanged.Raise();
 }
@@ -237,11 +241,8 @@ void TeamQuestEvent::CheckForGameProgessDataAdd() {
   if (!quest || !IsActiveAndRunning()) return;
   const std::vector<TaskSingleQuestGoalData>& goals = quest->taskSingleQuestGoalDatas;
   const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
-  // The streak of his choice has counted, all but the win that the quest still wants.
-  const bool hasPlayedOn = streak != teamQuestPlayerPrefs->myActiveTaskStreak;
-  if (hasPlayedOn) teamQuestPlayerPrefs->myActiveTaskStreak = -1;
   std::vector<int>& counters = CountersFor(*quest);
-  for (size_t i = 0; hasPlayedOn && i < goals.size(); ++i) {
+  for (size_t i = 0; i < goals.size(); ++i) {
     if (goals[i].taskTarget != EventGoalTarget::LevelWinNoLose || counters[i] >= goals[i].requiredAmount) continue;
     counters[i] = streak < counters[i] ? 0 : streak;
   }
@@ -269,15 +270,7 @@ void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestDat
   if (!teamQuestPlayerPrefs) return;
   PayFinishedQuest();
   teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
-  const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
-  teamQuestPlayerPrefs->myActiveTaskStreak = streak;
-  std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
-  counters.clear();
-  for (const TaskSingleQuestGoalData& goal : teamSingleQuestData.taskSingleQuestGoalDatas) {
-    // A streak that goes on counts, but the quest still wants a win.
-    const bool countsStreak = goal.taskTarget == EventGoalTarget::LevelWinNoLose;
-    counters.push_back(countsStreak ? std::clamp(streak, 0, std::max(goal.requiredAmount - 1, 0)) : 0);
-  }
+  teamQuestPlayerPrefs->myActiveTaskProgress.assign(teamSingleQuestData.taskSingleQuestGoalDatas.size(), 0);
   lastStep.reset();
   SaveAndTell();
 }

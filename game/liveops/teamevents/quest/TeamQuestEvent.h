@@ -36,9 +36,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static const TeamQuestGoogleSheet* ABTestingData();
   static std::vector<UserPtr> GetMembersList();
 
-  // Reads his record, or begins one for this period.
+  // Reads his record, or begins one for this period, and gives his quest what he has won since the last time.
   void InitializeBasicEvent() override;
-  void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
+  // The first of the two.
+  void OnPlayerDataParseComplete() override;
   EventsNames GetMyName() const override { return EventsNames::TeamQuestEvent; }
   void CollectEventRewards() override {}
   bool IsEventRunning() const override;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/deeds/Lines.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/services/accounts/players/CurrentUser.h"
 
@@ -78,10 +77,6 @@ UserPtr TeamQuestEventCalculationData::GetUserData(std::string_view id) const {
 }
 
 std::vector<UserPtr> TeamQuestEventCalculationData::SortedByStars(std::vector<UserPtr> members) const {
-  // Of equals the older player is ahead on all phones.
-  std::ranges::sort(members, [this](const UserPtr& one, const UserPtr& other) {
-    const int stars[] = {ShareOf(*one).stars, ShareOf(*other).stars};
-    return stars[0] != stars[1] ? stars[0] > stars[1] : Lines::IsOlder(one->ID, other->ID);
-  });
+  std::ranges::stable_sort(members, std::greater(), [this](const UserPtr& member) { return ShareOf(*member).stars; });
   return members;
 }

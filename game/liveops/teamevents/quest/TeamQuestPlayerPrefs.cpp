@@ -25,7 +25,6 @@ void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
       .Field("myDoneTasks", &Self::myDoneTasks)
       .Field("myActiveTask", &Self::myActiveTask)
       .Field("myActiveTaskProgress", &Self::myActiveTaskProgress)
-      .Field("myActiveTaskStreak", &Self::myActiveTaskStreak)
       .Field("myRewardCollectedIds", &Self::myRewardCollectedIds)
       .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds);
 }
@@ -50,7 +49,6 @@ void TeamQuestPlayerPrefs::OnRewardCollected(const std::string& rewardCollection
 void TeamQuestPlayerPrefs::ClearActiveTask() {
   myActiveTask.clear();
   myActiveTaskProgress.clear();
-  myActiveTaskStreak = -1;
 }
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {

@@ -32,8 +32,6 @@ struct TeamQuestPlayerPrefs {
   std::string myActiveTask{};
   // One counter for each goal of that quest.
   std::vector<int> myActiveTaskProgress{};
-  // The win streak with which he has chosen that quest; -1 once he has played on.
-  int myActiveTaskStreak = -1;
   // Of quests and chests.
   Ids myRewardCollectedIds{};
   Ids myRewardsToCollectIds{};

@@ -53,10 +53,7 @@ void TeamTournamentUsersClass::Describe(Description<TeamTournamentUsersClass>& t
 
 std::vector<TeamTournamentTeam> TeamTournamentUsersClass::GetSortedParticipantTeams() const {
   std::vector<TeamTournamentTeam> sorted = eventGrpTeams;
-  // Of equals the same team is ahead for the members of both.
-  std::ranges::sort(sorted, [](const TeamTournamentTeam& one, const TeamTournamentTeam& other) {
-    return one.Gain() != other.Gain() ? one.Gain() > other.Gain() : one.TeamID < other.TeamID;
-  });
+  std::ranges::stable_sort(sorted, std::greater(), &TeamTournamentTeam::Gain);
   return sorted;
 }
 

@@ -8,8 +8,6 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
-#include "game/hud/rewards/bubble/CommonPanelHandler.h"
-#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -35,19 +33,6 @@ constexpr float kListSeconds = 0.5f;
 constexpr int kTestPoints = 50;
 
 TeamTreasureController& Treasure() { return *TeamTreasureController::Instance; }
-
-std::string LeastPearls() {
-  return Terms::Get("Alteast gether {0} star to collect reward", {Treasure().minRequiredLevelForGettingReward});
-}
-
-// A chest that his team has reached is shut only for a player with too few pearls of his own.
-void ShowContents(const TeamTreasureChest& chest, const GameObject& box) {
-  const std::vector<ItemAmountPair>& rewards = chest.ContainsRewards.items;
-  if (Treasure().GetTeamScore() < chest.GoalScore || !CommonPanelHandler::instance)
-    return EventClaim::ShowBubble(rewards, box);
-  CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(LeastPearls(), rewards, &box,
-                                                                               InfoPopUpLayoutType::HORIZONTAL);
-}
 
 }  // namespace
 
@@ -116,14 +101,10 @@ void TeamTreasureMainPopUp::NewSetUp() {
   SetRewardBoxes();
   if (!Treasure().teamTreasureUsersClass) return;
   isSetUp = true;
-  // Chests open for those with more than the required pearls.
-  TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass,
-                             Treasure().minRequiredLevelForGettingReward + 1);
-  const bool isOver = !Treasure().IsNewRecord();
-  if (isOver) ShowFinished();
-  const bool hasClaim = isOver && Treasure().CanCollectReward();
-  hasClaim ? members->ClaimButtonShow("Claim") : members->ClaimButtonHide();
-  if (isOver && !hasClaim) SoundMissed();
+  TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass, Treasure().minRequiredLevelForGettingReward);
+  if (Treasure().IsNewRecord()) return;
+  ShowFinished();
+  if (!Treasure().CanCollectReward()) SoundMissed();
 }
 
 void TeamTreasureMainPopUp::SetRewardBoxes() {
@@ -163,11 +144,12 @@ void TeamTreasureMainPopUp::OpenBox(int boxNumber) {
   if (isPaying || IsClosing()) return;
   const int chest = boxNumber - 1;
   const TeamTreasureGiftBox& box = *teamTreasureGiftBoxesAr[chest];
-  if (!box.isUnlocked) return ShowContents(Treasure().chests[chest], box.Box());
   if (box.isClaimed) return;
-  if (!Treasure().CanUserClaimReward(TeamEventEntry::OwnId()))
-    return ToastMessageController::Show(LeastPearls(), false);
-  EventClaim::IfClockIsTrusted({this, [this, chest] { PayChest(chest); }});
+  if (box.isUnlocked) return EventClaim::IfClockIsTrusted({this, [this, chest] { PayChest(chest); }});
+  EventClaim::ShowBubble(Treasure().chests[chest].ContainsRewards.items, box.Box());
+  if (Treasure().GetTeamScore() < Treasure().chests[chest].GoalScore) return;
+  ToastMessageController::Show(
+      Terms::Get("Alteast gether {0} star to collect reward", {Treasure().minRequiredLevelForGettingReward}), false);
 }
 
 void TeamTreasureMainPopUp::PayChest(int chest) {
@@ -210,7 +192,6 @@ void TeamTreasureMainPopUp::PayAllAndClose() {
     EventReset::Add(claim.rewards, {*prize});
   }
   AddFirebaseEntryInTestDoc(claim.rewards, isOver ? rank : rank + 1);
-  members->ClaimButtonHide();
   const auto record = [&] {
     for (const int chest : rewardClaimIndex) Treasure().OnClaimed(chest);
     if (!isOver) return;

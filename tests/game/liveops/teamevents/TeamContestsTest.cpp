@@ -320,6 +320,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     EXPECT_FALSE(game.Find("chest1/open"));
     game.Tap("chest1/closed");
     game.UntilShows("It takes more than 10 pearls of your own to open a chest early");
+    EXPECT_TRUE(game.Shows("60")) << "and what it holds";
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
@@ -388,7 +389,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_EQ(TheTreasure().WaitingRankReward(), ItemAmountPair(RewardableItemEnum::MultiColorBooster, 2));
-    game.Tap("board/claim");
+    game.Back();
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.Prefs().Has("TeamTreasureDataKey") || game.Find("treasureButton/mark"));
@@ -433,23 +434,18 @@ TEST(TeamTreasure, WhatTheTeamHasReachedStaysReachedWhenAMateLeaves) {
   });
 }
 
-TEST(TeamContests, OfEqualsOnlyOneIsTheFirstWhoeverLooks) {
-  const auto firstSeenBy = [](const std::string& player) {
-    TeamTreasureUsersClass group;
-    group.CurrentUserID = player;
-    for (const std::string& id : {player, std::string(player == "57" ? "9" : "57"), std::string("61")})
-      group.eventGrpUsers.emplace_back().UserID = id;
-    for (TeamEventUser& mate : group.eventGrpUsers) mate.ReachScore = mate.UserID == "61" ? 3 : 12;
-    return group.Sorted().front().UserID;
-  };
-  EXPECT_EQ(firstSeenBy("57"), "9");
-  EXPECT_EQ(firstSeenBy("9"), "9");
-
-  for (const bool isOwnFirst : {true, false}) {
-    TeamTournamentUsersClass tournament;
-    for (const char* const id : {isOwnFirst ? "71" : "70", isOwnFirst ? "70" : "71"})
-      tournament.eventGrpTeams.emplace_back().TeamID = id;
-    EXPECT_EQ(tournament.GetTeamRank("70"), 0);
+TEST(TeamContests, EqualsKeepTheirOrderSoThePlayerAndHisTeamWinATie) {
+  TeamTournamentUsersClass tournament;
+  for (const auto& [id, points] : {std::pair("57", 12), {"61", 3}, {"9", 12}, {"4", 30}}) {
+    tournament.eventGrpUsers.emplace_back().UserID = id;
+    tournament.eventGrpUsers.back().ReachScore = points;
+    tournament.eventGrpTeams.emplace_back().TeamID = id;
+    tournament.eventGrpTeams.back().ReachScore = points;
+  }
+  int place = 0;
+  for (const char* const id : {"4", "57", "9", "61"}) {
+    EXPECT_EQ(tournament.PositionOf(id), place);
+    EXPECT_EQ(tournament.GetTeamRank(id), place++);
   }
 }
 
@@ -472,7 +468,7 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     game.Open(kTreasureScreen);
     UntilSetUp(game, kTreasureScreen);
     EXPECT_EQ(game.Text("own/total"), "376/900");
-    game.Tap("board/claim");
+    game.Back();
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 4021);
     EXPECT_THAT(EventPlay::Reported(game, "Team Treasure", "Target"),
@@ -532,7 +528,7 @@ TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_TRUE(game.Shows("Basil"));
-    game.Tap("board/claim");
+    game.Back();
     EXPECT_EQ(TeamEventCoins(game), 250);
   });
 }
@@ -591,7 +587,7 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
       game.Prefs().Set(DBKeys::CoinStorage, 0);
       press(game, "", Concat("collect Team_", name));
       UntilSetUp(game, screen);
-      game.Tap("board/claim");
+      game.Tap(Concat(screen, "/close"));
       EXPECT_EQ(TeamEventCoins(game), coins);
     });
   }

@@ -172,17 +172,20 @@ TEST(TeamQuestRules, GoalsAreCountedWithinTheirLimitsAlsoOfflineAndNotAfterTheEn
 TEST(TeamQuestRules, AWinRunFollowsTheStreakAndBecomesClaimable) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     game.Prefs().Set(DBKeys::CurrentWinStreak, 7);
-    TakeQuest(3);
-    QuestEvent().InitializeBasicEvent();
-    EXPECT_THAT(QuestCounters(), ElementsAre(2)) << "it still wants a win";
-    for (const auto& [streak, counter] : {std::pair(2, 2), {1, 0}, {2, 2}}) {
+    TakeQuest(12);
+    game.Advance(2);
+    EXPECT_THAT(QuestCounters(), ElementsAre(0)) << "a new quest has nothing yet";
+    for (const auto& [streak, counter] : {std::pair(7, 7), {0, 0}, {2, 2}, {1, 0}, {7, 7}}) {
       game.Prefs().Set(DBKeys::CurrentWinStreak, streak);
       QuestEvent().InitializeBasicEvent();
       EXPECT_THAT(QuestCounters(), ElementsAre(counter));
     }
     EventPlay::EnterLevel(game);
     LevelRoad::Win(game);
-    EXPECT_TRUE(QuestEvent().IsRewardCollectionPending("TeamQuest_3"));
+    EXPECT_TRUE(QuestEvent().IsRewardCollectionPending("TeamQuest_12"));
+    TakeQuest(3);
+    QuestEvent().InitializeBasicEvent();
+    EXPECT_THAT(QuestCounters(), ElementsAre(8)) << "with the run that he is on";
   });
 }
 
