@@ -146,8 +146,8 @@ void TeamTreasureMainPopUp::OpenBox(int boxNumber) {
   const TeamTreasureGiftBox& box = *teamTreasureGiftBoxesAr[chest];
   if (box.isClaimed) return;
   if (box.isUnlocked) return EventClaim::IfClockIsTrusted({this, [this, chest] { PayChest(chest); }});
-  EventClaim::ShowBubble(Treasure().chests[chest].ContainsRewards.items, box.Box());
-  if (Treasure().GetTeamScore() < Treasure().chests[chest].GoalScore) return;
+  if (Treasure().GetTeamScore() < Treasure().chests[chest].GoalScore)
+    return EventClaim::ShowBubble(Treasure().chests[chest].ContainsRewards.items, box.Box());
   ToastMessageController::Show(
       Terms::Get("Alteast gether {0} star to collect reward", {Treasure().minRequiredLevelForGettingReward}), false);
 }

@@ -19,7 +19,7 @@ class TeamTreasureMainPopUp final : public EventPopup {
 
   void OpenPopup();
   void NewSetUp();
-  // From 1. A locked chest shows what it holds, and says why it stays shut once the team has reached it.
+  // From 1. A chest that the team has not reached shows what it holds.
   void OpenBox(int boxNumber);
   void ClosePopup();
   // How full the bar is at that score: never past a chest that is not reached, nor short of one that is.

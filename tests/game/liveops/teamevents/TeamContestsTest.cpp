@@ -320,7 +320,6 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     EXPECT_FALSE(game.Find("chest1/open"));
     game.Tap("chest1/closed");
     game.UntilShows("It takes more than 10 pearls of your own to open a chest early");
-    EXPECT_TRUE(game.Shows("60")) << "and what it holds";
     CloseTeamEvent(game, kTreasureScreen);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
