@@ -73,10 +73,7 @@ class ServerAccounts::Door {
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
         line(address) {
-    const Json::Node known = ReadAgreements(file)[address];
-    // At first there was one for each server.
-    agreements = known.IsObject() ? Json::Node::List({known}) : known;
-    GoByFirst();
+    Load();
   }
 
   // These wait for no request.
@@ -129,6 +126,8 @@ class ServerAccounts::Door {
   }
 
   ServerLine::Answer Renew() {
+    // The folder may have been locked until now.
+    if (agreements.Size() == 0) Load();
     pass.clear();
     until = {};
     ServerLine::Answer answer = TryAll();
@@ -175,6 +174,15 @@ class ServerAccounts::Door {
     return answer;
   }
 
+  void Load() {
+    const Json::Node all = ReadAgreements(file);
+    const Json::Node& known = all[address];
+    // At first there was one for each server, under the device's own name.
+    agreements = known.IsObject() ? Json::Node::List({known}) : known;
+    for (Json::Node& one : agreements) one.Set(kDevice, one.Text(kDevice, all.Text(kDevice, device)));
+    GoByFirst();
+  }
+
   void Store() {
     Json::Node all = ReadAgreements(file);
     all.Set(address, agreements);
@@ -191,7 +199,7 @@ class ServerAccounts::Door {
     return Ask(path, std::move(question), agreements[0]);
   }
   ServerLine::Answer Ask(std::string_view path, Json::Node question, const Json::Node& agreement) {
-    question.Set(kDevice, agreement.Text(kDevice, device));
+    question.Set(kDevice, agreement[kDevice].Text());
     question.Set("secret", agreement["secret"].Text());
     return Post(path, question);
   }

@@ -62,6 +62,11 @@ bool PreferenceFiles::Renew(Side& side, bool isWhole, const Side& other) {
   return side.Write(number) || isLeftAlone;
 }
 
+int32_t PreferenceFiles::Number() {
+  const std::scoped_lock lock(writing);
+  return number;
+}
+
 void PreferenceFiles::Queue(PreferenceChanges changes) {
   const std::scoped_lock lock(queueing);
   queued.Add(std::move(changes));

@@ -18,6 +18,8 @@ class PreferenceFiles {
   bool IsOpen() const { return main.file.IsOpen() || spare.file.IsOpen(); }
   bool AreInUse() const { return main.file.GetState() == EntryFile::State::InUse; }
   Preferences::Damage FoundDamage() const { return damage; }
+  // Of the last change that is known of.
+  int32_t Number();
   // The name under which Open has put an unreadable file aside, or empty.
   const std::string& KeptAs() const { return keptAs; }
 

@@ -52,10 +52,12 @@ struct State {
     if (fromOthers) return Preferences::Claim::Outdated;
     if (files->IsOpen()) return Preferences::Claim::Granted;
     const bool wereInUse = files->AreInUse();
+    const int32_t known = files->Number();
     PreferenceEntries found;
     if (!files->Open(found, Sqlite::Access::AloneAtOnce)) return Preferences::Claim::Refused;
     complained = false;
-    if (wereInUse) {
+    // In a folder that could not be entered lies what nobody has read yet.
+    if (wereInUse || files->Number() > known) {
       fromOthers = std::move(found);
       return Preferences::Claim::Outdated;
     }
@@ -94,7 +96,7 @@ struct State {
   // Each with the number of the frame's end that saves for it.
   std::deque<std::pair<int, std::function<void()>>> awaiting;
   int endsOfFrames = 0;
-  // What another process has saved, until Reload.
+  // What another process has saved, or an earlier game, until Reload.
   std::optional<PreferenceEntries> fromOthers;
   bool complained = false;
 };

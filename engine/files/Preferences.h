@@ -63,8 +63,8 @@ enum class Claim {
   Refused,
   // They are ours, and take what is in memory.
   Granted,
-  // They are ours, but the other process has changed them: what is in memory counts no more, and the game has to begin
-  // anew.
+  // They are ours, but hold what the start has not seen, such as the other process's changes: what is in memory counts
+  // no more, and the game has to begin anew.
   Outdated
 };
 // Where the start could not open the files for writing: tries again.

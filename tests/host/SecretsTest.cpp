@@ -65,7 +65,13 @@ TEST_F(ServerSecrets, ADeviceStaysItselfWhateverHasRefusedIt) {
          EXPECT_NE(Mark(), "");
          front.LeadTo(server);
        }},
-      {"another address", [&] { ServerAccounts(other.Address()).PassMaker()(true); }}};
+      {"another address", [&] { ServerAccounts(other.Address()).PassMaker()(true); }},
+      {"its own disk, at the start", [&] {
+         const std::filesystem::path file = data.Path() / "cloud/servers.json";
+         rename(file, data.Path() / "away");
+         StartAnew();
+         rename(data.Path() / "away", file);
+       }}};
   for (const auto& [what, refuse] : refusals) {
     for (const bool isStartedAnew : {false, true}) {
       refuse();

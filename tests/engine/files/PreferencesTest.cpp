@@ -445,4 +445,26 @@ TEST_F(PreferencesTest, AReadOnlyFolderIsReadAndTheGameGoesOnInMemory) {
   std::filesystem::permissions(data.Path(), perms::owner_all);
 }
 
+TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
+  using std::filesystem::perms;
+  constexpr uid_t kNobody = 65534;
+  Preferences::SetInt("coins", 5);
+  app.reset();
+  for (const char* const file : {"", "preferences.db", "preferences-spare.db"})
+    ASSERT_EQ(chown((data.Path() / file).c_str(), kNobody, kNobody), 0);
+  setup.content.clear();
+  ChildProcess child([&] {
+    if (setuid(kNobody) != 0) return 1;
+    std::filesystem::permissions(data.Path(), perms::none);
+    app.emplace(setup);
+    Preferences::SetInt("coins", 1);
+    if (Preferences::Save() || Preferences::ClaimFiles() != Preferences::Claim::Refused) return 2;
+    std::filesystem::permissions(data.Path(), perms::owner_all);
+    if (Preferences::ClaimFiles() != Preferences::Claim::Outdated) return 3;
+    Preferences::Reload();
+    return Preferences::GetInt("coins") + 10;
+  });
+  EXPECT_EQ(child.Wait(), 15);
+}
+
 }  // namespace
