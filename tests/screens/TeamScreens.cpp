@@ -62,6 +62,17 @@ SCREEN("ChangeTeamPopup", [](Game& game) {
   OpenTeam(game, "80000004");
   game.Tap("join");
 });
+SCREEN("ChangeTeamPopup/last", [](Game& game) {
+  OpenAsLeader(game, 5);
+  CurrentTeam::Team()->Member = 1;
+  OpenTeam(game, "80000004");
+  game.Tap("join");
+});
+SCREEN("LeaveTeamPopup/last", [](Game& game) {
+  OpenAsLeader(game, 3);
+  CurrentTeam::Team()->Member = 1;
+  game.Open("LeaveTeamPopup");
+});
 SCREEN("AboutLeaveTeamPopup", [](Game& game) {
   OpenAsLeader(game, 3);
   LBPopupManager::THIS->TeamIconClick();

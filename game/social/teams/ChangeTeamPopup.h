@@ -18,6 +18,7 @@ class ChangeTeamPopup final : public PopupView {
   void OnCreated() override { THIS = this; }
 
  private:
+  Ref<Text> question;
   TeamTabClass oldBadge;
   TeamTabClass newBadge;
   Ref<Button> YesBtn;

@@ -2,6 +2,8 @@
 
 #include "game/social/community/PopupView.h"
 
+class Text;
+
 // "Leave your team?"
 class LeaveTeamPopup final : public PopupView {
  public:
@@ -13,8 +15,10 @@ class LeaveTeamPopup final : public PopupView {
   void NoClick() { CloseClick(); }
 
   void OnCreated() override { THIS = this; }
+  void OnPopupOpen() override;
 
  private:
+  Ref<Text> question;
   Ref<Button> YesBtn;
   Ref<Button> NoBtn;
 };

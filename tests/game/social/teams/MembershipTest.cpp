@@ -60,6 +60,7 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
       // Not by the team's info, which would count the score anew.
       LBPopupManager::THIS->TeamIconClick();
       game.Tap("leave");
+      game.UntilShows("Your team will miss you!");
       game.Tap("yes");
       game.Advance(2);
       const Document team = Teams::Stored(game, "7");
@@ -82,6 +83,7 @@ TEST(Leaving, TheLastMemberTakesTheTeamWithHimUnlessTheDatabaseFails) {
     Chat::Open(game);
     game.Tap("teamInfo");
     game.Tap("leave");
+    game.UntilShows("your team will end");
     game.Cloud().FailNext("Do");
     game.Tap("yes");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
