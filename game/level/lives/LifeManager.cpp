@@ -136,13 +136,8 @@ void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
   const int added = std::max(0, std::min(GetMaxGainAmount(), int(SecondsOfPeriods() / LifeAddPeriod)));
   _lastKnownTimerStart = _lastKnownTimerStart.AddSeconds(added * LifeAddPeriod);
   AddLives(added);
-  if (GetLife() < MaxLife) {
-    RearmTimer();
-  } else if (withDelete) {
-    _timeManager->deleteTimeEntry(Object(), TimerKey);
-  }
-  // Also when none was added: a countdown on the screen still goes by the clock that was corrected.
-  RaiseLifeUpdate();
+  if (GetLife() < MaxLife) return RearmTimer();
+  if (withDelete) _timeManager->deleteTimeEntry(Object(), TimerKey);
 }
 
 void LifeManager::ResumeTimer() {

@@ -58,7 +58,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   void OnRecordsReplaced() override;
   void onTimeFinish(const std::string& subscribeKey, int callTimes) override;
 
-  // The count or the time of the next one has changed, or an unlimited item has begun or ended.
+  // The count has changed, or an unlimited item has begun or ended.
   Event<> OnLifeUpdate;
   // In seconds.
   int LifeAddPeriod = kUsualPeriodMinutes * 60;

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/common/EventCountdown.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
@@ -34,7 +35,8 @@ void BeginPhase(Cycle::State state, int minutes) {
 bool IsPauseOfWrongClock() {
   const std::optional<DateTime> end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   return Cycle::GetCurrentState() == Cycle::State::Finished && end &&
-         *end > GameUtilities::Now().AddMinutes(Cycle::eventHoldInMinutes + kMinutesBetweenDevices);
+         *end > GameUtilities::Now().AddMinutes(Cycle::eventHoldInMinutes + kMinutesBetweenDevices) &&
+         SoundTime::IsConfirmed();
 }
 
 }  // namespace

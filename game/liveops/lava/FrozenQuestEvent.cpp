@@ -1,5 +1,4 @@
 #include "game/liveops/lava/FrozenQuestEvent.h"
-#include "game/liveops/framework/register/Rounds.h"
 
 #include "engine/device/System.h"
 #include "engine/draw/Sprite.h"
@@ -13,8 +12,6 @@
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/clock/ServerTimeCheckController.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -127,7 +124,6 @@ void FrozenQuestEvent::UpdateEventState() { frozenQuestEventState = SettleState(
 FrozenQuestEventState FrozenQuestEvent::SettleState() {
   using enum FrozenQuestEventState;
   if (!frozenQuestPlayerPrefs) return NONE;
-  TakeBackEarlyEnd();
   const FrozenQuestPlayerPrefs record = Record();
   const bool isCurrent = GameUtilities::IsEqual(record.frozenQuestStartTime, eventStartDateTime.ToUtc());
   if (!isCurrent && !record.HasJoined()) return NONE;
@@ -137,8 +133,6 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
     if (record.HasJoined()) return EVENT_ONGOING;
     return LevelCatalogue::HasCurrent() ? READY_TO_START_EVENT : NONE;
   }
-  if (ServerTimeCheckController::instance->IsDayInDoubt())
-    return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
   if (record.HasJoined()) {
     DeclareResult(false);
     return EVENT_RESULT_DECLARED;
@@ -147,22 +141,7 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
   return EVENT_FINISHED;
 }
 
-bool FrozenQuestEvent::HasRunOutOfTime() const {
-  const FrozenQuestPlayerPrefs record = Record();
-  return record.HasJoined() && record.HasResult() && !record.eventResult &&
-         record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
-}
-
-// By a clock that was ahead, and has been put right.
-void FrozenQuestEvent::TakeBackEarlyEnd() {
-  if (!HasRunOutOfTime() || GameUtilities::Now() >= EventMatchEndDateTime() || TimeCheck::IsTimeMismatchFound()) return;
-  frozenQuestPlayerPrefs->eventResultDeclareTime = frozenQuestPlayerPrefs->eventFinishTime = 0;
-  frozenQuestPlayerPrefs->isEventFinished = false;
-  SaveData();
-}
-
 void FrozenQuestEvent::OnFirstInitialize() {
-  if (HasRunOutOfTime()) Rounds::PutAside(AllEvents::Lava_Quest, EventMatchEndDateTime());
   EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
     const FrozenQuestPlayerPrefs last = Record();
     const DateTime now = GameUtilities::Now();

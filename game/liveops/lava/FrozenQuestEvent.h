@@ -121,8 +121,6 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
 
   void LoadRecord();
   // A run that was lost at its end, and not in a level.
-  bool HasRunOutOfTime() const;
-  void TakeBackEarlyEnd();
   FrozenQuestEventState SettleState();
   void Reevaluate();
   void CountWonLevel();

@@ -47,11 +47,7 @@ bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonP
 
 const LiveEvents::Row kSeasonPasses(
     {.id = AllEvents::Cafe_Pass,
-     .due =
-         [] {
-           const Ref<SeasonPassController> passes = SeasonPassController::instance;
-           return passes ? passes->TakeEndedPeriod() : LiveEvent::Rewards();
-         },
+     .due = &SeasonPassController::TakeEndedPeriod,
      .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2]},
      .calendar = {.now = [] { return SeasonPassController::instance->Period(); },
                   .start = DBKeys::SeasonPassActiveID,
@@ -218,20 +214,22 @@ bool SeasonPassController::IsCopyAwaited() {
   return true;
 }
 
+// Also before the main scene is there: the cloud copy may bring another device's period.
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   const std::optional<DateTime> start = SeasonPassData::PeriodOf(player.currentActiveSeasonPassID);
   if (!start) return {};
   SeasonPassRewardCollection taken;
   for (const SeasonPassType type : kSeasonPassTypes) {
-    SeasonPassData ended = DataOf(type);
+    SeasonPassData ended = instance ? instance->DataOf(type) : *SeasonPassData::Of(type);
     ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, player)) continue;
     SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
     taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
   }
-  seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
-  oldSeasonPassRewardCollection.AddRewards(taken.rewards);
+  if (!instance) return taken.rewards;
+  instance->seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
+  instance->oldSeasonPassRewardCollection.AddRewards(taken.rewards);
   return taken.rewards;
 }
 

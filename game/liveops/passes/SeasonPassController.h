@@ -96,7 +96,7 @@ class SeasonPassController final : public Component {
   // Makes a new one of what is stored.
   void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
-  std::vector<ItemAmountPair> TakeEndedPeriod();
+  static std::vector<ItemAmountPair> TakeEndedPeriod();
   void ShowEndedPeriod(const Purse::Receipt& receipt);
   bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});

@@ -1,20 +1,15 @@
 #include "engine/cloud/StagedCloud.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/StoredRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
-#include "game/liveops/framework/clock/KnownTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchPopUpUI.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
-#include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -133,40 +128,6 @@ TEST(GameClock, ANightInTheBackgroundBringsTheNewDayButASetClockDoesNot) {
   });
 }
 
-TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
-  const DataFolder data = Player().Level(12).Lives(2);
-  const auto livesAreUnlimited = [] { return DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 45 * 60; };
-  Play({.data = data}, [&](Game& game) {
-    LevelRoad::GoHome(game);
-    DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 47);
-    // Set by hand it ends nothing.
-    Clock::SetUtc(Clock::Utc().AddHours(2));
-    game.Advance(4);
-    EXPECT_TRUE(livesAreUnlimited());
-    Clock::SetUtc(Clock::Utc().AddHours(-2));
-  });
-  // The device stands two hours ahead, as after another system was started.
-  Play({.data = data, .after = 2 * 3600}, [&](Game& game) {
-    LevelRoad::GoHome(game);
-    EXPECT_FALSE(livesAreUnlimited());
-    Clock::SetUtc(Clock::Utc().AddHours(-2));
-    game.Until("his lives are unlimited again", livesAreUnlimited);
-    LifeManager::Instance->SpendLife(1, 0, 12);
-    EXPECT_LE(LifeManager::Instance->GetNextUpdateRemainingTime(), LifeManager::kUsualPeriodMinutes * 60);
-  });
-}
-
-TEST(GameClock, TheMainSceneCountsToTheNextLifeByTheClockThatWasPutRight) {
-  Play({.data = Player().Level(12).Lives(2)}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    Clock::SetUtc(Clock::Utc().AddHours(-3));
-    game.Until("the game follows", [&] { return GameUtilities::Now() < Clock::Utc().AddMinutes(1); });
-    game.Advance(1);
-    // Minutes and seconds; more would be "3h 29m".
-    EXPECT_THAT(game.Text("topLeft/lives/amount"), testing::MatchesRegex("[23][0-9]:[0-9][0-9]"));
-  });
-}
-
 TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
   constexpr double kDay = 24 * 3600;
   const DataFolder data = Player().Level(12);
@@ -184,118 +145,6 @@ TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
     EXPECT_GT(secondsLeft(), 14 * 60);
     game.SetUtc(Clock::Utc().AddMinutes(16));
     game.Until("they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
-  });
-}
-
-TEST(GameClock, ALeapOfMoreThanAWeekIsBelievedOnlyWithGoodReason) {
-  constexpr bool kOnline = true;
-  constexpr bool kOffline = false;
-  const DateTime old(2020, 1, 1, 12);
-  const DateTime far = InMarch(3).AddDays(40);
-  // When the game last looked it was the 3rd, and the device showed `device`.
-  const struct {
-    DateTime device, now;
-    bool isOnline;
-    DateTime expected;
-  } cases[] = {{InMarch(3), InMarch(3, 14), kOffline, InMarch(3, 14)},
-               {InMarch(3), InMarch(10), kOffline, InMarch(10)},
-               {InMarch(3), InMarch(1), kOffline, InMarch(1)},
-               // Ahead: if it goes on from there on a later day.
-               {InMarch(3), far, kOnline, InMarch(3)},
-               {InMarch(3), far, kOffline, InMarch(3)},
-               {far, far.AddHours(2), kOffline, InMarch(3, 14)},
-               {far, far.AddDays(1), kOffline, far.AddDays(1)},
-               {InMarch(11), far, kOffline, InMarch(3)},
-               {far, InMarch(3, 13), kOffline, InMarch(3, 13)},
-               // Back: only if it goes on from there, with a network.
-               {InMarch(3), old, kOnline, InMarch(3)},
-               {InMarch(3), old, kOffline, InMarch(3)},
-               {old, old.AddDays(1), kOffline, InMarch(4)},
-               {old, old.AddDays(1), kOnline, old.AddDays(1)},
-               {old, InMarch(4), kOffline, InMarch(4)}};
-  for (const auto& [device, now, isOnline, expected] : cases) {
-    const KnownTime known{.game = InMarch(3), .device = device, .earliest = InMarch(3)};
-    EXPECT_EQ(known.At(now, isOnline), expected) << device.ToText() << ", then " << now.ToText() << " " << isOnline;
-  }
-  // Where the server knows the error it stays one.
-  KnownTime known{.game = InMarch(3), .device = far, .earliest = InMarch(3), .isServerTime = true};
-  EXPECT_EQ(known.At(far.AddDays(1), kOffline), InMarch(4));
-  // Who was there by mistake may come back for a week.
-  known.BeginAt(far);
-  known.game = far;
-  for (const int days : {1, 7}) {
-    known.BeginAt(far.AddDays(days));
-    EXPECT_FALSE(known.IsLongPast(InMarch(3))) << days;
-  }
-  known.BeginAt(far.AddDays(7).AddSeconds(1));
-  EXPECT_TRUE(known.IsLongPast(InMarch(3)));
-}
-
-TEST(GameClock, WhoWasReallyAwayWithoutANetworkFindsHisLivesAndTheNextDayTheRightOne) {
-  const DataFolder data = Player().Level(12).Lives(2);
-  const auto start = [&](double days, bool isOnline, const std::function<void(Game&)>& look) {
-    Play({.data = data, .after = days * 24 * 3600}, [&](Game& game) {
-      game.SetOnline(isOnline);
-      LevelRoad::GoHome(game);
-      game.Advance(2);
-      look(game);
-    });
-  };
-  start(0, true, [](Game&) {});
-  start(10, false, [](Game& game) {
-    EXPECT_NEAR(HoursFromDevice(), -240, 1);
-    EXPECT_EQ(LifeManager::Instance->GetLife(), LifeManager::MaxLife);
-    // The network comes, and the server knows better.
-    game.SetOnline(true);
-    game.Until("the right time", [] { return std::abs(HoursFromDevice()) < 0.01; });
-  });
-  start(10, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), -240, 1); });
-  start(1, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), 0, 0.01); });
-}
-
-TEST(GameClock, ADeviceThatIsWeeksAheadFollowsTheServerAndGoesOnWithoutIt) {
-  constexpr double kDay = 24 * 3600;
-  const DataFolder data = Player().Level(12);
-  const auto start = [&](double days, bool isOnline) {
-    Play({.data = data, .after = days * kDay}, [&](Game& game) {
-      game.Cloud().SetServerAhead(-40 * kDay);
-      game.SetOnline(isOnline);
-      LevelRoad::GoHome(game);
-      EXPECT_NEAR(HoursFromDevice(), -40 * 24, 0.1);
-      EXPECT_FALSE(game.IsPopupOpen("WelcomebackPopup"));
-    });
-  };
-  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
-  start(40, true);
-  start(1, false);
-  start(1, true);
-}
-
-TEST(GameClock, ADeviceThatStandsADayBehindIsSetRightOnceThereIsANetwork) {
-  constexpr double kDay = 24 * 3600;
-  const DataFolder data = Player().Level(12);
-  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
-  Play({.data = data, .after = -kDay}, [](Game& game) {
-    game.Cloud().SetServerAhead(kDay);
-    game.SetOnline(false);
-    LevelRoad::GoHome(game);
-    EXPECT_NEAR(HoursFromDevice(), 0, 0.1);
-    game.SetOnline(true);
-    game.Until("the right time", [] { return std::abs(HoursFromDevice() - 24) < 0.1; });
-  });
-}
-
-TEST(GameClock, AWrongDayOnWhichSomebodyBeginsOfflineIsSetRightAtTheNextStart) {
-  const DataFolder data = Player().Level(12);
-  Play({.data = data, .device = {.reachability = Reachability::None}}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    game.Advance(2);
-    game.Kill();
-  });
-  Play({.data = data, .after = 60}, [](Game& game) {
-    game.Cloud().SetServerAhead(-3 * 24 * 3600);
-    LevelRoad::GoHome(game);
-    EXPECT_NEAR(HoursFromDevice(), -72, 0.1);
   });
 }
 
@@ -333,44 +182,8 @@ TEST(GameClock, APassThatIsBoughtWithAClockBehindRunsFromTheRightDay) {
     LevelRoad::GoHome(game);
     VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
     game.Until("the server has answered", [] { return ServerClockPort::Get().IsServerTimeFetchSuccess(); });
-    EXPECT_NEAR(HoursFromDevice(), 0, 0.1);
     EXPECT_NEAR((Vip::TimeOfPurchase() - GameUtilities::Now()).TotalHours(), 5 * 24, 0.1);
   });
-}
-
-TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasketNorARunAndGivesNoLives) {
-  constexpr double kDay = 24 * 3600;
-  const DataFolder data = Player().Level(64).Lives(2);
-  Play({.data = data}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    game.Advance(2);
-    const int64_t now = GameUtilities::Now().Ticks();
-    StoredRecord::Save(DBKeys::FrozenQuestEvent, FrozenQuestPlayerPrefs{.frozenQuestStartTime = now,
-                                                                        .frozenQuestEventMatchStartTime = now,
-                                                                        .currentLevelStreak = 5});
-    game.Prefs().Set(DBKeys::HarvestCurrentProgress, 20);
-    game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
-  });
-  // Its days, and those of the world.
-  const struct {
-    double days, error;
-    bool isOnline;
-  } starts[] = {{5, 5, true}, {0.01, 5, false}, {0.01, 5, true}, {0.01 - 5, 0, true}};
-  for (const auto& [days, error, isOnline] : starts) {
-    Play({.data = data, .after = days * kDay}, [&](Game& game) {
-      game.Cloud().SetServerAhead(-error * kDay);
-      game.SetOnline(isOnline);
-      LevelRoad::GoHome(game);
-      game.Advance(2);
-      EXPECT_NEAR(HoursFromDevice(), -error * 24, 0.1);
-      EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
-      EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
-      EXPECT_TRUE(FrozenQuestEvent::Record().IsUnderWay()) << days << " " << isOnline;
-      // All starts together take less than two lives need.
-      EXPECT_LE(LifeManager::Instance->GetLife(), 3) << days << " " << isOnline;
-      game.Kill();
-    });
-  }
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

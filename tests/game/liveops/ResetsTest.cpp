@@ -300,14 +300,16 @@ Store StartOffline(const SharedCloud& cloud, const DataFolder& data, DateTime ut
   return Json::Read<Store>(ReadWholeFile(data.Path() / kStoreFile).value_or("")).value_or(Store());
 }
 
-// Only what every start changes is allowed to differ.
-void MeetWrongClocks(const SharedCloud& cloud, const DataFolder& data) {
+// Only what every start changes is allowed to differ, and what tells on which day he was last there.
+void MeetSetBackClocks(const SharedCloud& cloud, const DataFolder& data) {
+  constexpr std::string_view kLastDays[] = {"EndlessCompleteKey", "LastCacheClearTime", "TotalGameOpenedDayCount",
+                                            DBKeys::lastWelcomeBackRewardDate};
   const Store first = StartOffline(cloud, data, InMarch(kFriday, 13));
   const Store before = StartOffline(cloud, data, InMarch(kFriday, 14));
-  for (const int days : {8, 40, -6 * 365}) StartOffline(cloud, data, InMarch(kFriday, 14, 5).AddDays(days));
+  for (const int days : {-8, -6 * 365}) StartOffline(cloud, data, InMarch(kFriday, 14, 5).AddDays(days));
   const Store after = StartOffline(cloud, data, InMarch(kFriday, 14, 10));
   for (const auto& [key, value] : first) {
-    if (before.contains(key) && before.at(key) == value)
+    if (before.contains(key) && before.at(key) == value && std::ranges::count(kLastDays, key) == 0)
       EXPECT_EQ(after.contains(key) ? after.at(key) : "", value) << key;
   }
 }
@@ -334,7 +336,7 @@ TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverI
       game.Advance(0.1);
     });
   }
-  MeetWrongClocks(cloud, data);
+  MeetSetBackClocks(cloud, data);
   // The fifth week after it. Contests keep what was won until he looks, or until another player takes the device.
   for (const int dyingAt : {1, 2, 4, 0}) {
     Play(cloud.On("phone", data), [&](Game& game) {
@@ -584,36 +586,7 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
   });
 }
 
-TEST(EventResets, WhatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
-  constexpr const char* kCounters[] = {DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
-                                       DBKeys::SeasonPassCollectedKeysCount, DBKeys::DailyHuntCurrentProgress};
-  using Counters = std::vector<int>;
-  const DataFolder data = Reacher();
-  const auto start = [&](DateTime utc, const Counters& found, const Counters& gathered, bool isPaid) {
-    Play({.data = data}, [&](Game& game) {
-      game.SetOnline(false);
-      game.SetUtc(utc);
-      const int before = Wealth().front().amount;
-      Manor::GoHome(game);
-      game.Advance(2);
-      Counters counters;
-      for (const char* const key : kCounters) counters.push_back(game.Prefs().GetInt(key));
-      EXPECT_EQ(counters, found) << utc.ToText();
-      EXPECT_EQ(Wealth().front().amount > before, isPaid) << utc.ToText();
-      for (size_t i = 0; i < gathered.size(); ++i) game.Prefs().Set(kCounters[i], gathered[i]);
-      game.Advance(0.1);
-      game.Kill();
-    });
-  };
-  start(InMarch(27), {0, 0, 0, 0}, {8, 20, 60, 3}, false);
-  // The day, the week and the month are new there.
-  start(InMarch(33), {1, 0, 0, 0}, {2, 5, 1, 2}, true);
-  // Paid is the first step of the pass that came too early, and not again when its month has come.
-  start(InMarch(27, 14), {8, 20, 60, 3}, {}, true);
-  start(InMarch(33), {2, 5, 1, 2}, {}, false);
-}
-
-// It runs from Sunday to Wednesday. Once the clock is set back, and the round that came too early is paid.
+// It runs from Sunday to Wednesday. Once the clock is set back, which begins nothing anew.
 TEST(EventResets, AnEventThatIsARowAloneBeginsAnewWithItsDaysAndPaysFirst) {
   static constexpr char kApples[] = "PicnicApples";
   Play({.data = Player().Level(30).Coins(0)}, [&](Game& game) {
@@ -630,7 +603,7 @@ TEST(EventResets, AnEventThatIsARowAloneBeginsAnewWithItsDaysAndPaysFirst) {
     Manor::GoHome(game);
     const struct {
       int day, apples, coins;
-    } cases[] = {{1, 0, 0}, {3, 44, 0}, {5, 44, 0}, {7, 0, 70}, {8, 44, 70}, {3, 44, 140}, {8, 44, 140}, {15, 0, 140}};
+    } cases[] = {{1, 0, 0}, {3, 44, 0}, {5, 44, 0}, {7, 0, 70}, {8, 44, 70}, {3, 44, 70}, {8, 44, 70}, {15, 0, 140}};
     for (const auto& [day, apples, coins] : cases) {
       game.SetUtc(InMarch(day));
       Rounds::Follow(Mystery_Box);
@@ -841,7 +814,7 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
     game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
     game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
   });
-  // One start in 2020; and one in 2031, which is believed. After it time goes on from the right day.
+  // One start in 2020; and one in 2031, where all begins anew and then goes on for its usual length.
   start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
   start(InMarch(kWednesday, 20), [&](Game& game) {
     for (const auto& [key, value] : kHeld) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
@@ -849,8 +822,7 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   });
   start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
   start(InMarch(kWednesday + 1), [](Game& game) {
-    EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest)) << "its week is not over";
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 3);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1);
     game.Prefs().Set(DBKeys::HarvestActiveCellID, 4);
   });
   start(InMarch(kWednesday + 2), [](Game& game) {

@@ -14,7 +14,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -100,8 +99,6 @@ bool DavazuzevIvezaController::HasDataKey() {
 
 void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   EventReset::BeginAnew(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
-  // He may have paid for the new one.
-  Rounds::Forget(AllEvents::Lightning_Clash);
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
@@ -150,8 +147,6 @@ void DavazuzevIvezaController::EndDuel() {
                  RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
-  if (!IsWin())
-    Rounds::PutAside(AllEvents::Lightning_Clash, DateTime::FromTicks(davazuzevIvezaUsersClass->End30MinTime));
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;
   SaveDataKey();

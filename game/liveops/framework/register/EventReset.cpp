@@ -5,7 +5,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/purse/Purse.h"
@@ -28,7 +27,6 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
 void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
-  Rounds::Forget(event.id);
 }
 
 }  // namespace

@@ -76,11 +76,13 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
-constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey, "LanguageSelect",
-                                                                "ConsentFormOpenOnce", DBKeys::Music, DBKeys::Sound,
-                                                                DBKeys::HintsOnOffKey, DBKeys::Notification,
-                                                                // By which the clock is judged.
-                                                                "KnownTime"};
+constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
+                                                                "LanguageSelect",
+                                                                "ConsentFormOpenOnce",
+                                                                DBKeys::Music,
+                                                                DBKeys::Sound,
+                                                                DBKeys::HintsOnOffKey,
+                                                                DBKeys::Notification};
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {

@@ -193,24 +193,6 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
   });
 }
 
-TEST(LightningClash, GoesOnWhenTheClockThatEndedItIsPutRight) {
-  const DataFolder data = Player().Level(63);
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
-    RaceAndDuel::PaceRival(600);
-    game.Advance(0.1);
-  });
-  Play({.data = data, .after = 45 * 60}, [](Game& game) {
-    Manor::GoHome(game);
-    CloseAllPopups(game);
-    game.Open(kDuelScreen);
-    game.UntilShows("LOSS");
-    Clock::SetUtc(Clock::Utc().AddMinutes(-45));
-    game.Until("it goes on", [&] { return game.Shows("Play") && !game.Shows("LOSS"); });
-    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Running);
-  });
-}
-
 TEST(LightningClash, WhoHasLostAfterTheEventsEndLearnsIt) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));

@@ -357,31 +357,6 @@ TEST(LavaQuest, TheLastWinCountsThoughThePhoneClosesItsEndingAndTheRunIsOverSinc
   });
 }
 
-TEST(LavaQuest, ARunThatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
-  for (const bool hasNewCycle : {false, true}) {
-    const DataFolder data = LavaPlayer();
-    Play({.data = data}, [](Game& game) {
-      OpenCycle(game);
-      Quest().OnCheckForNewMatchMakingData();
-      CountLavaWins(3);
-      game.Advance(0.1);
-    });
-    Play({.data = data}, [&](Game& game) {
-      game.SetOnline(false);
-      Arrive(game, InMarch(6));
-      EXPECT_EQ(LavaState(), EVENT_FINISHED);
-      if (!hasNewCycle) return;
-      PlayFor(game, 31 * 60);
-      EXPECT_EQ(LavaStreak(), 0);
-    });
-    Play({.data = data}, [&](Game& game) {
-      Arrive(game, InMarch(4, 15));
-      EXPECT_EQ(LavaState(), EVENT_ONGOING) << hasNewCycle;
-      EXPECT_EQ(LavaStreak(), 3);
-    });
-  }
-}
-
 TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestHearsThatHeHasToSignIn) {
   Play({.data = Player().Level(42).With(DBKeys::FrozenQuestEvent, "{broken")}, [](Game& game) {
     Arrive(game, InMarch(4));
