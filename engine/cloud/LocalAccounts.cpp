@@ -3,10 +3,9 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/device/AccountDialog.h"
+#include "engine/draw/Atlases.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"
-#include "engine/files/Picture.h"
-#include "engine/math/Vec.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
@@ -17,7 +16,6 @@ constexpr std::string_view kSettingsPath = "settings/accounts";
 constexpr std::string_view kPictures = "https://accounts.invalid/pictures/";
 constexpr int64_t kTokenSeconds = 3600;
 constexpr size_t kIdLength = 20;
-constexpr int kPortraitSide = 128;
 
 struct AccountSettings {
   static void Describe(Description<AccountSettings>& type) {
@@ -56,51 +54,9 @@ Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   return {provider, id, person.name, person.email, PictureOf(person.email), token};
 }
 
-// A smiling head and shoulders on the person's colour: discs, each over those before it.
-Picture Portrait(Color ground) {
-  const Color line{0.24f, 0.12f, 0.3f, 1};
-  const Color hair{0.45f, 0.24f, 0.2f, 1};
-  const Color skin{1, 0.83f, 0.69f, 1};
-  const Color blush{1, 0.66f, 0.6f, 1};
-  const struct {
-    Vec2 centre;
-    float radius;
-    Color colour;
-  } discs[] = {{{64, 54}, 43, line},
-               {{64, 54}, 39, hair},
-               {{64, 142}, 51, line},
-               {{64, 142}, 47, Color::White()},
-               {{64, 92}, 13, skin},
-               {{64, 64}, 33, line},
-               {{64, 64}, 30, skin},
-               {{46, 38}, 17, hair},
-               {{82, 38}, 17, hair},
-               {{64, 33}, 17, hair},
-               {{45, 75}, 5, blush},
-               {{83, 75}, 5, blush},
-               {{64, 74}, 9, line},
-               {{64, 70}, 9.5f, skin},
-               {{51, 65}, 4.5f, line},
-               {{77, 65}, 4.5f, line},
-               {{52.5f, 63}, 1.5f, Color::White()},
-               {{78.5f, 63}, 1.5f, Color::White()}};
-  Picture picture(kPortraitSide, kPortraitSide);
-  for (int y = 0; y < kPortraitSide; ++y) {
-    for (int x = 0; x < kPortraitSide; ++x) {
-      Color pixel = ground;
-      for (const auto& [centre, radius, colour] : discs) {
-        const float distance = std::hypot(float(x) - centre.x, float(y) - centre.y);
-        pixel = Lerp(pixel, colour, std::clamp(radius - distance, 0.0f, 1.0f));
-      }
-      picture.At(x, y) = Pixel::Of(pixel);
-    }
-  }
-  return picture;
-}
-
-WebAnswer ServePortrait(const WebQuestion& question) {
+WebAnswer ServePhoto(const WebQuestion& question) {
   for (const LocalPerson& person : People()) {
-    if (question.address == PictureOf(person.email)) return {.body = Portrait(person.color).ToPng()};
+    if (question.address == PictureOf(person.email)) return {.body = Atlases::PictureOf(person.photo).ToPng()};
   }
   return {.status = 404};
 }
@@ -118,7 +74,7 @@ std::vector<std::string> LocalAccounts::PicturesWithEmail() {
   return pictures;
 }
 
-LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePortrait); }
+LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePhoto); }
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {
   const Json::Node claims = SignedToken::Read(Settings().signingKey, token, Now());

@@ -20,7 +20,8 @@ Ref<T> PartOf(const GameObject& object, std::string_view name) {
 REGISTER(AccountDialog);
 
 void LocalPerson::Describe(Description<LocalPerson>& type) {
-  type.Field("name", &LocalPerson::name).Field("email", &LocalPerson::email).Field("color", &LocalPerson::color);
+  type.Field("name", &LocalPerson::name).Field("email", &LocalPerson::email);
+  type.Field("photo", &LocalPerson::photo).Field("color", &LocalPerson::color);
 }
 
 void AccountDialog::Describe(Description<AccountDialog>& type) {

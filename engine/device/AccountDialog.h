@@ -12,6 +12,8 @@ struct LocalPerson {
 
   std::string name;
   std::string email;
+  // A sprite, square.
+  std::string photo;
   Color color;
 };
 

@@ -239,6 +239,19 @@ SpritePtr Atlases::Load(const std::string& name) {
   return sprite;
 }
 
+Picture Atlases::PictureOf(const std::string& name) {
+  const Entry* const entry = known->Find(name);
+  if (!entry) return {};
+  const Page& from = *entry->page;
+  const PageSource source{from.file, from.size, ContentFiles::ReaderOf(from.file)};
+  const std::optional<Picture> page = Picture::Decode(source.Bytes());
+  if (!page) return {};
+  const Vec2 corner = entry->sprite.uv.min * from.size;
+  const Vec2 size = entry->sprite.uv.Size() * from.size;
+  return page->Part(int(std::lround(corner.x)), int(std::lround(corner.y)), int(std::lround(size.x)),
+                    int(std::lround(size.y)));
+}
+
 std::vector<std::string> Atlases::Names() { return known->Names(); }
 
 std::vector<std::string> Atlases::OneSpriteOfEachPage(const std::string& group) {

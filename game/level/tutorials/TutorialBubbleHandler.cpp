@@ -29,6 +29,7 @@ void TutorialBubbleHandler::Describe(Description<TutorialBubbleHandler>& type) {
       .Field("continueIcon", &Bubble::continueIcon)
       .Field("character", &Bubble::character)
       .Field("anywhere", &Bubble::anywhere)
+      .Field("seat", &Bubble::seat)
       .Call("OnClick", &Bubble::OnClick);
 }
 
@@ -60,6 +61,9 @@ void TutorialBubbleHandler::Fade(bool shown) {
   Tween::KillAll(canvasGroup);
   character->SetActive(shown);
   Tween::Fade(canvasGroup, shown ? 1 : 0, kFadeSeconds);
+  if (!seat) return;
+  Tween::KillAll(seat);
+  Tween::Fade(seat, shown ? 0 : 1, kFadeSeconds);
 }
 
 void TutorialBubbleHandler::FadeInBubble() {

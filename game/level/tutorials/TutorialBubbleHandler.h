@@ -40,6 +40,8 @@ class TutorialBubbleHandler final : public Component {
   Ref<GameObject> continueIcon;
   Ref<GameObject> character;
   Ref<GameObject> anywhere;
+  // The place of the cat beside the board. It is empty while the cat explains.
+  Ref<Group> seat;
   Callback<> clickAction;
   Tween scaling;
   Tween widening;

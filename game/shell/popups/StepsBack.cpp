@@ -9,7 +9,8 @@ REGISTER(StepsBack);
 
 void StepsBack::OnUpdate() {
   constexpr float kSeconds = 0.15f;
-  const GamePopup* const top = PopupManager::Instance->CurrentPopup();
+  // The start screen has windows too.
+  const GamePopup* const top = PopupManager::Instance ? PopupManager::Instance->CurrentPopup() : nullptr;
   const bool isCovered = top && !top->IsClosing() && &top->Object() != &Object();
   if (std::exchange(isBack, isCovered) == isCovered) return;
   Tween::Fade(Object(), isCovered ? 0 : 1, kSeconds).SetUnscaled();

@@ -430,7 +430,10 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Google") || game.Prefs().Has("Login_UserID"));
     EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
     EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 12);
-    EXPECT_TRUE(game.Find("MiniLoginPopup/google") && game.Find("SettingsPopup/signIn/google"));
+    EXPECT_TRUE(game.Find("MiniLoginPopup/google"));
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("SettingsPopup/signIn/google"));
     EXPECT_FALSE(game.Find("SettingsPopup/sync"));
   });
 }
@@ -527,6 +530,8 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          EXPECT_TRUE(
              game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));
          EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "Player ID: 1");
+         game.Back();
+         game.Advance(0.5);
          EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");
        });
 }

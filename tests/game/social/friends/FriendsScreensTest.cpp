@@ -364,6 +364,7 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
     game.UntilPopup("NewAboutProfilePopup");
     game.Advance(0.6);
     game.Back();
+    game.Advance(0.6);
     // Who has become a friend meanwhile is offered no more.
     Befriend(kAnn, ListedIn(game, "suggested").at(0), "2601011200000012346");
     game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/50"; });
