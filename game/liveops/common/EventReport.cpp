@@ -42,24 +42,6 @@ void EventReport::Target(std::string_view name, std::string_view target, const R
   SendEventReport(name, {.Target = std::string(target), .EventReward = rewards});
 }
 
-void EventReport::Run::Begin(const Rewards& rewards, std::string_view target) const {
-  SPrefs::SetString(startKey, GameUtilities::Now().ToText(kReportMomentForm));
-  SPrefs::DeleteKey(completeKey);
-  Start(name, rewards, target);
-}
-
-void EventReport::Run::Complete(const Rewards& rewards, std::string_view target) const {
-  if (!IsOpen()) return;
-  SPrefs::SetString(completeKey, GameUtilities::Now().ToText(kReportMomentForm));
-  EventReport::Complete(name, rewards, target);
-}
-
-// Where an older game has reported a completion in each period, it stays beside the next start.
-bool EventReport::Run::IsOpen() const {
-  const auto moment = [](std::string_view key) { return DateTime::Parse(SPrefs::GetString(key)); };
-  return moment(startKey) > moment(completeKey);
-}
-
 bool EventReport::Guard::IsAlreadyAdded() const {
   const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
   if (!sent) return false;

@@ -16,19 +16,6 @@ void Complete(std::string_view name, const Rewards& rewards = {}, std::string_vi
 void Target(std::string_view name, int rank, const Rewards& rewards);
 void Target(std::string_view name, std::string_view target, const Rewards& rewards);
 
-// A run of an event. It begins once, and completes once, when its outcome is known: however often the game asks, and
-// wherever it has been closed in between. Both moments are stored under the keys.
-struct Run {
-  void Begin(const Rewards& rewards = {}, std::string_view target = {}) const;
-  // Does nothing unless a run has begun.
-  void Complete(const Rewards& rewards = {}, std::string_view target = {}) const;
-  bool IsOpen() const;
-
-  std::string_view name;
-  std::string_view startKey;
-  std::string_view completeKey;
-};
-
 // Keeps a report from being sent twice in a day, or in a week: the time of the last one is stored under the key.
 //   if (kLeagueStart.Take()) EventReport::Start(ByteBrewEventsHeader::KeyLeague);
 struct Guard {

@@ -39,9 +39,6 @@ bool IsQuestChestPending(int index) {
   return event.IsRewardCollectionPending(event.teamQuestData->GetChestRewardIDOf(QuestChests().at(index)));
 }
 
-constexpr EventReport::Run kQuestRun{ByteBrewEventsHeader::TeamQuest, TeamQuestController::EventStartKey,
-                                     TeamQuestController::EventCompleteKey};
-
 void ReportQuestChest(int index, const EventReport::Rewards& rewards) {
   TeamQuestController::CollectTargetEvent(index + 1, rewards);
   if (index + 1 == int(QuestChests().size())) TeamQuestController::CompletEvent();
@@ -189,10 +186,16 @@ void TeamQuestController::PayChestsAndClose() {
 }
 
 void TeamQuestController::StartEvent() {
-  if (!EventReport::Guard{EventStartKey, EventReport::Guard::Week}.IsAlreadyAdded()) kQuestRun.Begin();
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Start(ByteBrewEventsHeader::TeamQuest);
+  }
 }
 
-void TeamQuestController::CompletEvent() { kQuestRun.Complete(); }
+void TeamQuestController::CompletEvent() {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
+    EventReport::Complete(ByteBrewEventsHeader::TeamQuest);
+  }
+}
 
 void TeamQuestController::CollectTargetEvent(int Target, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::TeamQuest, Concat("TargetChest_", Target), rewards);

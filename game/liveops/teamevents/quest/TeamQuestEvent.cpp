@@ -75,7 +75,6 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
 }
 
 void TeamQuestEvent::BeginRecord() {
-  TeamQuestController::CompletEvent();
   teamQuestPlayerPrefs = {.EventStartDate = eventStartDateTime->Ticks(), .currentTeamID = CurrentUser::User()->TeamID};
   lastStep.reset();
   SaveData();
@@ -166,7 +165,6 @@ void TeamQuestEvent::OnCheckForEventOver() {
   if (!teamQuestPlayerPrefs || !IsEventUnlocked() || IsEventRunning() || IsAnyRewardCollectionPending()) return;
   teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().Ticks();
   SaveData();
-  TeamQuestController::CompletEvent();
 }
 
 int TeamQuestEvent::GetTaskScore(std::string_view taskId) const {

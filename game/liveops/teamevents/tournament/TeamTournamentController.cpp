@@ -39,9 +39,6 @@ const LiveEvents::Row kTeamTournament(
 namespace {
 
 constexpr size_t kMostRivals = 10;
-constexpr EventReport::Run kTournamentRun{ByteBrewEventsHeader::TeamTournament, "TeamTournamentStartKey",
-                                          "TeamTournamentCompleteKey"};
-
 const GenericRewardHolder* EntryOf(const std::vector<GenericRewardHolder>& table, int rank) {
   return rank >= 0 && rank < int(table.size()) ? &table[rank] : nullptr;
 }
@@ -102,7 +99,6 @@ void TeamTournamentController::ActivateTeamTournament() {
     EventReset::BeginAnew(AllEvents::Team_Tournament, [this] {
       teamTournamentUsersClass.emplace().Begin();
       SaveDataKey();
-      StartEvent();
     });
   }
   UpdatedMembersAndTeams();
@@ -176,8 +172,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   const std::string id = TeamEventEntry::OwnId();
   if (!record || record->CurrentUserID != id) return {};
   record->UpdateOwnTeam();
-  ReportOutcome();
   if (!HasClaimAvailable(id)) return {};
+  ReportClaim();
   std::vector<ItemAmountPair> due = Rewards();
   OnClaimed();
   ClearDataKey();
@@ -209,19 +205,17 @@ void TeamTournamentController::SetABTestingData() {
   for (const EventRewardClass& row : sheet->list) UsersRewardData.push_back({row.rewardList});
 }
 
-void TeamTournamentController::StartEvent() { kTournamentRun.Begin(); }
+void TeamTournamentController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::TeamTournament); }
 
 void TeamTournamentController::EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards) {
-  if (!IsClaimAvailable || rank < 0) return kTournamentRun.Complete();
-  kTournamentRun.Complete(rewards ? EventReport::Rewards{*rewards} : EventReport::Rewards(),
-                          Concat("Target_", rank + 1));
+  if (!IsClaimAvailable || rank < 0) return EventReport::Complete(ByteBrewEventsHeader::TeamTournament);
+  EventReport::Complete(ByteBrewEventsHeader::TeamTournament,
+                        rewards ? EventReport::Rewards{*rewards} : EventReport::Rewards(), Concat("Target_", rank + 1));
 }
 
-void TeamTournamentController::ReportOutcome() const {
+void TeamTournamentController::ReportClaim() const {
   const std::vector<ItemAmountPair> rewards = Rewards();
-  EventComplete(HasClaimAvailable(TeamEventEntry::OwnId()) && !rewards.empty(),
-                GetTeamRank(teamTournamentUsersClass->TeamId),
-                rewards.empty() ? std::nullopt : std::optional(rewards.front()));
+  if (!rewards.empty()) EventComplete(true, GetTeamRank(teamTournamentUsersClass->TeamId), rewards.front());
 }
 
 void TeamTournamentController::Tst_AddScore() {

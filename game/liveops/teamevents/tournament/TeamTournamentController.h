@@ -16,7 +16,7 @@ class TeamTournamentController final : public Component {
   static inline Ref<TeamTournamentController> instance;
   static void Describe(Description<TeamTournamentController>& type);
 
-  // For each record, and once it is over. `rank` counts from 0.
+  // Reports. `rank` counts from 0.
   static void StartEvent();
   static void EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards);
   // The rivals: the first ten other teams that are large enough.
@@ -51,8 +51,7 @@ class TeamTournamentController final : public Component {
   bool HasPoints() { return Load() && teamTournamentUsersClass->HasPointsOfCurrentPeriod(); }
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();
-  // Of a tournament that is over, once all teams are known.
-  void ReportOutcome() const;
+  void ReportClaim() const;
   // His share of the team's prize, then the prize of his own place.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();

@@ -17,6 +17,7 @@ void TeamTournamentInfoPopUp::Describe(Description<TeamTournamentInfoPopUp>& typ
 void TeamTournamentInfoPopUp::ContinueClick(bool isCloseClick) {
   if (IsClosing()) return;
   if (isCloseClick || !isPlay || !GameUtilities::IsLoggedIn()) return Close();
+  TeamTournamentController::StartEvent();
   PlayButtonCLick();
 }
 

@@ -121,10 +121,7 @@ void TeamTournamentMainPopUp::NewSetUp() {
   SetTeamTournamentTeams();
   TeamRank = Tournament().GetTeamRank(TeamEventEntry::OwnTeamId()) + 1;
   SetTeamRanktrophy();
-  if (!Tournament().IsNewRecord()) {
-    ShowFinished();
-    Tournament().ReportOutcome();
-  }
+  if (!Tournament().IsNewRecord()) ShowFinished();
   const bool hasClaim = Tournament().HasClaimAvailable(TeamEventEntry::OwnId());
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
@@ -190,6 +187,7 @@ void TeamTournamentMainPopUp::ClosePopup() {
 void TeamTournamentMainPopUp::Claim() {
   const std::vector<ItemAmountPair> rewards = Tournament().Rewards();
   if (rewards.empty()) return;
+  Tournament().ReportClaim();
   AddFirebaseEntryInTestDoc(rewards, Tournament().GetRank(TeamEventEntry::OwnId()));
   Pay();
 }

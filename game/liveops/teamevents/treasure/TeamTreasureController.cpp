@@ -31,8 +31,8 @@ const LiveEvents::Row kTeamTreasure(
 namespace {
 
 constexpr char kOpenedChestsKey[] = "TeamTreasureOpenedChests";
-constexpr EventReport::Run kTreasureRun{ByteBrewEventsHeader::TeamTreasure, TeamTreasureController::EventStartKey,
-                                        TeamTreasureController::EventCompleteKey};
+constexpr EventReport::Guard kTreasureStart{TeamTreasureController::EventStartKey, EventReport::Guard::Week};
+constexpr EventReport::Guard kTreasureCompletion{TeamTreasureController::EventCompleteKey, EventReport::Guard::Week};
 
 std::string GiftNameOf(int number) { return Concat(DBKeys::TeamTreasureEvent, number); }
 
@@ -96,7 +96,6 @@ void TeamTreasureController::ActivateTeamTreasure() {
       teamTreasureUsersClass.emplace().Begin();
       teamTreasureUsersClass->claims = OpenedChests();
       SaveDataKey();
-      StartEvent();
     });
   }
   UpdatedMembers();
@@ -114,7 +113,7 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
   record = StoredRecord::Load<TeamTreasureUsersClass>(DBKeys::TeamTreasureDataKey);
   if (!record || record->CurrentUserID != TeamEventEntry::OwnId()) return {};
-  EventComplete();
+  if (record->IsOver(DBKeys::TeamTreasureEvent)) EventComplete();
   record->claims.resize(chests.size());
   MatchRecord();
   std::vector<ItemAmountPair> due;
@@ -242,9 +241,17 @@ void TeamTreasureController::SetABTestingData() {
   if (sheet->list.size() > chests.size()) m_rewardData.SetData(sheet->list.back().rewardList);
 }
 
-void TeamTreasureController::StartEvent() { kTreasureRun.Begin(); }
+void TeamTreasureController::StartEvent() {
+  if (kTreasureStart.Take()) EventReport::Start(ByteBrewEventsHeader::TeamTreasure);
+}
 
-void TeamTreasureController::EventComplete() { kTreasureRun.Complete(); }
+void TeamTreasureController::EventComplete() {
+  if (kTreasureCompletion.Take()) EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
+}
+
+bool TeamTreasureController::IsStartEntryAlreadyAdded() { return kTreasureStart.IsAlreadyAdded(); }
+
+bool TeamTreasureController::IsCompleteEntryAlreadyAdded() { return kTreasureCompletion.IsAlreadyAdded(); }
 
 void TeamTreasureController::CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::TeamTreasure, Concat("Target_CHEST_", chestIndex + 1), rewards);

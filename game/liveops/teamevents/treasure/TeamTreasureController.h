@@ -40,9 +40,11 @@ class TeamTreasureController final : public Component {
   static inline Ref<TeamTreasureController> Instance;
   static void Describe(Description<TeamTreasureController>& type);
 
-  // For each record, and once it is over.
+  // Reports: of a start and of an end at most one a week.
   static void StartEvent();
   static void EventComplete();
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded();
   // Both count from 0.
   static void CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards);
   static void EventCompleteUserRank(int UserRank, const ItemAmountPair& rewards);

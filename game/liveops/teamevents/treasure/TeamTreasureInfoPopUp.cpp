@@ -18,6 +18,7 @@ bool TeamTreasureInfoPopUp::CanPlayEvent() {
 void TeamTreasureInfoPopUp::ContinueClick(bool isCloseClick) {
   if (IsClosing()) return;
   if (isCloseClick || !GameUtilities::IsLoggedIn() || !isPlay || !CanPlayEvent()) return Close();
+  TeamTreasureController::StartEvent();
   PlayButtonCLick();
 }
 
