@@ -5,6 +5,9 @@
 bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
   const std::scoped_lock lock(writing, queueing);
   queued = {};
+  // By an earlier attempt, which may have seen less.
+  main.owed = spare.owed = {};
+  main.awaitsAll = spare.awaitsAll = false;
   main.file.Open(access);
   if (!AreInUse()) spare.file.Open(access);
   // Where the disk takes one of them, the other is refused for what is wrong with itself, and is replaced.

@@ -21,10 +21,36 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
+using Entries = std::map<std::string, Preferences::Value>;
+
+Entries All() {
+  Entries all;
+  for (const std::string& key : Preferences::Keys()) all[key] = *Preferences::Get(key);
+  return all;
+}
+
+void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to) {
+  std::filesystem::remove_all(to);
+  std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
 class PreferencesTest : public EngineTest, public Tracked {
  protected:
   PreferencesTest() {
     Log::OnLine.Add(this, [this](LogKind, const std::string& line) { lines.push_back(line); });
+  }
+
+  void ExpectInBothFiles(const Entries& entries) {
+    app.reset();
+    const TempFolder left;
+    CopyFolder(data.Path(), left.Path());
+    for (const std::string_view lost : {Preferences::kFile, Preferences::kSpareFile}) {
+      app.reset();
+      CopyFolder(left.Path(), data.Path());
+      std::filesystem::remove(data.Path() / lost);
+      Restart();
+      EXPECT_EQ(All(), entries) << "without " << lost;
+    }
   }
 
   std::vector<std::string> lines;
@@ -103,14 +129,6 @@ TEST_F(PreferencesTest, WhatHasBeenSavedOutlivesAPowerCut) {
   }
 }
 
-using Entries = std::map<std::string, Preferences::Value>;
-
-Entries All() {
-  Entries all;
-  for (const std::string& key : Preferences::Keys()) all[key] = *Preferences::Get(key);
-  return all;
-}
-
 // As large as that of somebody who has played for months.
 void StoreMonths() {
   for (int i = 0; i < 100; ++i) {
@@ -122,11 +140,6 @@ void StoreMonths() {
     Preferences::SetText("records", std::string(30'000, char('a' + change)));
     EXPECT_TRUE(Preferences::Save());
   }
-}
-
-void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to) {
-  std::filesystem::remove_all(to);
-  std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
 
 TEST_F(PreferencesTest, NothingIsLostWhicheverFileIsDamaged) {
@@ -358,9 +371,7 @@ TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
   EXPECT_EQ(Preferences::GetInt("coins"), 6);
   EXPECT_FALSE(Preferences::AreInUse() || Preferences::HasFailedToSave());
   Preferences::SetInt("stars", 1);
-  Restart();
-  EXPECT_THAT(
-      All(), ElementsAre(testing::Pair("coins", Preferences::Value(6)), testing::Pair("stars", Preferences::Value(1))));
+  ExpectInBothFiles({{"coins", 6}, {"stars", 1}});
 }
 
 TEST_F(PreferencesTest, NobodyElseOnTheMachineReadsThem) {
@@ -449,6 +460,7 @@ TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
   using std::filesystem::perms;
   constexpr uid_t kNobody = 65534;
   Preferences::SetInt("coins", 5);
+  Preferences::SetInt("stars", 3);
   app.reset();
   for (const char* const file : {"", "preferences.db", "preferences-spare.db"})
     ASSERT_EQ(chown((data.Path() / file).c_str(), kNobody, kNobody), 0);
@@ -462,9 +474,11 @@ TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
     std::filesystem::permissions(data.Path(), perms::owner_all);
     if (Preferences::ClaimFiles() != Preferences::Claim::Outdated) return 3;
     Preferences::Reload();
-    return Preferences::GetInt("coins") + 10;
+    Preferences::SetInt("coins", Preferences::GetInt("coins") + 1);
+    return Preferences::Save() ? 0 : 4;
   });
-  EXPECT_EQ(child.Wait(), 15);
+  EXPECT_EQ(child.Wait(), 0);
+  ExpectInBothFiles({{"coins", 6}, {"stars", 3}});
 }
 
 }  // namespace
