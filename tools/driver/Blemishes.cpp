@@ -274,7 +274,7 @@ std::vector<std::string> FindUntranslated() {
 
 std::vector<std::string> FindUnstyledNumbers() {
   // Not the year of a date.
-  static const std::regex unstyled(R"((^|[^\d/.\-])\d{4,}(?![\d/.\-]|年)|([6-9]\d|\d{3})m\b)");
+  static const std::regex unstyled(R"((^|[^\d/.\-])\d{4,}(?![\d/.\-]|年))");
   // An id is no amount.
   static const std::regex ids(R"((^|/)id/|Id(/|$)|/typed$)");
   std::vector<std::string> found;

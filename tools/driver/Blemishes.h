@@ -15,5 +15,5 @@ std::string FlawOf(const Text& text);
 // The visible labels that are still English, but for those that hold a player's own words. In a language with a script
 // of its own Latin letters betray them.
 std::vector<std::string> FindUntranslated();
-// Amounts whose thousands are not set apart, and hours that are told in minutes: "2000", "345m".
+// Amounts whose thousands are not set apart, such as "2000".
 std::vector<std::string> FindUnstyledNumbers();

@@ -7,44 +7,41 @@
 
 namespace {
 
-constexpr TimeSpan kFirstInDays = TimeSpan::FromDays(2);
-constexpr TimeSpan kFirstAsClock = TimeSpan::FromMinutes(10);
+// The terms of one form, by the largest unit.
+struct Form {
+  const char* days;
+  const char* hours;
+  const char* minutes;
+};
+
+constexpr Form kLeft{"time.left.daysAndHours", "time.left.hoursAndMinutes", "time.left.minutesAndSeconds"};
+constexpr Form kPlain{"time.daysAndHours", "time.hoursAndMinutes", "time.minutesAndSeconds"};
+constexpr Form kApart{"time.apart.daysAndHours", "time.apart.hoursAndMinutes", "time.apart.minutesAndSeconds"};
+
+std::string Write(const Form& form, TimeSpan span) {
+  span = std::max(span, TimeSpan::Zero());
+  if (span.Days() > 0) return Terms::Get(form.days, {span.Days(), span.Hours()});
+  if (span.Hours() > 0) return Terms::Get(form.hours, {span.Hours(), span.Minutes()});
+  return Terms::Get(form.minutes, {span.Minutes(), span.Seconds()});
+}
 
 }  // namespace
 
-std::string TimeUnits::Left(TimeSpan left) {
+std::string TimeUnits::Left(TimeSpan left) { return Write(kLeft, left); }
+
+std::string TimeUnits::Plain(TimeSpan left) { return Write(kPlain, left); }
+
+std::string TimeUnits::Apart(TimeSpan left) { return Write(kApart, left); }
+
+std::string TimeUnits::Clock(TimeSpan left) {
   left = std::max(left, TimeSpan::Zero());
-  if (left >= kFirstInDays) return Terms::Get("time.days", {left.Days()});
-  if (left >= TimeSpan::FromHours(1)) return Terms::Get("time.hours", {int(left.TotalHours())});
-  if (left >= kFirstAsClock) return Terms::Get("time.minutes", {left.Minutes()});
-  return Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+  const std::string clock = Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds());
+  return left.Days() > 0 ? Format("{0:00}:{1}", left.Days(), clock) : clock;
 }
 
-std::string TimeUnits::Countdown(TimeSpan left) {
-  if (left >= kFirstInDays || left < kFirstAsClock) return Left(left);
-  if (left < TimeSpan::FromHours(1)) return Format("{0}:{1:00}", left.Minutes(), left.Seconds());
-  if (left.Minutes() == 0) return Left(left);
-  return Terms::Get("time.hoursAndMinutes", {int(left.TotalHours()), left.Minutes()});
+std::string TimeUnits::Passed(TimeSpan since) {
+  if (since >= TimeSpan::FromMinutes(1)) return Plain(since);
+  return Terms::Get("time.seconds", {std::abs(since.Seconds()) + 1});
 }
 
-std::string TimeUnits::Exact(TimeSpan duration) {
-  duration = std::max(duration, TimeSpan::Zero());
-  if (duration.Days() > 0) return Terms::Get("time.daysAndHours", {duration.Days(), duration.Hours()});
-  if (duration.Hours() > 0) return Terms::Get("time.hoursAndMinutes", {duration.Hours(), duration.Minutes()});
-  if (duration.Minutes() > 0) return Terms::Get("time.minutesAndSeconds", {duration.Minutes(), duration.Seconds()});
-  return Terms::Get("time.seconds", {duration.Seconds()});
-}
-
-std::string TimeUnits::Ago(TimeSpan since) {
-  if (since >= TimeSpan::FromDays(1)) return Terms::Get("time.daysAgo", {since.Days()});
-  if (since >= TimeSpan::FromHours(1)) return Terms::Get("time.hoursAgo", {since.Hours()});
-  if (since >= TimeSpan::FromMinutes(1)) return Terms::Get("time.minutesAgo", {since.Minutes()});
-  return Terms::Get("time.justNow");
-}
-
-std::string TimeUnits::Minutes(int minutes) {
-  constexpr int kHour = 60;
-  if (minutes < kHour) return Terms::Get("time.minutes", {minutes});
-  if (minutes % kHour == 0) return Terms::Get("time.hours", {minutes / kHour});
-  return Terms::Get("time.hoursAndMinutes", {minutes / kHour, minutes % kHour});
-}
+std::string TimeUnits::Ago(TimeSpan since) { return Terms::Get("time.ago", {Passed(since)}); }

@@ -4,19 +4,22 @@
 
 #include "engine/time/TimeSpan.h"
 
-// Durations in the player's language. Each form, as in "{0}h {1}m", is a term.
+// How labels write durations, in the player's language: each form is a term. A label whose form stands here once and
+// nowhere else, such as "14 : 05", writes it itself. What counts by itself is a BaseTimer, a SimpleTimeUI or a
+// UI_TimeDifference; they lie in game/shell/localisation.
 namespace TimeUnits {
 
-// What labels show of timers, everywhere in the game: one unit ("3d", "29h", "29m"), and a clock in the last ten
-// minutes.
+// Countdowns, unless another form is named here: "02d 05h", "23h 59m", "07m 05s".
 std::string Left(TimeSpan left);
-// Where the countdown is the point, it tells the smaller unit too: "11h 20m", "29:41".
-std::string Countdown(TimeSpan left);
-// The two largest units: "3d 12h", "5h 3m", "4m 9s", "9s".
-std::string Exact(TimeSpan duration);
-// "just now", "48 min ago".
+// Without leading zeros, as in the calendar of gifts: "2d 5h", "5h 12m", "48m 3s".
+std::string Plain(TimeSpan left);
+// That of the single pass: "01 d 05h", "03 h 10m", "45 m 00s".
+std::string Apart(TimeSpan left);
+// Rests in chats: "03:59:59", with days "01:02:03:04".
+std::string Clock(TimeSpan left);
+// What has passed, with the second that has begun: "2d 3h", "1h 5m", "1m 30s", "43s".
+std::string Passed(TimeSpan since);
+// The same of a message: "1h 5m ago".
 std::string Ago(TimeSpan since);
-// "30m", "3h", "5h 45m": how long a reward lasts.
-std::string Minutes(int minutes);
 
 }  // namespace TimeUnits

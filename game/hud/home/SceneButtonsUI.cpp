@@ -208,6 +208,8 @@ void SceneButtonsUI::UpdateLifeView() {
   Life->Object().SetActive(unlimited == 0);
   InfiniteImage->SetActive(unlimited > 0);
   ShowPlusSigns();
+  // They may last for hours, which would look like minutes.
+  Time->DisplayFormat = unlimited > 0 ? TimeFormatEnum::SingleChar : TimeFormatEnum::Stopwatch;
   if (unlimited > 0) return CountDown(unlimited);
   if (isMissingLives) return CountDown(_lifeManager->GetNextUpdateRemainingTime());
   Time->SetTickCallback({});

@@ -14,7 +14,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/offers/PaidOffers.h"
@@ -25,6 +24,7 @@
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/helpers/UnusedPayment.h"
+#include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -98,6 +98,7 @@ void LivesPopup::DisplayLifeGain() {
   Life->SetPlain(Concat(_lifeManager->GetLife()));
   m_heartLifeGauge->SetFill(1);
   countdown.Stop();
+  Time->DisplayFormat = isUnlimited ? TimeFormatEnum::SingleChar : TimeFormatEnum::Stopwatch;
   if (!isFull) countdown = Run(CountDown(isUnlimited));
   ShowButtons(isUnlimited);
 }
@@ -130,7 +131,7 @@ Routine LivesPopup::CountDown(bool isUnlimited) {
   while (true) {
     const int seconds =
         isUnlimited ? DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) : _lifeManager->GetNextUpdateRemainingTime();
-    Time->SetPlain(TimeUnits::Countdown(TimeSpan::FromSeconds(seconds)));
+    Time->SetTimeSpan(TimeSpan::FromSeconds(seconds));
     if (!isUnlimited) m_heartLifeGauge->SetFill(1 - float(seconds) / float(_lifeManager->LifeAddPeriod));
     co_await RealSeconds(kCountdownStep);
   }

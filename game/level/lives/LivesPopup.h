@@ -10,6 +10,7 @@
 class Button;
 class LifeManager;
 class Text;
+class UI_TimeSpan;
 
 // The lives, the wait for the next one, the ways to get more (coins, an ad, a pack), and what to play meanwhile.
 class LivesPopup final : public GamePopup, public IAdRewardProvider {
@@ -53,7 +54,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   Ref<Text> Life;
   Ref<Text> RefillCost;
   Ref<Text> Refiletext;
-  Ref<Text> Time;
+  Ref<UI_TimeSpan> Time;
   Ref<GameObject> LivesFull;
   Ref<GameObject> descriptionInfo;
   Ref<GameObject> InfiniteImage;

@@ -158,7 +158,7 @@ void DailyRewardInitilizer::OnInfoButtonClicked() {
 
 Routine DailyRewardInitilizer::CountToMidnight() {
   while (true) {
-    const std::string text = TimeUnits::Countdown(GlobalTimerScript::GetTimer24().Span());
+    const std::string text = TimeUnits::Plain(GlobalTimerScript::GetTimer24().Span());
     for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
     co_await Seconds(1);
   }

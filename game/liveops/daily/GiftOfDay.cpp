@@ -67,7 +67,7 @@ Routine GiftOfDay::StartTimer() {
     const GlobalTimerScript::Countdown timer = GlobalTimerScript::GetTimer(GiftOfDayRewardTimer);
     RewardAvailable(timer.finished);
     if (timer.finished) co_return;
-    m_timer->SetPlain(TimeUnits::Countdown(timer.parts.Span()));
+    m_timer->SetPlain(TimeUnits::Left(timer.parts.Span()));
     co_await Seconds(1);
   }
 }

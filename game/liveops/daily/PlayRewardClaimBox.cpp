@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
@@ -39,7 +38,7 @@ void PlayRewardClaimBox::Describe(Description<PlayRewardClaimBox>& type) {
 
 void PlayRewardClaimBox::Init(const std::vector<ItemAmountPair>& rewards, int minutes) {
   m_reward = rewards;
-  m_timeTargetTxt->SetPlain(TimeUnits::Minutes(minutes));
+  m_timeTargetTxt->SetTerm("{0}M", minutes);
   m_singleItem->SetActive(!IsGift());
   if (IsGift()) return;
   m_mainImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(rewards[0].itemType));

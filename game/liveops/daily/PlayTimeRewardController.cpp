@@ -57,8 +57,8 @@ void PlayTimeRewardController::OnPopupOpen() {
   PayPendingRewards();
   // The best one may be this one.
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
-  const TimeSpan best = TimeSpan::FromSeconds(MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime));
-  m_bestStreak->SetPlain(TimeUnits::Exact(best));
+  const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
+  m_bestStreak->SetTerm("time.minutesAndSeconds", best / 60, best % 60);
   if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
   LayOutBoxes();
   if (std::ranges::any_of(m_rewardClaimBox, [](const auto& box) { return box->IsClaimable(); })) RingBells();
@@ -101,7 +101,7 @@ void PlayTimeRewardController::ShowNextStep() {
   timerObject->SetActive(isLeft);
   m_infoButton->SetActive(isLeft);
   if (!isLeft) return m_nextMilestone->SetTerm("None");
-  m_nextMilestone->SetTerm("{0} mins", TimeUnits::Minutes(Steps().GetTime(currentObject)));
+  m_nextMilestone->SetTerm("{0} mins", Steps().GetTime(currentObject));
   timerObject->SetParent(m_rewardClaimBox[currentObject]->timerObjectSpawnPlace.Get(), Keep::Local);
 }
 
@@ -110,7 +110,7 @@ Routine PlayTimeRewardController::CountDown() {
   while (currentObject < BoxCount()) {
     const int left = Steps().SecondsTo(currentObject);
     if (left > 0) {
-      m_timerText->SetPlain(TimeUnits::Countdown(TimeSpan::FromSeconds(left)));
+      m_timerText->SetPlain(TimeUnits::Left(TimeSpan::FromSeconds(left)));
       while (Steps().SecondsTo(currentObject) == left) co_await NextFrame();
       continue;
     }

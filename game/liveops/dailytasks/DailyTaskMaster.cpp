@@ -8,6 +8,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -187,7 +188,9 @@ void DailyTaskMaster::SetCountdown() {
 }
 
 void DailyTaskMaster::ShowCountdown() {
-  TimerText->SetTerm("dailyTask.next", TimeUnits::Left(GlobalTimerScript::GetTimer24().Span()));
+  const TimeParts left = GlobalTimerScript::GetTimer24();
+  TimerText->SetTerm("dailyTask.next", left.hours > 0 ? Terms::Get("{0}h {1:00}m", {left.hours, left.minutes})
+                                                      : TimeUnits::Left(left.Span()));
 }
 
 void DailyTaskMaster::RestartCountdown() {

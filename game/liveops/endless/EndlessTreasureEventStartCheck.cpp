@@ -8,11 +8,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
-#include "game/liveops/common/EventCountdown.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
-#include "game/shell/localisation/EmblemTime.h"
 
 REGISTER(EndlessTreasureEventStartCheck);
 
@@ -48,7 +47,7 @@ void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventSt
 
 bool EndlessTreasureEventStartCheck::IsEndlessUnlocked() { return Cycle::IsEventActive(); }
 
-std::string EndlessTreasureEventStartCheck::TimeLeftText() { return EventCountdownText(PhaseLeft().parts); }
+std::string EndlessTreasureEventStartCheck::TimeLeftText() { return TimeUnits::Left(PhaseLeft().parts.Span()); }
 
 void EndlessTreasureEventStartCheck::ResetSaleOfferData() {
   EndlessTreasureDataHandler::ResetCounters();
@@ -91,7 +90,7 @@ Routine EndlessTreasureEventStartCheck::CountDown() {
 
 void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
   offer->SetActive(Cycle::GetCurrentState() != Cycle::State::Finished);
-  EmblemTime::Write(*btnTimerTxt, PhaseLeft().parts.Span());
+  btnTimerTxt->SetText(TimeLeftText());
   badge->SetActive(EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }
 

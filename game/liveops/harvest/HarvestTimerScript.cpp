@@ -7,7 +7,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
-#include "game/liveops/common/EventCountdown.h"
 #include "game/liveops/harvest/HarvestController.h"
 
 REGISTER(HarvestTimerScript);
@@ -50,11 +49,11 @@ Routine HarvestTimerScript::CountDown() {
   co_await Seconds(0.1);
   const DateTime end = BeginWeekOfMonth();
   for (bool isOver = false; !isOver;) {
-    const TimeParts left = TimeParts::Of(end - GameUtilities::Now());
-    const std::string text = EventCountdownText(left);
+    const TimeSpan left = end - GameUtilities::Now();
+    const std::string text = left.Days() > 0 ? TimeUnits::Plain(left) : TimeUnits::Left(left);
     for (const Ref<Text>& label : HarvestTimer) label->SetText(text);
-    if (left.days > 0) co_return;
-    isOver = left.hours < 1 && left.minutes < 1 && left.seconds < 1;
+    if (left.Days() > 0) co_return;
+    isOver = left < TimeSpan::FromSeconds(1);
     co_await Seconds(1);
   }
   OnTimerFinish.Raise();

@@ -7,8 +7,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/level/enter/LevelEnterPopup.h"
@@ -99,7 +97,7 @@ void WeaklyChallengesController::ShowWeek() {
     // Far from Greenwich the day's own name would be another one.
     Text& name = *cell.Find("name")->Get<Text>();
     name.SetStyle(isToday ? "heading/stress" : "hint");
-    if (isToday) name.SetPlain(TimeUnits::Left(GlobalTimerScript::GetTimer24().Span()));
+    if (isToday) name.SetTerm("hunt.today");
   }
 }
 

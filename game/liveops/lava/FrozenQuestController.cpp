@@ -11,7 +11,6 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
-#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(FrozenQuestController);
@@ -77,9 +76,7 @@ void FrozenQuestController::OnRefreshUITimer() {
   if (Timers.empty()) return;
   const BaseTimer* const countdown = ShownCountdown();
   TimerString = countdown ? countdown->GetRemainingTimeString() : "@Finished";
-  for (const Ref<Text>& label : Timers) {
-    countdown ? EmblemTime::Write(*label, countdown->RemainingTimeSpan()) : EmblemTime::Write(*label, TimerString);
-  }
+  for (const Ref<Text>& label : Timers) label->SetText(TimerString);
 }
 
 void FrozenQuestController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::LavaQuest); }

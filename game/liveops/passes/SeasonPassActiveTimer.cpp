@@ -21,4 +21,4 @@ Routine SeasonPassActiveTimer::TimerRoutine() {
   }
 }
 
-std::string SeasonPassActiveTimer::GetRemainingTimeString() const { return TimeUnits::Exact(remainingTimeSpan); }
+std::string SeasonPassActiveTimer::GetRemainingTimeString() const { return TimeUnits::Left(remainingTimeSpan); }

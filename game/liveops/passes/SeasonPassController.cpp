@@ -12,7 +12,6 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -281,7 +280,7 @@ bool SeasonPassController::IsSeasonPassPeriodActive() const {
 }
 
 void SeasonPassController::ShowCountdownOn(Text& label) {
-  const auto show = [this, &label] { label.SetText(TimeUnits::Left(seasonPassActiveTimer.remainingTimeSpan)); };
+  const auto show = [this, &label] { label.SetText(seasonPassActiveTimer.GetRemainingTimeString()); };
   seasonPassActiveTimer.UnRegisterTimerCall(&label);
   seasonPassActiveTimer.RegisterTimerCall(&label, show);
   show();

@@ -51,7 +51,7 @@ void SecretHatFreePlayPopUp::OnPopupOpen() {
 
 Routine SecretHatFreePlayPopUp::CountDown() {
   while (!SecretHat::HasFreePlay()) {
-    DailyTimerText->SetText(TimeUnits::Countdown(SecretHat::TimeToFreePlay()));
+    DailyTimerText->SetText(TimeUnits::Left(SecretHat::TimeToFreePlay()));
     co_await Seconds(1);
   }
   OnPopupOpen();

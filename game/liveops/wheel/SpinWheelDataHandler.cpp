@@ -12,12 +12,12 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
-#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/turns/Greeting.h"
 
 REGISTER(SpinWheelDataHandler);
@@ -127,7 +127,7 @@ void SpinWheelButton::Refresh() {
   const DateTime now = GameUtilities::Now();
   SoundTime::BringNear(SpinWheelDataHandler::timerKey, now.Date().AddDays(1) - now);
   const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);
-  wait.finished ? time->ShowFree() : time->Show(wait.parts.Span());
+  wait.finished ? time->SetTerm("wheel.free") : time->SetText(TimeUnits::Left(wait.parts.Span()));
   if (std::exchange(wasWaiting, !wait.finished) && wait.finished)
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
 }

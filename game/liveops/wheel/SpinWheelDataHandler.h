@@ -6,7 +6,7 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Event.h"
 
-class EmblemTime;
+class Text;
 
 // Lucky is the free spin, WatchAd the second one on the same wheel, Diamond the coin wheel.
 enum class SpinnerType { None, Lucky, Premium, Diamond, Booster, WatchAd };
@@ -52,6 +52,6 @@ class SpinWheelButton final : public Component {
  private:
   void Refresh();
 
-  Ref<EmblemTime> time;
+  Ref<Text> time;
   bool wasWaiting = false;
 };

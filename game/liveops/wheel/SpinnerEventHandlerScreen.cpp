@@ -136,7 +136,7 @@ void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
 }
 
 void SpinnerEventHandler::SetTimerText(const TimeParts& fulltime) {
-  timerText->SetText(TimeUnits::Countdown(fulltime.Span()));
+  timerText->SetText(TimeUnits::Left(fulltime.Span()));
 }
 
 Routine SpinnerEventHandler::StartPremiumBtnAnimation(Ref<GameObject> btn) {

@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -80,7 +79,7 @@ void SpinnerJacpotUserHandler::SetUser(const JackpotWinnerData& jackpotWinnerDat
   const JackpotWinnerData& winner = jackpotWinnerData;
   ShowProfile(winner.winnerName, winner.avatarID, winner.frameID);
   const int minutes = MinutesSinceStart() + (winner.isUser ? -winner.timeTillWon : winner.timeTillWon);
-  timeAgo->SetPlain(TimeUnits::Ago(TimeSpan::FromMinutes(minutes)));
+  timeAgo->SetTerm("time.minutesAgo", minutes);
 }
 
 void SpinnerJacpotUserHandler::ShowProfile(const std::string& displayName, int avatarID, int frameID) {

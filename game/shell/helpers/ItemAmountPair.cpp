@@ -1,9 +1,9 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 #include "engine/objects/Description.h"
+#include "engine/ui/Terms.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/core/time/TimeUnits.h"
 
 void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
   type.Field("itemType", &ItemAmountPair::itemType).Field("amount", &ItemAmountPair::amount);
@@ -11,7 +11,7 @@ void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
 
 std::string ItemAmountPair::AmountDisplayString() const {
   if (itemType == RewardableItemEnum::Jackpot) return {};
-  return RewardDataType::IsInifiniteType(itemType) ? TimeUnits::Minutes(amount)
+  return RewardDataType::IsInifiniteType(itemType) ? Terms::Get("time.minutes", {amount})
                                                    : KovrinExtensionsMethods::ToFormat(amount);
 }
 
@@ -27,4 +27,6 @@ bool RewardDataType::IsInifiniteType(RewardableItemEnum type) {
          type == Unlimited_Propeller;
 }
 
-std::string RewardDataType::GetAmountString() const { return ItemAmountPair(rewardType, Amount).AmountDisplayString(); }
+std::string RewardDataType::GetAmountString() const {
+  return IsInifiniteType() ? Terms::Get("{0} M", {Amount}) : KovrinExtensionsMethods::ToFormat(Amount);
+}

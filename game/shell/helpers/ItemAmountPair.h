@@ -36,7 +36,7 @@ struct RewardDataType {
   RewardDataType(RewardableItemEnum rewardType, int Amount, RewardConfigType configType = RewardConfigType::Default)
       : rewardType(rewardType), Amount(Amount), remoteConfigType(configType) {}
 
-  // "3" or "15m".
+  // "3" or "15 M".
   std::string GetAmountString() const;
   bool IsInifiniteType() const { return IsInifiniteType(rewardType); }
   bool IsRemoteAcces() const { return remoteConfigType != RewardConfigType::Default; }

@@ -1,15 +1,7 @@
 #include "game/shell/localisation/BaseTimer.h"
 
-#include "engine/json/Format.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/time/Timestamp.h"
-
-namespace {
-
-constexpr char TimerDaysFullTextFormat[] = "{0:00}:{1:00}:{2:00}:{3:00}";
-constexpr char TimerHoursFullTextFormat[] = "{0:00}:{1:00}:{2:00}";
-
-}  // namespace
 
 BaseTimer::BaseTimer(Component* host, TimeSpan remaining, TimerTextStringType style)
     : targetComponent(host), timerTextStringType(style) {
@@ -22,13 +14,9 @@ BaseTimer::BaseTimer(Component* host, TimeSpan remaining, TimerTextStringType st
 BaseTimer::~BaseTimer() { StopTimerRoutine(); }
 
 std::string BaseTimer::GetRemainingTimeString() const {
-  const TimeSpan left = remainingTimeSpan;
   switch (timerTextStringType) {
-    case TimerTextStringType::DIGITAL_CLOCK_FORMAT:
-      if (left.Days() > 0)
-        return Format(TimerDaysFullTextFormat, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
-      return Format(TimerHoursFullTextFormat, left.Hours(), left.Minutes(), left.Seconds());
-    case TimerTextStringType::DIGITAL_TEXT_FORMAT: return TimeUnits::Exact(left);
+    case TimerTextStringType::DIGITAL_CLOCK_FORMAT: return TimeUnits::Clock(remainingTimeSpan);
+    case TimerTextStringType::DIGITAL_TEXT_FORMAT: return TimeUnits::Left(remainingTimeSpan);
   }
   return {};
 }

@@ -1,5 +1,6 @@
 #include "game/shell/localisation/SimpleTimeUI.h"
 
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/time/Timestamp.h"
@@ -34,9 +35,9 @@ Routine SimpleTimeUI::Display() {
   while (true) {
     const TimeSpan left = endTime - Timestamp::GetServerDateTime();
     if (left <= TimeSpan::Zero()) break;
-    text->SetText(TimeUnits::Left(left));
+    text->SetText(left.Days() > 0 ? Terms::Get("time.days", {left.Days()}) : TimeUnits::Left(left));
     OnStep(left.Seconds());
     co_await RealSeconds(wait);
   }
-  text->SetText(TimeUnits::Left({}));
+  text->SetTerm("time.left.none");
 }

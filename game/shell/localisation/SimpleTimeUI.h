@@ -7,7 +7,7 @@
 class MyLocalizationManager;
 class Text;
 
-// Shows the time that is left on the server clock: "2day", "01h 05m ", "00m 59s ".
+// Shows the time that is left on the server clock: "2d", "01h 05m", "00m 59s", and "00h 00m 00s" at the end.
 class SimpleTimeUI : public Component, public I_LocalizationSub {
  public:
   static void Describe(Description<SimpleTimeUI>& type);

@@ -1,7 +1,6 @@
 #include "game/shell/localisation/UI_TimeDifference.h"
 
 #include "engine/objects/GameObject.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/core/time/Timestamp.h"
 
 REGISTER(UI_TimeDifference);
@@ -25,10 +24,6 @@ void UI_TimeDifference::SetCountUp(DateTime startTime, float period) {
 void UI_TimeDifference::OnStart() {
   UI_TimeSpan::OnStart();
   Restart();
-}
-
-std::string UI_TimeDifference::ShownText() const {
-  return DisplayFormat == TimeFormatEnum::Stopwatch ? TimeUnits::Countdown(Duration) : TimeUnits::Left(Duration);
 }
 
 void UI_TimeDifference::Restart() {

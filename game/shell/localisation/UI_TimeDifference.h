@@ -5,8 +5,7 @@
 #include "engine/time/Routine.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 
-// Counts down to a moment on the server clock, or up from one. It rests while its object is inactive. Its labels show
-// the time by the game's one rule; the format "Stopwatch" is for a countdown that is the point.
+// Counts down to a moment on the server clock, or up from one. It rests while its object is inactive.
 class UI_TimeDifference final : public UI_TimeSpan {
  public:
   // `period` is the seconds between two ticks.
@@ -21,9 +20,6 @@ class UI_TimeDifference final : public UI_TimeSpan {
 
   void OnStart() override;
   void OnEnabled() override { Restart(); }
-
- protected:
-  std::string ShownText() const override;
 
  private:
   void Restart();

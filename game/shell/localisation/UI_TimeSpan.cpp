@@ -36,7 +36,7 @@ void UI_TimeSpan::SetTimeSpan(TimeSpan duration) {
 
 void UI_TimeSpan::UpdateTranslation() {
   if (!IsStarted) return;
-  const std::string text = ShownText();
+  const std::string text = GetLocalizedValue();
   if (_displayLabel) _displayLabel->SetText(text);
   if (_displayLabelText) _displayLabelText->SetText(text);
 }

@@ -19,7 +19,7 @@ class UI_TimeSpan : public Component {
   void UpdateTranslation();
   std::string GetLocalizedValue() const;
   // The pair that fills "[[timespan]]" in a localised label.
-  ReplacementList LabelReplacement() const { return {"timespan", ShownText()}; }
+  ReplacementList LabelReplacement() const { return {"timespan", GetLocalizedValue()}; }
 
   void OnStart() override;
 
@@ -29,8 +29,6 @@ class UI_TimeSpan : public Component {
   TimeSpan Duration;
 
  protected:
-  virtual std::string ShownText() const { return GetLocalizedValue(); }
-
   bool IsStarted = false;
 
  private:

@@ -5,7 +5,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/shell/localisation/BaseTimer.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
@@ -28,7 +27,7 @@ bool RestTime::Show(Component& host, int64_t ticks, float minutes, Text& text, c
   const TimeSpan left = asked.AddMinutes(minutes) - GameFriendsManager::Now();
   if (ticks < 1 || left.Ticks() <= 0) return false;
   timer = std::make_unique<BaseTimer>(&host, left);
-  const auto show = [&text, &timer = *timer] { text.SetPlain(TimeUnits::Countdown(timer.RemainingTimeSpan())); };
+  const auto show = [&text, &timer = *timer] { text.SetPlain(timer.GetRemainingTimeString()); };
   timer->RegisterTimerCall(&text, show);
   timer->RegisterTimerOverCall(&host, [over] { over(); });
   show();

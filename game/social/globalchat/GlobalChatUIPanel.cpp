@@ -8,7 +8,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -266,5 +265,5 @@ void GlobalChatUIPanel::SetRequestTimerUI() {
 }
 
 void GlobalChatUIPanel::SetRequestTimerText() {
-  requestLifeTimerText->SetPlain(TimeUnits::Countdown(heartRequestTimer->RemainingTimeSpan()));
+  requestLifeTimerText->SetPlain(heartRequestTimer->GetRemainingTimeString());
 }

@@ -165,7 +165,7 @@ TEST(TestOperations, ThoseOfItsScreens) {
               {"StarLeaguePlayAreaPopup.TestAddScore(-5)", "", Stores("StarLeagueScore", 0)},
               {"StarLeaguePlayAreaPopup.TestFinish", "", Says("The final standings!")}});
     OnScreen(game, "LevelEnterPopup",
-             {{"LevelEnterPopup.TestUnlimited", "", Says("1h")},
+             {{"LevelEnterPopup.TestUnlimited", "", Says("01h 00m")},
               {"LevelEnterBoosterItem.Test", "", Stores("BombAndRocket_UnlockedEffect", 1)},
               {"LevelEnterBoosterItem.TestEffectCheck", "", Logs("Unlock effect of BombAndRocket")}});
     OnScreen(game, "HenryFortuneMainPopUp", {{"HenryFortuneMainPopUp.ResetHenry", "", [](Game& game) {

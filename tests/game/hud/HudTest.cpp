@@ -178,8 +178,8 @@ TEST(Hud, CountersFollowTheWalletAndTimedItems) {
     UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::Life, 5);
     UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::BombAndRocket, 300);
     UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::Propeller, 120);
-    game.UntilShows("1:59", 2);
-    game.UntilShows("0:03", 2);
+    game.UntilShows("01m 59s", 2);
+    game.UntilShows("3s", 2);
     game.Tap("hud/lives");
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen() || game.Find("lifeCount"));
     game.UntilShows("Full");

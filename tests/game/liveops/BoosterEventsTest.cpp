@@ -143,9 +143,9 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
-    EXPECT_EQ(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), "10m");
+    EXPECT_THAT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), testing::StartsWith("10m "));
     game.Advance(60);
-    EXPECT_THAT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), testing::StartsWith("9:"));
+    EXPECT_THAT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), testing::StartsWith("09m "));
     game.Tap("barrow");
     game.Advance(1);
     EXPECT_NE(game.Text("prizes/prize0/amount"), "");

@@ -75,25 +75,19 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
     const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
     game.Step();
-    EXPECT_EQ(timer.TimerString, "1d 13h");
-    EXPECT_EQ(game.Text("left"), "37h");
+    EXPECT_EQ(game.Text("left"), "01d 13h");
     EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-02-28 00:00:00");
     EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-03 23:59:59");
     game.Tap("open");
     EXPECT_EQ(check.opened, 1);
     EXPECT_TRUE(check.own);
 
-    const struct {
-      int secondsLeft;
-      const char* text;
-      const char* shown;
-    } texts[] = {{3700, "1h 1m", "1h"}, {65, "1m 5s", "1:05"}, {9, "9s", "0:09"}, {1, "@Finished", "Finished"}};
-    for (const auto& [secondsLeft, text, shown] : texts) {
+    for (const auto& [secondsLeft, text] :
+         {std::pair(3700, "01h 01m"), {65, "01m 05s"}, {9, "9 sec"}, {1, "Finished"}}) {
       // It is over in the first second of the next day, as is the event.
       game.SetUtc(InMarch(4, 0, 0, 2).AddSeconds(-secondsLeft));
       game.Background(0);
-      EXPECT_EQ(timer.TimerString, text);
-      EXPECT_EQ(game.Text("left"), shown);
+      EXPECT_EQ(game.Text("left"), text);
     }
     game.Advance(1);
     game.Tap("open");
@@ -200,13 +194,13 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
       std::string schedule;
       int day;
       std::string text;
-    } cases[] = {{repeating, 10, "4d 12h"},
+    } cases[] = {{repeating, 10, "04d 12h"},
                  {repeating, 14, "@Finished"},
-                 {weekend, 5, "2d 12h"},
-                 {weekend, 7, "12h 0m"},
+                 {weekend, 5, "02d 12h"},
+                 {weekend, 7, "12h 00m"},
                  {weekend, 4, ""},
                  {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, ""},
-                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 0m"}};
+                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 00m"}};
     for (const auto& [schedule, day, text] : cases) {
       game.SetUtc(InMarch(day));
       WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");

@@ -310,7 +310,7 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     leave();
 
     game.Tap("hatButton/face");
-    EXPECT_EQ(game.Text("clock/time"), "2h 30m");
+    EXPECT_EQ(game.Text("clock/time"), "02h 30m");
     game.Tap("paid");
     game.UntilPopup("Shop_PopUp");
     game.Advance(1);
@@ -324,7 +324,7 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     game.SetUtc(InMarch(1, 14, 59, 50));
     game.Tap("hatButton/face");
     game.UntilShows("700");
-    game.UntilShows("0:05");
+    game.UntilShows("00m 05s");
     game.Advance(7);
     EXPECT_TRUE(game.Find("free"));
   });

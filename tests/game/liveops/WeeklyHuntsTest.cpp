@@ -164,7 +164,7 @@ TEST(WeeklyHunts, ALockedHuntHasNoButtonAndPaysNothing) {
 TEST(WeeklyHunts, TheDaysFirstMinuteShowsLessThanADayAndADeveloperMayBeginItAnew) {
   Play({.data = Player().Level(26)}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3, 0, 0));
-    EXPECT_EQ(game.Text("huntButton/left"), "23h");
+    EXPECT_EQ(game.Text("huntButton/left"), "23h 59m");
     OpenHunt(game);
     game.Prefs().Set(kHuntCount, 15);
     game.Tap("DailyHuntPopUp/claim");

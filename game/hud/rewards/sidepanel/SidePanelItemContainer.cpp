@@ -7,10 +7,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"
 #include "game/level/lives/LifeManager.h"
@@ -27,7 +27,6 @@ constexpr float kBumpUp = 0.06f;
 constexpr float kBumpDown = 0.14f;
 constexpr float kCountSeconds = 0.4f;
 constexpr int kLongCount = 10;
-constexpr int kMinutesOfHour = 60;
 constexpr float kShortCollectDelay = 0.3f;
 constexpr float kLongCollectDelay = 0.7f;
 constexpr float kCollectSeconds = 0.1f;
@@ -39,8 +38,7 @@ int Current(RewardableItemEnum kind) {
 }
 
 std::string Written(RewardableItemEnum kind, int amount) {
-  if (!IsUnlimited(kind)) return ToFormat(amount);
-  return amount < kMinutesOfHour ? TimeUnits::Minutes(amount) : TimeUnits::Countdown(TimeSpan::FromMinutes(amount));
+  return IsUnlimited(kind) ? Terms::Get("{0} M", {amount}) : ToFormat(amount);
 }
 
 // Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.

@@ -8,7 +8,6 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(DavazuzevIvezaStartCheck);
@@ -76,7 +75,7 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
 void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
   if (isRunning) {
     timeScript->RemoveTimerText(clock);
-    EmblemTime::Write(*clock, DavazuzevIvezaController::instance->TimeLeft());
+    clock->SetText(TimeUnits::Left(DavazuzevIvezaController::instance->TimeLeft()));
   } else if (isClockOfDuel) {
     timeScript->AddTimerText(*clock);
   }
@@ -86,7 +85,5 @@ void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
 // Else a duel that is still played would stand there as finished.
 void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
   if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
-  const TimeSpan left = DavazuzevIvezaController::instance->TimeLeft();
-  if (isOver) return timeScript->SetTimerString("@Finished");
-  timeScript->SetTimeLeft(left, TimeUnits::Exact(left));
+  timeScript->SetTimerString(isOver ? "@Finished" : TimeUnits::Left(DavazuzevIvezaController::instance->TimeLeft()));
 }

@@ -118,12 +118,12 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   ShowPrize(WasDuelFree());
   if (isOver) return ShowResult();
   DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
-  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
+  _30MinTimerText->SetText(TimeUnits::Left(Duel().TimeLeft()));
 }
 
 // Who starts a duel at the end of his evening has lost it, and has to know before.
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
-  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().Length()));
+  _30MinTimerText->SetText(TimeUnits::Left(Duel().Length()));
   if (!IsDuelSold(EventName)) {
     duelClock->SetActive(false);
     StartBtnText->SetTerm("Finished");
@@ -171,7 +171,7 @@ void DavazuzevIveza_PlayerAreaPopup::Tick() {
   // A duel that a wrong clock has ended goes on when it is put right.
   if (!isSame) return SetEventState();
   if (shown != EventState::Running) return;
-  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
+  _30MinTimerText->SetText(TimeUnits::Left(Duel().TimeLeft()));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {

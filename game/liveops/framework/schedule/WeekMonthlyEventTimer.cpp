@@ -25,7 +25,6 @@
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
-#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -38,6 +37,7 @@ namespace Store = CheckEventActivateDeActivate;
 // A window that would begin so late is the month's last one, drawn out.
 constexpr int kFirstSpareDate = 29;
 constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
+constexpr TimeSpan kLastMinute = TimeSpan::FromMinutes(1);
 constexpr TimeSpan kLongestShownDay = TimeSpan::FromSeconds(24 * 60 * 60 - 1);
 constexpr double kSlowRefreshSeconds = 60;
 
@@ -290,7 +290,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
     // With its spare seconds, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
-    SetTimeLeft(left, TimeUnits::Exact(left));
+    SetTimerString(left < kLastMinute ? Terms::Get("time.left.seconds", {left.Seconds()}) : TimeUnits::Left(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   IsEventIsActive = false;
@@ -302,26 +302,13 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {
   TimerString = std::move(text);
-  timeLeft.reset();
   for (const Ref<Text>& label : TimerTextAr) {
-    if (label) Write(*label);
+    if (label) label->SetText(TimerString);
   }
-}
-
-void WeekMonthlyEventTimer::SetTimeLeft(TimeSpan left, std::string text) {
-  TimerString = std::move(text);
-  timeLeft = left;
-  for (const Ref<Text>& label : TimerTextAr) {
-    if (label) Write(*label);
-  }
-}
-
-void WeekMonthlyEventTimer::Write(Text& label) const {
-  timeLeft ? EmblemTime::Write(label, *timeLeft) : EmblemTime::Write(label, TimerString);
 }
 
 void WeekMonthlyEventTimer::AddTimerText(Text& label) {
-  Write(label);
+  label.SetText(TimerString);
   TimerTextAr.push_back(&label);
 }
 

@@ -34,8 +34,6 @@ class WeekMonthlyEventTimer final : public Component {
   DateTime GetEventEndDateTime() const;
 
   void SetTimerString(std::string text);
-  // The string is the timer's own; the labels show the time by the game's one rule.
-  void SetTimeLeft(TimeSpan left, std::string text);
   // A popup's label that shows the countdown too.
   void AddTimerText(Text& label);
   void RemoveTimerText(const Ref<Text>& label) { std::erase(TimerTextAr, label); }
@@ -92,7 +90,6 @@ class WeekMonthlyEventTimer final : public Component {
   void ShowWhileOfUse();
   bool IsOverAndEmpty() const;
   void SayFinished() const;
-  void Write(Text& label) const;
 
   std::shared_ptr<EventDayData> authored;
   Ref<PopupManager> popupManager;
@@ -106,8 +103,6 @@ class WeekMonthlyEventTimer final : public Component {
   bool WantToDeActivateLockedBtn = false;
   bool WantToDeActivateParent = false;
 
-  // None while TimerString is no time.
-  std::optional<TimeSpan> timeLeft;
   DateTime countdownEnd;
   Running countdown;
 };

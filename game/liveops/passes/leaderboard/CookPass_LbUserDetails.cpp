@@ -34,7 +34,7 @@ void CookPass_LbUserDetails::Describe(Description<CookPass_LbUserDetails>& type)
 
 std::string CookPass_LbUserDetails::GetPassedTime(DateTime startDate, DateTime endDate) {
   const TimeSpan span = endDate - startDate;
-  return span < TimeSpan::FromSeconds(1) ? "" : TimeUnits::Exact(span);
+  return span < TimeSpan::FromSeconds(1) ? "" : TimeUnits::Passed(span);
 }
 
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {

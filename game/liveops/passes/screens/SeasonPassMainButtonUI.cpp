@@ -23,7 +23,7 @@ void SeasonPassMainButtonUI::SetUI() {
 
 void SeasonPassMainButtonUI::UpdateSeasonPassTimer() {
   const SeasonPassActiveTimer& countdown = SeasonPassController::instance->seasonPassActiveTimer;
-  Object().Get<WeekMonthlyEventTimer>()->SetTimeLeft(countdown.remainingTimeSpan, countdown.GetRemainingTimeString());
+  Object().Get<WeekMonthlyEventTimer>()->SetTimerString(countdown.GetRemainingTimeString());
 }
 
 void SeasonPassMainButtonUI::OnButtonClick_OpenSeasonPass() {

@@ -5,9 +5,9 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/audio/AudioManager.h"
@@ -31,7 +31,7 @@ void SeasonPassCollectionCellRewardView::SetUI(const ItemAmountPair& pair) {
 }
 
 std::string SeasonPassCollectionCellRewardView::GetRewardString(const ItemAmountPair& pair) const {
-  if (RewardDataType::IsInifiniteType(pair.itemType)) return TimeUnits::Minutes(pair.amount);
+  if (RewardDataType::IsInifiniteType(pair.itemType)) return Terms::Get("{0} M", {pair.amount});
   return FormatLocal(commonRewardStringFormat, pair.amount);
 }
 

@@ -1,10 +1,10 @@
 #include "game/meta/quests/screens/StarAdButtons.h"
 
+#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/TimeSpan.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 
 void StarAdButtons::Follow(GameObject& watch, GameObject& remaining, std::vector<Ref<Text>> timeTexts) {
@@ -32,6 +32,6 @@ void StarAdButtons::Show(bool isCoolingDown) {
 
 void StarAdButtons::ShowTimeLeft(const TimeSpan& left) {
   for (const Ref<Text>& text : texts) {
-    if (text) text->SetPlain(TimeUnits::Countdown(left));
+    if (text) text->SetPlain(Format("{0}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()));
   }
 }

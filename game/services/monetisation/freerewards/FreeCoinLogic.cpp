@@ -12,7 +12,6 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
@@ -90,7 +89,7 @@ void FreeCoinLogic::ShowFilling() {
   const int maxTimeInSec = std::max(1, m_timeInMinutes * 60);
   const int left = int(std::clamp<double>(Remaining().TotalSeconds(), 0, maxTimeInSec));
   claimButton->SetInteractable(false);
-  claimText->SetPlain(TimeUnits::Countdown(TimeSpan::FromSeconds(left)));
+  claimText->SetPlain(Format("{0:00}:{1:00}", left / 60, left % 60));
   const int secondsPerCoin = RewardAmount() == 0 ? 0 : maxTimeInSec / RewardAmount();
   coinsSoFarText->SetPlain(secondsPerCoin == 0 ? "---" : Concat((maxTimeInSec - left) / secondsPerCoin));
   const float fill = 1 - float(left) / float(maxTimeInSec);

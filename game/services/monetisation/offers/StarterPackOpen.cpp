@@ -14,7 +14,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
@@ -184,7 +183,10 @@ void StarterPackOpen::ResetStarterPackData() {
   SPrefs::DeleteKey(ProgressDocuments::BoughtStarterPacksKey);
 }
 
-std::string StarterPackOpen::TimeLeftText() { return TimeUnits::Left(StarterTimeLeft()); }
+std::string StarterPackOpen::TimeLeftText() {
+  const int left = int(StarterTimeLeft().TotalSeconds());
+  return Format("{0:00} : {1:00}", left / 60, left % 60);
+}
 
 void StarterPackOpen::OnCreated() {
   if (!Instance) Instance = this;

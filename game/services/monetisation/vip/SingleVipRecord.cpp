@@ -101,6 +101,6 @@ void SingleVipRecord::DeliverPass(const Callback<>& shown) {
 bool SingleVipRecord::ShowTime(const std::vector<Ref<Text>>& texts) const {
   const TimeSpan left = endDate - GameUtilities::Now();
   const bool runs = !CheckIsActivate() && left > TimeSpan();
-  for (const Ref<Text>& text : texts) runs ? text->SetPlain(TimeUnits::Left(left)) : text->SetTerm("Finished");
+  for (const Ref<Text>& text : texts) runs ? text->SetPlain(TimeUnits::Apart(left)) : text->SetTerm("Finished");
   return runs;
 }

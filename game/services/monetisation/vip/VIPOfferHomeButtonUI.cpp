@@ -4,11 +4,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
-#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(VIPOfferHomeButtonUI);
@@ -54,7 +54,9 @@ void VIPOfferHomeButtonUI::Tick() {
   if (!VIPOfferManager::Instance) return;
   std::erase_if(TimerTextAr, [](const Ref<Text>& label) { return !label; });
   const TimeSpan left = VIPOfferManager::Instance->offerPurchaseEndTime - GetCurrentTime();
-  for (const Ref<Text>& label : TimerTextAr) EmblemTime::Write(*label, left);
+  // Its last minute stands still.
+  if (left < TimeSpan::FromMinutes(1)) return;
+  for (const Ref<Text>& label : TimerTextAr) label->SetText(TimeUnits::Left(left));
 }
 
 void VIPOfferHomeButtonUI::OnButtonClick_VIPOffer() {

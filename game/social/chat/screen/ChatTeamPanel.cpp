@@ -225,7 +225,7 @@ void ChatTeamPanel::SetTimer() {
   SetAskHeartBtn();
   countdown.Kill();
   if (isHeartBtnOn) return;
-  AskHeartTimertext->SetPlain(TimeUnits::Countdown(left));
+  AskHeartTimertext->SetPlain(TimeUnits::Clock(left));
   countdown = Tween::After(this, 1, &ChatTeamPanel::SetTimer);
 }
 

@@ -51,11 +51,11 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Prefs().Set("DavazuzevIvezaScore", 40);
     game.Tap("duelButton/face");
     game.UntilShows("Free!");
-    EXPECT_TRUE(game.Shows("30:00")) << "so long he has to stay";
+    EXPECT_TRUE(game.Shows("30m 00s")) << "so long he has to stay";
     game.Tap(kDuelButton);
     game.TapAt(game.PointOf(kDuelButton));
     game.Advance(2);
-    EXPECT_TRUE(game.Shows("29:5"));
+    EXPECT_TRUE(game.Shows("29m 5"));
     RaceAndDuel::PaceRival(700);
     game.Tap(kDuelButton);
     game.UntilPopup("LevelEnterPopup");
@@ -167,14 +167,16 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     EventPlay::CountWin();
     CloseAllPopups(game);
     game.Advance(2);
-    EXPECT_EQ(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), "29m") << "the duel's, not the event's";
+    EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::StartsWith("29m "))
+        << "the duel's, not the event's";
     game.Tap("duelButton/face");
     game.UntilPopup(kDuelScreen);
     game.SetUtc(InMarch(4, 0, 5));
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Finished"));
     CloseAllPopups(game);
-    EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::MatchesRegex("10m|9:[0-9]+"));
+    EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(),
+                testing::MatchesRegex("(10|09)m [0-9]+s"));
     EventPlay::CountWin();
     PassMinutes(game, 30);
     EventPlay::CountWin();

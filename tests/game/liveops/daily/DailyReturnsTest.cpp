@@ -231,8 +231,8 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     GameTimeRecord::TimeSinceStart = 299;
     OpenAtHome(game, kPlayTime);
     game.Advance(3);
-    EXPECT_EQ(game.Text("countdown/time"), "0:01");
-    EXPECT_NE(game.Text("best/value"), "0s") << "the first session is the best so far";
+    EXPECT_EQ(game.Text("countdown/time"), "00m 01s");
+    EXPECT_NE(game.Text("best/value"), "0m 0s") << "the first session is the best so far";
     EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 5);
     game.TapAt(game.PointOf("clock"));
     game.Advance(2);

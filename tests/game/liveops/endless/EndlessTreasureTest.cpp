@@ -57,7 +57,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
   Play({.data = Player().Level(32).With(kCardsTaken, 7)}, [](Game& game) {
     ReachTreasure(game);
     EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
-    EXPECT_EQ(Scenes::Find("endlessButton/left/time")->Get<Text>()->Shown(), "3d");
+    EXPECT_EQ(Scenes::Find("endlessButton/left/time")->Get<Text>()->Shown(), "03d 23h");
     game.Prefs().Set(kCardsTaken, 3);
     const struct {
       DateTime now;

@@ -79,7 +79,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     }
     game.Advance(1);
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Win 7 levels to complete the challenge!");
-    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/timer/time"), "23h");
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/timer/time"), "23h 59m");
     game.Back();
     LeaveTenAtTheTop();
 
@@ -317,7 +317,7 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaCoins(game), 1000);
 
-    EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "4h") << "to join";
+    EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "04h 00m") << "to join";
 
     // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
     Quest().OnCheckForNewMatchMakingData();

@@ -109,7 +109,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
   });
   PlaySmallPasses(data, 16, [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText("SeasonPassStartTime"), "03/15/2026 00:00:00");
-    EXPECT_EQ(Scenes::Find("passButton")->Get<WeekMonthlyEventTimer>()->TimerString, "5d 13h");
+    EXPECT_EQ(Scenes::Find("passButton")->Get<WeekMonthlyEventTimer>()->TimerString, "05d 13h");
     EXPECT_TRUE(game.Find("passButton/mark"));
     Passes::Open(game);
     EXPECT_TRUE(game.Find("step0/free/claim"));
@@ -428,7 +428,7 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 3);
     game.Advance(15);
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 0);
-    EXPECT_TRUE(game.Shows("6d"));
+    EXPECT_TRUE(game.Shows("06d 23h"));
     EXPECT_EQ(Passes::Coins(game), 4) << "what the ended one had reached";
     game.Tap("corners/help");
     game.UntilShows("3/22/2026");

@@ -235,7 +235,7 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
     game.Back();
 
     game.Get<SpinnerJacpotUserHandler>()->UserWonJackpot(SpinnerType::Premium);
-    game.UntilShows("now");
+    game.UntilShows("0 mins ago");
   });
 }
 
@@ -273,7 +273,7 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerNamedOnHisDeviceAlone) {
       ExpectPaidWhereItRests(game, 5000);
       EventPlay::CollectReward(game);
     }
-    EXPECT_EQ(game.Text("winner/ago"), "just now");
+    EXPECT_EQ(game.Text("winner/ago"), "0 mins ago");
     EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "");
     game.Tap("coinTab");
     game.Advance(1);

@@ -77,7 +77,7 @@ TEST(TaskList, AdRowsPayAndTheStarRowFollowsTheCooldown) {
     GameDelegates::RaiseOnStarWatchAdTimerStart();
     GameDelegates::RaiseOnStarWatchAdTimer(TimeSpan::FromSeconds(3909));
     EXPECT_FALSE(game.Find("starAd/watch"));
-    EXPECT_EQ(game.Text("starAd/wait"), "1h 5m");
+    EXPECT_EQ(game.Text("starAd/wait"), "1:05:09");
     GameDelegates::RaiseOnStarWatchAdTimerOver();
     EXPECT_TRUE(game.Find("starAd/watch"));
     EXPECT_FALSE(game.Find("starAd/wait"));

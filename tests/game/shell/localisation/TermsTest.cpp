@@ -45,38 +45,40 @@ TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
-  for (const auto& [language, expected] : {std::pair{"en", "2d 5h, 5h 45m, +2,000"},
-                                           {"de", "2\u00a0T 5\u00a0h, 5\u00a0h 45\u00a0min, +2.000"},
-                                           {"ja", "2日5時間, 5時間45分, +2,000"}}) {
+  for (const auto& [language, expected] : {std::pair{"en", "02d 05h, 5h 45m ago, +2,000"},
+                                           {"de", "02T 05h, vor 5\u00a0h 45\u00a0min, +2.000"},
+                                           {"ja", "02日05時間, 5時間45分前, +2,000"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
-      EXPECT_EQ(Concat(TimeUnits::Exact({2, 5, 7, 0}), ", ", TimeUnits::Minutes(345), ", ", Terms::Get("+{0}", {2000})),
-                expected);
+      EXPECT_EQ(
+          Concat(TimeUnits::Left({2, 5, 7, 0}), ", ", TimeUnits::Ago({5, 45, 0}), ", ", Terms::Get("+{0}", {2000})),
+          expected);
     });
   }
 }
 
-TEST(TimeUnits, LabelsShowOneUnitAndAClockInTheLastTenMinutes) {
+TEST(TimeUnits, WriteTheirTwoLargestUnits) {
   const struct {
     TimeSpan time;
     const char* left;
-    const char* countdown;
-    const char* exact;
+    const char* plain;
+    const char* apart;
+    const char* clock;
     const char* ago;
-  } cases[] = {{{3, 5, 0, 0}, "3d", "3d", "3d 5h", "3 days ago"},
-               {{2, 0, 0, 0}, "2d", "2d", "2d 0h", "2 days ago"},
-               {{1, 5, 7, 0}, "29h", "29h 7m", "1d 5h", "1 day ago"},
-               {{11, 20, 0}, "11h", "11h 20m", "11h 20m", "11 hours ago"},
-               {{0, 29, 59}, "29m", "29:59", "29m 59s", "29 min ago"},
-               {{0, 9, 41}, "9:41", "9:41", "9m 41s", "9 min ago"},
-               {{0, 0, 5}, "0:05", "0:05", "5s", "just now"},
-               {{0, 0, -5}, "0:00", "0:00", "0s", "just now"}};
+  } cases[] = {{{2, 3, 5, 9}, "02d 03h", "2d 3h", "02 d 03h", "02:03:05:09", "2d 3h ago"},
+               {{1, 0, 0, 0}, "01d 00h", "1d 0h", "01 d 00h", "01:00:00:00", "1d 0h ago"},
+               {{3, 59, 59}, "03h 59m", "3h 59m", "03 h 59m", "03:59:59", "3h 59m ago"},
+               {{1, 0, 0}, "01h 00m", "1h 0m", "01 h 00m", "01:00:00", "1h 0m ago"},
+               {{0, 48, 3}, "48m 03s", "48m 3s", "48 m 03s", "00:48:03", "48m 3s ago"},
+               {{0, 0, 59}, "00m 59s", "0m 59s", "00 m 59s", "00:00:59", "60s ago"},
+               {{0, -3, -20}, "00m 00s", "0m 0s", "00 m 00s", "00:00:00", "21s ago"}};
   Play({.language = "en"}, [&](Game& game) {
     game.Step();
     for (const auto& row : cases) {
       EXPECT_EQ(TimeUnits::Left(row.time), row.left);
-      EXPECT_EQ(TimeUnits::Countdown(row.time), row.countdown);
-      EXPECT_EQ(TimeUnits::Exact(row.time), row.exact);
+      EXPECT_EQ(TimeUnits::Plain(row.time), row.plain);
+      EXPECT_EQ(TimeUnits::Apart(row.time), row.apart);
+      EXPECT_EQ(TimeUnits::Clock(row.time), row.clock);
       EXPECT_EQ(TimeUnits::Ago(row.time), row.ago);
     }
   });

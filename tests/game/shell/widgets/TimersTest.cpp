@@ -73,9 +73,9 @@ TEST(BaseTimer, CountsTheTimeInTheBackgroundAndEndsAStepAfterZero) {
     const std::tuple<TimerTextStringType, TimeSpan, const char*> cases[] = {
         {DIGITAL_CLOCK_FORMAT, {1, 2, 3, 4}, "01:02:03:04"},
         {DIGITAL_CLOCK_FORMAT, {0, 0, -5}, "00:00:00"},
-        {DIGITAL_TEXT_FORMAT, {3, 5, 0, 0}, "3d 5h"},
-        {DIGITAL_TEXT_FORMAT, {1, 0, 0}, "1h 0m"},
-        {DIGITAL_TEXT_FORMAT, {0, 4, 9}, "4m 9s"}};
+        {DIGITAL_TEXT_FORMAT, {3, 5, 0, 0}, "03d 05h"},
+        {DIGITAL_TEXT_FORMAT, {1, 0, 0}, "01h 00m"},
+        {DIGITAL_TEXT_FORMAT, {0, 4, 9}, "04m 09s"}};
     for (const auto& [style, left, shown] : cases)
       EXPECT_EQ(BaseTimer(host, left, style).GetRemainingTimeString(), shown);
   });
@@ -85,7 +85,8 @@ TEST(SimpleTimeUI, ShowsWhatIsLeftAndTurnsItsNeedleOnceASecond) {
   OnStage([](Game& game) {
     GameObject& label =
         Put(R"({ "text": "", "components": { "SimpleTimeUIWithClock": { "text": "#", "needleRoot": "#" } } })");
-    for (const auto& [seconds, shown] : {std::pair(-1, "0:00"), {183600, "2d"}, {3900, "1h"}, {59, "0:59"}}) {
+    for (const auto& [seconds, shown] :
+         {std::pair(-1, "00h 00m 00s"), {183600, "2d"}, {3900, "01h 05m"}, {59, "00m 59s"}}) {
       label.Get<SimpleTimeUI>()->Set(seconds);
       EXPECT_EQ(label.Get<Text>()->Shown(), shown);
     }

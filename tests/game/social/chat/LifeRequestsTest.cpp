@@ -151,7 +151,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
     game.Advance(0.5);
-    EXPECT_EQ(game.Text("restTime"), "3h 59m");
+    EXPECT_EQ(game.Text("restTime"), "03:59:59");
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
     EXPECT_GT(game.Cloud().Peek(Village::PathOf("57"))["TeamLifeTime"].AsInteger(), 0);
 
@@ -173,7 +173,7 @@ TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
     Chat::Open(game);
     game.Tap("ask");
     game.Advance(2);
-    EXPECT_EQ(game.Text("restTime"), "3h 59m");
+    EXPECT_EQ(game.Text("restTime"), "03:59:59");
     LBPopupManager::THIS->LeaveTeam(AllTeams::GetTeamDetail("8"));
     game.Advance(3);
     EXPECT_THAT(game.Text("restTime"), testing::StartsWith("49:"));
@@ -181,7 +181,7 @@ TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
     game.Advance(2);
     game.Tap("ask");
     game.Advance(2);
-    EXPECT_EQ(game.Text("restTime"), "3h 59m");
+    EXPECT_EQ(game.Text("restTime"), "03:59:59");
   });
 }
 

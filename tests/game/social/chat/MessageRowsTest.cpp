@@ -48,9 +48,9 @@ TEST(TeamChat, AgesAreToldInTheirLargestUnitHoweverTheDevicesClockStands) {
     const DateTime now = ServerClockPort::Get().CloudTime();
     ASSERT_GT(GameUtilities::Now(), now.AddHours(4));
     for (const auto& [seconds, text] : {std::pair(59, "just now"),
-                                        {90, "1 min ago"},
-                                        {3900, "1 hour ago"},
-                                        {51 * 3600, "2 days ago"},
+                                        {90, "1m 30s ago"},
+                                        {3900, "1h 5m ago"},
+                                        {51 * 3600, "2d 3h ago"},
                                         {-3605, "just now"}}) {
       EXPECT_EQ(MainMessage::GetPassedTime(now.AddSeconds(-seconds)), text);
     }

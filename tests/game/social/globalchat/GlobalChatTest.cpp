@@ -144,7 +144,7 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
     OpenWorld(game);
     game.Tap("ask");
     game.Advance(1.05);
-    EXPECT_EQ(game.Text("restTime"), "1h 59m");
+    EXPECT_EQ(game.Text("restTime"), "01:59:59");
     EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("0/3/"));
   });
   Play(cloud.On("tablet", Social::Member()), [](Game& game) {
@@ -152,7 +152,7 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
                                     DateTime::Kind::Utc)
                     .AddSeconds(1800));
     OpenWorld(game);
-    EXPECT_EQ(game.Text("restTime"), "1h 29m");
+    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("01:29:"));
     game.SetUtc(Clock::Utc().AddSeconds(5400));
     game.Until("the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
   });
