@@ -19,6 +19,7 @@
 #include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TaskItem.h"
+#include "game/meta/quests/screens/TaskWatchAndWin.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/BaseMainTab.h"
 
@@ -128,6 +129,8 @@ void TasksPopup::StartUnlockAnimation() {
 
 void TasksPopup::SetTutorialMode() {
   DisableCloseButton();
+  // It closes the list too.
+  for (TaskWatchAndWin* const row : Object().GetBelow<TaskWatchAndWin>()) row->Object().SetActive(false);
   m_hintCharcaterMessage->SetTerm("Lets Do Task!!!");
   Run(ShowHintCharacter());
   DebugClass::DebugNormalMessage("StartTutorial");
