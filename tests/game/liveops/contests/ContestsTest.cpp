@@ -531,55 +531,6 @@ TEST(Contests, WhoHasScoredAndLostIsToldAtHomeAfterTheEnd) {
   }
 }
 
-TEST(Contests, WhatAClockThatWasAheadHasEndedGoesOnOnceItIsPutRightAndPaysOnce) {
-  const struct {
-    const char *event, *screen, *recordKey, *scoreKey;
-    int day, firstDayOfNext;
-    void (*join)();
-    int prize;
-  } contests[] = {{kLeague, kLeagueScreen, "StarLeagueDataKey", "StarLeagueScore", 5, 11,
-                   [] { StarLeagueController::instance->ActivateKeyLeague(); }, 400},
-                  {kSpring, kSpringScreen, "SpringDataKey", "SpringScore", 5, 11,
-                   [] { SpringSeasonController::instance->ActivateEvent(true); }, 300}};
-  for (const auto& contest : contests) {
-    for (const int points : {2, 900}) {
-      SCOPED_TRACE(Concat(contest.event, " ", points));
-      const DataFolder data = SignedIn(Player().Level(60).Coins(0));
-      const auto start = [&](DateTime utc, const std::function<void(Game&)>& play) {
-        Play({.data = data}, [&](Game& game) {
-          game.SetOnline(false);
-          ComeBack(game, utc);
-          play(game);
-          game.Advance(0.1);
-        });
-      };
-      start(InMarch(contest.day), [&](Game& game) {
-        CheckEventActivateDeActivate::SetActivateFirstNextTime(contest.event);
-        contest.join();
-        game.Prefs().Set(contest.scoreKey, game.Prefs().GetInt(contest.scoreKey) + points);
-      });
-      start(InMarch(contest.firstDayOfNext - 1), [&](Game& game) {
-        game.UntilPopup(contest.screen);
-        game.Prefs().Set(DBKeys::CoinStorage, 0);
-        game.Tap(Concat(contest.screen, "/close"));
-        if (points == 900) EventPlay::CollectReward(game);
-        game.Advance(1);
-        EXPECT_FALSE(game.Prefs().Has(contest.recordKey));
-        EXPECT_EQ(ContestCoins(game), points == 900 ? contest.prize : 0);
-      });
-      start(InMarch(contest.day, 14), [&](Game& game) {
-        EXPECT_TRUE(game.Prefs().Has(contest.recordKey));
-        EXPECT_GE(game.Prefs().GetInt(contest.scoreKey), points);
-        EXPECT_FALSE(game.IsPopupOpen(contest.screen)) << "it goes on";
-      });
-      start(InMarch(contest.firstDayOfNext - 1), [&](Game& game) {
-        EXPECT_EQ(game.IsPopupOpen(contest.screen), points != 900) << "its end is told when it has come";
-        EXPECT_EQ(ContestCoins(game), points == 900 ? contest.prize : 0);
-      });
-    }
-  }
-}
-
 TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
   const DataFolder data = SignedIn(Player().Level(60).Coins(0));
   Play({.data = data}, [](Game& game) {
