@@ -1,7 +1,5 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
-#include "game/services/accounts/teams/AllTeams.h"
-#include "game/social/community/OwnTeam.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tools/driver/Screens.h"
 
@@ -21,17 +19,9 @@ auto TournamentStandings(int points, bool isOver = false, bool showsMembers = fa
     TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
     TeamTournamentController::instance->ActivateTeamTournament();
     game.Prefs().Set("TeamTournamentScore", points);
-    ShowTeamEvent(game, "TeamTournamentMainPopUp", isOver, 7);
+    ShowTeamEvent(game, "TeamTournamentMainPopUp", isOver, 8);
     if (showsMembers) game.Tap("membersTab");
   };
-}
-
-void TournamentWonWithoutShare(Game& game) {
-  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
-  for (const UserPtr& mate : AllTeams::GetTeamMembers(TeamEventPlay::kTeam)) mate->TeamTournamentScore = 9;
-  TeamTournamentController::instance->ActivateTeamTournament();
-  game.Prefs().Set("TeamTournamentScore", 4);
-  ShowTeamEvent(game, "TeamTournamentMainPopUp", true, 7);
 }
 
 auto TreasureHunt(int points, int openChests, bool isOver = false) {
@@ -54,17 +44,10 @@ void TeamEventWithoutTeam(Game& game) {
 }  // namespace
 
 SCREEN("TeamTournamentInfoPopUp/no-team", TeamEventWithoutTeam);
-SCREEN("TeamTournamentInfoPopUp/small-team", [](Game& game) {
-  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
-  OwnTeam::Find()->Member = 4;
-  game.Open("TeamTournamentInfoPopUp");
-  game.Advance(1);
-});
 SCREEN("TeamTournamentMainPopUp", TournamentStandings(14));
 SCREEN("TeamTournamentMainPopUp/members", TournamentStandings(16, false, true));
 SCREEN("TeamTournamentMainPopUp/won", TournamentStandings(31, true));
 SCREEN("TeamTournamentMainPopUp/lost", TournamentStandings(4, true));
-SCREEN("TeamTournamentMainPopUp/no-share", TournamentWonWithoutShare);
 
 SCREEN("TeamTreasureMainPopUp", TreasureHunt(12, 1));
 SCREEN("TeamTreasureMainPopUp/all-open", TreasureHunt(31, 3));

@@ -34,7 +34,7 @@ void ContestStartCheck::StartThisEvent() {
     RankText = badge->GetFirstBelow<Text>();
     SetRankOnLevelScreen();
   };
-  if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
+  if (!rankBadge && !GetResourcePath().empty()) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
 }
 
 void ContestStartCheck::Settle() {

@@ -17,8 +17,8 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
   bool HasOutcome() const override { return IsSomethingWaiting(); }
   bool IsOfUse() const override { return HasPoints() || MyEventsInitializer::IsOfUse(); }
-  // Brings the standings up to date, and the badge with them.
-  virtual void SetRankOnLevelScreen() = 0;
+  // Brings the standings up to date, and the badge with them, if there is one.
+  virtual void SetRankOnLevelScreen() {}
   // The same for the whole button, and for the gate of the points.
   void Settle();
 

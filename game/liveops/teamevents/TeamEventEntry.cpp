@@ -57,10 +57,6 @@ void TeamEventEntry::OpenTeams() {
   if (LBPopupManager::THIS) LBPopupManager::THIS->CommunityPopupClick();
 }
 
-void TeamEventEntry::FindMembers() {
-  if (LBPopupManager::THIS) LBPopupManager::THIS->FindMembers();
-}
-
 void TeamEventEntry::AskToSignIn() {
   ToastMessageController::Show("Please log-In first!");
   OpenSignIn();

@@ -26,7 +26,6 @@ bool HasTeamOf(int members);
 
 void OpenSignIn();
 void OpenTeams();
-void FindMembers();
 // These two toast, and open the screen where he can mend it.
 void AskToSignIn();
 void AskToJoinTeam();

@@ -7,7 +7,6 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/social/community/OwnTeam.h"
 #include "game/social/teams/RandomTeamFinder.h"
 
 REGISTER(TeamEventInfoPopup);
@@ -21,13 +20,10 @@ void TeamEventInfoPopup::Describe(Description<TeamEventInfoPopup>& type) {
       .Field("SignInBtn", &Self::SignInBtn)
       .Field("ButtonText", &Self::ButtonText)
       .Field("RandomTeamFinder", &Self::RandomTeamFinder)
-      .Field("memberFinder", &Self::memberFinder)
-      .Field("membersText", &Self::membersText)
       .Field("requiredMembers", &Self::requiredMembers)
       .Call("ContinueClick", &Self::ContinueClick)
       .Call("SignInClick", &Self::SignInClick)
-      .Call("OnButtonClick_Random", &Self::OnButtonClick_Random)
-      .Call("FindMembersClick", &Self::FindMembersClick);
+      .Call("OnButtonClick_Random", &Self::OnButtonClick_Random);
 }
 
 void TeamEventInfoPopup::OnEnabled() {
@@ -38,14 +34,7 @@ void TeamEventInfoPopup::OnEnabled() {
 void TeamEventInfoPopup::OnDisabled() { GameDelegates::onUserTeamDataChaged.RemoveAll(this); }
 
 void TeamEventInfoPopup::SetButton() {
-  const bool hasTeam = TeamEventEntry::HasTeam();
-  const TeamPtr team = hasTeam ? OwnTeam::Find() : nullptr;
-  const bool isTooSmall = team && team->Member < requiredMembers;
-  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && !hasTeam);
-  memberFinder->SetActive(isTooSmall);
-  membersText->Object().SetActive(!EndText->IsActive() && (isTooSmall || !hasTeam));
-  isTooSmall ? membersText->SetTerm("teamevents.lacks", team->Member, requiredMembers)
-             : membersText->SetTerm("teamevents.needs", requiredMembers);
+  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && !TeamEventEntry::HasTeam());
 }
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
@@ -56,7 +45,6 @@ void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
   ContinueButton->SetActive(!isInvited);
   StartText->SetActive(isPlay || isInvited);
   EndText->SetActive(!isPlay && !isInvited);
-  SetButton();
   if (isInvited) return;
   if (GameUtilities::IsLoggedIn()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ButtonText->SetTerm(isPlay ? "Play" : "Finished");
@@ -64,12 +52,6 @@ void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
 
 void TeamEventInfoPopup::SignInClick() {
   if (!IsClosing()) TeamEventEntry::OpenSignIn();
-}
-
-void TeamEventInfoPopup::FindMembersClick() {
-  if (IsClosing()) return;
-  Close();
-  TeamEventEntry::FindMembers();
 }
 
 void TeamEventInfoPopup::OnButtonClick_Random() {

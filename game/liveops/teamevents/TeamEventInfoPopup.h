@@ -2,9 +2,9 @@
 
 #include "game/liveops/common/EventPopup.h"
 
-// The base of a team event's start popup (teamevents/start): it offers to sign in, to find a team or mates, or to play.
-// Fields: ContinueButton, StartText, EndText, SignInBtn, ButtonText, RandomTeamFinder, memberFinder, membersText,
-// requiredMembers. Operations: ContinueClick, SignInClick, OnButtonClick_Random, FindMembersClick.
+// The base of a team event's start popup (teamevents/start): it offers to sign in, to find a team, or to play.
+// Fields: ContinueButton, StartText, EndText, SignInBtn, ButtonText, RandomTeamFinder, requiredMembers.
+// Operations: ContinueClick, SignInClick, OnButtonClick_Random.
 class TeamEventInfoPopup : public EventPopup {
  public:
   static void Describe(Description<TeamEventInfoPopup>& type);
@@ -15,7 +15,6 @@ class TeamEventInfoPopup : public EventPopup {
   virtual void ContinueClick(bool /*isCloseClick*/) { Close(); }
   void SignInClick();
   void OnButtonClick_Random();
-  void FindMembersClick();
   void SetButton();
 
   void OnEnabled() override;
@@ -32,8 +31,5 @@ class TeamEventInfoPopup : public EventPopup {
   Ref<GameObject> SignInBtn;
   Ref<Text> ButtonText;
   Ref<GameObject> RandomTeamFinder;
-  Ref<GameObject> memberFinder;
-  // What it takes, for whoever lacks it.
-  Ref<Text> membersText;
   int requiredMembers = 10;
 };

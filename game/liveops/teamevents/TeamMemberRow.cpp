@@ -6,6 +6,7 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/common/RankingRow.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventGroup.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 
@@ -13,15 +14,14 @@ void TeamMemberRow::Describe(Description<TeamMemberRow>& type) {
   type.Field("RewardObject", &TeamMemberRow::RewardObject).Field("RewardCountText", &TeamMemberRow::RewardCountText);
 }
 
-void TeamMemberRow::ShowMembers(RankingList& list, const TeamEventGroup& group, int least) {
-  const std::vector<TeamEventUser> sorted = group.Sorted();
+void TeamMemberRow::ShowMembers(RankingList& list, const std::vector<TeamEventUser>& sorted, int least) {
   int firstWithoutReward = -1;
   for (int index = 0; index < int(sorted.size()); ++index) {
     const TeamEventUser& member = sorted[index];
     GameObject& row = list.Row(index);
-    row.Get<RankingRow>()->Show(member.Record(), index, member.Gain(), member.UserID == group.CurrentUserID);
+    row.Get<RankingRow>()->Show(member.Record(), index, member.Gain(), member.UserID == TeamEventEntry::OwnId());
     row.Get<TeamMemberRow>()->SetReward(index, member.Gain());
-    row.Get<TeamMemberRow>()->ShowTeam(group.TeamId);
+    row.Get<TeamMemberRow>()->ShowTeam(TeamEventEntry::OwnTeamId());
     if (firstWithoutReward < 0 && member.Gain() < least) firstWithoutReward = index;
   }
   list.KeepRows(int(sorted.size()));

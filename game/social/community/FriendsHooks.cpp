@@ -17,8 +17,3 @@ void FriendsHooks::HideRequestNotice() {
 void FriendsHooks::HideTeammateInvite() {
   if (TeammateInvitePopUp::Instance) TeammateInvitePopUp::Instance->popUpTargetUIObject->SetActive(false);
 }
-
-void FriendsHooks::ShowTeammateInvite() {
-  if (TeammateInvitePopUp::Instance && TeammateInvitePopUp::Instance->IsRunning())
-    TeammateInvitePopUp::Instance->OnShowPopUp();
-}

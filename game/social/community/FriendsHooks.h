@@ -7,7 +7,5 @@ namespace FriendsHooks {
 void StartService();
 void HideRequestNotice();
 void HideTeammateInvite();
-// As if he had pressed its button beside the team's chat.
-void ShowTeammateInvite();
 
 }  // namespace FriendsHooks

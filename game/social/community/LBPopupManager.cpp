@@ -119,22 +119,19 @@ void LBPopupManager::EditProfileOn() {
   WhichPopupOn(SelectPopup::EditProfilePopup, true);
 }
 
-void LBPopupManager::OpenCommunity(bool findsMembers) {
+void LBPopupManager::CommunityPopupClick() {
   DebugClass::DebugErrorMessage("CommunityPopupClick");
   if (!APIHandler::THIS) return;
   if (InternetChecker::IsInternetOff()) return InternetChecker::Instance->ShowNoInternetPopup();
   FriendsHooks::HideRequestNotice();
   WaitForLeaderBoardRoutine.Stop();
-  WaitForLeaderBoardRoutine = Run(LoadAndShowCommunity(findsMembers));
+  WaitForLeaderBoardRoutine = Run(LoadAndShowCommunity());
 }
 
-Routine LBPopupManager::LoadAndShowCommunity(bool findsMembers) {
+Routine LBPopupManager::LoadAndShowCommunity() {
   co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(true);
   co_await Seconds(kPauseAfterLoading);
   ShowHideOperation(SelectPopup::CommunityPopup, true);
-  if (!findsMembers) co_return;
-  co_await Seconds(kPauseAfterLoading);
-  FriendsHooks::ShowTeammateInvite();
 }
 
 void LBPopupManager::OpenAboutProfilePopup(UserPtr user) {

@@ -60,9 +60,7 @@ class LBPopupManager final : public Component {
   bool IsValidOperation() const;
   void MailBoxPanelOn();
   void EditProfileOn();
-  void CommunityPopupClick() { OpenCommunity(false); }
-  // The same, with the ways to new members for his team.
-  void FindMembers() { OpenCommunity(true); }
+  void CommunityPopupClick();
   // Nobody, or a guest, stands for the player himself.
   void OpenAboutProfilePopup(UserPtr user);
   void TeamIconClick();
@@ -90,8 +88,7 @@ class LBPopupManager final : public Component {
 
  private:
   Routine Switch(SelectPopup selectPopup, bool IsoffOtherPopup);
-  void OpenCommunity(bool findsMembers);
-  Routine LoadAndShowCommunity(bool findsMembers);
+  Routine LoadAndShowCommunity();
   Routine LoadAndShowProfile(UserPtr user);
 
   Ref<PopupManager> _popupManager;

@@ -103,7 +103,7 @@ void TeamQuestController::CheckForEventPopUpShow() {
     const bool isResult = event.currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
     if (team->Member < required && !isResult) {
       ToastMessageController::Show(Terms::Get(kTeamTooSmall, {required}), false);
-      return TeamEventEntry::FindMembers();
+      return TeamEventEntry::OpenTeams();
     }
     if ((isResult || event.IsActiveAndRunning()) && !CanShowPanel()) return OpenMainPopUp();
   }
@@ -145,7 +145,7 @@ const TeamQuestSinglQuestCalculationData& TeamQuestController::GetQuestCalculati
 void TeamQuestController::OnClaimRewardBox(int index) {
   if (IsQuestChestPending(index)) return EventClaim::IfClockIsTrusted({this, [this, index] { PayChest(index); }});
   if (teamQuestEventCalculationData.GetTotalQuestsCompletedByMe() > 0) return;
-  ToastMessageController::Show(kOnlyHelpers);
+  ToastMessageController::Show("You Must Contribute to the Tournament to claim this Reward !");
 }
 
 void TeamQuestController::PayChest(int index) {

@@ -15,7 +15,6 @@ class TeamQuestController final : public Component {
   static constexpr char EventStartKey[] = "TeamQuestStartKey";
   static constexpr char EventCompleteKey[] = "TeamQuestCompleteKey";
   static constexpr char kTeamTooSmall[] = "Your Team Should Have At Least {0} Members to Participate In Team Quest!";
-  static constexpr char kOnlyHelpers[] = "You Must Contribute to the Tournament to claim this Reward !";
   static inline Ref<TeamQuestController> Instance;
   static void Describe(Description<TeamQuestController>& type);
 

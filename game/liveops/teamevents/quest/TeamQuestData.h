@@ -67,6 +67,12 @@ struct TeamQuestMultipleTaskImageCollection {
   std::string image;
 };
 
+namespace TeamQuestUtilities {
+
+inline EventTargetData GetEventTargetData(const TeamSingleQuestData& quest) { return {quest.taskSingleQuestGoalDatas}; }
+
+}  // namespace TeamQuestUtilities
+
 // The quests and chests. Their ids are their positions, so new ones go at the end.
 struct TeamQuestData {
   static void Describe(Description<TeamQuestData>& type);

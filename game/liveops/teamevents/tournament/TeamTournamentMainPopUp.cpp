@@ -10,7 +10,6 @@
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
-#include "game/liveops/teamevents/TeamEventShare.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentRows.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
@@ -31,26 +30,6 @@ constexpr float kSecondsToTheTop = 0.3f;
 
 TeamTournamentController& Tournament() { return *TeamTournamentController::instance; }
 
-// His team has won a prize, and he has collected too little for his part of it.
-bool GoesWithoutShare() {
-  const auto isPaidFrom = [](int points) { return Tournament().IsInTheMoney(TeamEventEntry::OwnId(), points); };
-  return isPaidFrom(0) && !isPaidFrom(TeamTournamentController::MinScoreToGetReward);
-}
-
-// From the last one to the first: "2,500–10,000".
-std::string PrizeRange() {
-  const auto amountOf = [](const GenericRewardHolder& prize) {
-    const std::optional<ItemAmountPair> item = prize.Item(0);
-    return item ? item->AmountDisplayString() : "";
-  };
-  const TeamTournamentController& tournament = *TeamTournamentController::instance;
-  const GenericRewardHolder* const first = tournament.TeamRewardOf(0);
-  if (!first) return "";
-  int last = 0;
-  while (tournament.TeamRewardOf(last + 1)) ++last;
-  return Concat(amountOf(*tournament.TeamRewardOf(last)), "–", amountOf(*first));
-}
-
 }  // namespace
 
 void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& type) {
@@ -63,9 +42,6 @@ void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& typ
       .Field("TeamRankText", &Self::TeamRankText)
       .Field("RewardAmountText", &Self::RewardAmountText)
       .Field("RewardAmountImg", &Self::RewardAmountImg)
-      .Field("shareText", &Self::shareText)
-      .Field("encouragement", &Self::encouragement)
-      .Field("prizes", &Self::prizes)
       .Field("TrophyImg", &Self::TrophyImg)
       .Field("TrophyWithRank", &Self::TrophyWithRank)
       .Field("CommonTrophy", &Self::CommonTrophy)
@@ -116,7 +92,7 @@ void TeamTournamentMainPopUp::NewSetUp() {
   Tournament().ActivateTeamTournament();
   if (!Tournament().teamTournamentUsersClass) return;
   isSetUp = true;
-  TeamMemberRow::ShowMembers(*MembersBlock, *Tournament().teamTournamentUsersClass,
+  TeamMemberRow::ShowMembers(*MembersBlock, Tournament().teamTournamentUsersClass->GetSortedParticipantUsers(),
                              TeamTournamentController::MinScoreToGetReward);
   SetTeamTournamentTeams();
   TeamRank = Tournament().GetTeamRank(TeamEventEntry::OwnTeamId()) + 1;
@@ -126,11 +102,7 @@ void TeamTournamentMainPopUp::NewSetUp() {
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
   }
-  // The screen names the team's whole prize.
-  if (hasClaim) return ToastMessageController::Show("Reward will be devided by 50");
-  if (!Tournament().IsNewRecord()) return SoundMissed();
-  // The screen promises his team a prize, and he is told what he must do for his share while he still can.
-  if (GoesWithoutShare()) ToastMessageController::Show("tournament.least");
+  if (!hasClaim && !Tournament().IsNewRecord()) SoundMissed();
 }
 
 void TeamTournamentMainPopUp::SetTeamTournamentTeams() {
@@ -155,13 +127,8 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   TrophyImg->Object().SetActive(true);
   RewardAmountImg->SetActive(first.has_value());
   RewardAmountText->SetText(first ? first->AmountDisplayString() : "----");
-  shareText->Object().SetActive(first.has_value());
-  if (first) shareText->SetTerm("tournament.share", TeamEventShare({*first}).front().AmountDisplayString());
-  // Once all is over, the place of his share says why he gets none.
-  if (first && !Tournament().IsNewRecord() && GoesWithoutShare()) shareText->SetTerm("tournament.least");
-  first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
-  encouragement->SetActive(!first);
-  if (!first) prizes->SetPlain(PrizeRange());
+  TeamRankText->Object().SetActive(first.has_value());
+  TeamRankText->SetTerm("tournament.place", TeamRank);
 }
 
 void TeamTournamentMainPopUp::ShowTab(bool isTeams) {

@@ -60,11 +60,6 @@ class TeamTournamentMainPopUp final : public EventPopup {
   Ref<Text> TeamRankText;
   Ref<Text> RewardAmountText;
   Ref<GameObject> RewardAmountImg;
-  // What the team's whole prize brings each member.
-  Ref<Text> shareText;
-  // Stands in for the place that wins nothing: what the others win.
-  Ref<GameObject> encouragement;
-  Ref<Text> prizes;
   Ref<Image> TrophyImg;
   std::vector<SpritePtr> TrophyWithRank;
   SpritePtr CommonTrophy;

@@ -15,7 +15,7 @@ REGISTER(TeamTournamentStartCheck);
 void TeamTournamentStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  // The place on his button was that of the team he has left.
+  // In a new team his points count at once.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] { Settle(); });
 }
 
@@ -95,11 +95,3 @@ void TeamTournamentStartCheck::DataLoadResult(bool isSuccess) {
 }
 
 void TeamTournamentStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTournamentMainPopUp>(); }
-
-void TeamTournamentStartCheck::SetRankOnLevelScreen() {
-  const TeamTournamentController& tournament = *TeamTournamentController::instance;
-  const std::optional<TeamTournamentUsersClass>& record = tournament.teamTournamentUsersClass;
-  const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTournamentEvent);
-  const int rank = isThisRounds ? tournament.GetTeamRank(TeamEventEntry::OwnTeamId()) : -1;
-  ShowRank(rank >= 0 ? Concat(rank + 1) : "");
-}

@@ -3,7 +3,7 @@
 #include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
-// The team tournament's button. Its badge shows the team's place.
+// The team tournament's button.
 class TeamTournamentStartCheck final : public ContestStartCheck {
  public:
   static inline Ref<TeamTournamentStartCheck> instance;
@@ -21,7 +21,6 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   // A refusal is a toast, and the start popup opens all the same.
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
-  void SetRankOnLevelScreen() override;
 
   void OnCreated() override;
 

@@ -30,7 +30,8 @@ struct TeamTournamentUsersClass : TeamEventGroup {
 
   TeamTournamentUsersClass() : TeamEventGroup(Keys) {}
 
-  // Equals keep their order, so the player's team wins a tie.
+  // Equals keep their order, so the player and his team win a tie.
+  std::vector<TeamTournamentUser> GetSortedParticipantUsers() const { return Sorted(); }
   std::vector<TeamTournamentTeam> GetSortedParticipantTeams() const;
   // From 0; -1 for a team that takes no part.
   int GetTeamRank(std::string_view teamId) const;

@@ -14,6 +14,8 @@ struct TeamTreasureUsersClass : TeamEventGroup {
 
   TeamTreasureUsersClass() : TeamEventGroup(Keys) {}
 
+  std::vector<TeamTreasureUser> GetSortedParticipantDatas() const { return Sorted(); }
+
   // For each chest: he has opened it.
   std::vector<bool> claims;
   // The highest goal that the team has reached. It stays reached when a mate leaves with his points.

@@ -18,7 +18,7 @@ REGISTER(TeamTreasureEventStartCheck);
 void TeamTreasureEventStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  // The place on his button was that of the team he has left.
+  // In a new team his points count at once.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] { Settle(); });
 }
 
@@ -105,11 +105,3 @@ void TeamTreasureEventStartCheck::OpenMainPopup(bool isSuccess) {
 }
 
 void TeamTreasureEventStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTreasureMainPopUp>(); }
-
-void TeamTreasureEventStartCheck::SetRankOnLevelScreen() {
-  const TeamTreasureController& treasure = *TeamTreasureController::Instance;
-  const std::optional<TeamTreasureUsersClass>& record = treasure.teamTreasureUsersClass;
-  const bool isThisRounds = record && record->IsOfCurrentPeriod(DBKeys::TeamTreasureEvent);
-  const int rank = isThisRounds ? treasure.GetRank(TeamEventEntry::OwnId()) : -1;
-  ShowRank(rank >= 0 ? Concat(rank + 1) : "");
-}

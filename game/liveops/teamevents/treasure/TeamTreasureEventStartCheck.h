@@ -3,7 +3,7 @@
 #include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
-// The team treasure's button. Its badge shows the player's place in his team.
+// The team treasure's button.
 class TeamTreasureEventStartCheck final : public ContestStartCheck {
  public:
   static inline Ref<TeamTreasureEventStartCheck> instance;
@@ -22,7 +22,6 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   // After "Play".
   void CheckAndOpneMainPopup() { CheckForStartEvent({this, &TeamTreasureEventStartCheck::OpenMainPopup}); }
   void DataLoadResult(bool isSuccess) override;
-  void SetRankOnLevelScreen() override;
 
   void OnCreated() override;
 

@@ -101,7 +101,8 @@ void TeamTreasureMainPopUp::NewSetUp() {
   SetRewardBoxes();
   if (!Treasure().teamTreasureUsersClass) return;
   isSetUp = true;
-  TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass, Treasure().minRequiredLevelForGettingReward);
+  TeamMemberRow::ShowMembers(*members, Treasure().teamTreasureUsersClass->GetSortedParticipantDatas(),
+                             Treasure().minRequiredLevelForGettingReward);
   if (Treasure().IsNewRecord()) return;
   ShowFinished();
   if (!Treasure().CanCollectReward()) SoundMissed();

@@ -103,11 +103,6 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 173);
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), 200);
-
-    EXPECT_TRUE(game.Find("tournamentButton/rank-badge"));
-    TeamMembership::Move("80000002");
-    game.Advance(1);
-    EXPECT_FALSE(game.Find("tournamentButton/rank-badge")) << "the place was his old team's";
   });
 }
 
@@ -121,8 +116,8 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     game.Prefs().Set("TeamTournamentScore", 9);
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
-    EXPECT_TRUE(game.Shows(Terms::Get("tournament.least"))) << "while he can still collect them";
-    EXPECT_EQ(game.Text("stage/share"), "200 for everyone with 10 shields") << "and after the message has gone";
+    EXPECT_EQ(game.Text("stage/place"), "Place 1");
+    EXPECT_EQ(game.Text("stage/reward"), "10,000");
     CloseTeamEvent(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
     TheTournament().UpdatedMembersAndTeams();
@@ -144,10 +139,11 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     const int coins = TeamEventCoins(game);
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
+    EXPECT_FALSE(game.Find("stage/place"));
+    EXPECT_EQ(game.Text("stage/reward"), "----");
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), coins);
     EXPECT_FALSE(game.Prefs().Has("TeamTournamentDataKey") || game.Prefs().Has("TeamTournamentScore"));
-    EXPECT_FALSE(game.Shows(Terms::Get("tournament.least"))) << "nobody has won";
 
     game.Prefs().Set("TeamTournamentDataKey", running);
     game.Prefs().Set("TeamTournamentScore", 9);
@@ -156,7 +152,6 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     TeamEventPlay::ComeHome(game, "none", InMarch(9));
     game.Tap("tournamentButton/face");
     UntilSetUp(game, kTournamentScreen);
-    EXPECT_EQ(game.Text("stage/share"), Terms::Get("tournament.least")) << "in place of a share he does not get";
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_FALSE(game.Find("tournamentButton/face")) << "he has seen the outcome";
   });
@@ -262,16 +257,6 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
       game.TapText("OK");
       game.Advance(1);
       EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
-
-      game.Tap(Concat(button, "/face"));
-      game.Tap("findMembers");
-      game.UntilPopup("FriendsInviteToTeamPopUpController");
-      game.Tap("findFriends");
-      game.UntilPopup("FriendsRequestPopupController");
-      for (size_t open = Manor::OpenPopups().size(); open > 0; --open) {
-        game.Back();
-        game.Advance(1);
-      }
 
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 10;
       game.Tap(Concat(button, "/face"));
@@ -476,7 +461,6 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     const std::string won = game.Prefs().GetText("TeamTournamentDataKey");
-    game.UntilShows("The prize is shared: each member gets 1/50");
     game.Tap("board/claim");
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 4021 + 7200);

@@ -258,10 +258,8 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     TeamQuestPlay::OpenBoard(game);
     EXPECT_FALSE(QuestEvent().IsAnyRewardCollectionPending());
     game.Tap("chest1/show");
-    game.UntilShows("Only players who finished a quest");
-    const TeamQuestCheckPointRewardData& chest = builtIn.teamQuestCheckPointRewardDatas.front();
-    EXPECT_FALSE(game.Shows(chest.RewardsOfChest().front().AmountDisplayString())) << "that is for the whole team";
-    EXPECT_TRUE(game.Shows(chest.DividedRewardsOfChest().front().AmountDisplayString()));
+    game.UntilShows("Collect 15 stars to win rewards! Each member gets 1/50.");
+    EXPECT_TRUE(game.Shows("5,000"));
 
     // A finishing step, played in full, claims the quest.
     QuestEvent().teamQuestPlayerPrefs->myDoneTasks = {"TeamQuest_11", "TeamQuest_12"};

@@ -73,5 +73,5 @@ void TeamQuestIconSetter::OnCheckForTeamQuestIcon() {
   const Ref<TeamQuestEvent> event = TeamQuestEvent::Instance;
   const TeamSingleQuestData* const quest = event && event->IsActiveAndRunning() ? event->GetActiveTask() : nullptr;
   eventTargetView->Object().SetActive(quest != nullptr);
-  if (quest) eventTargetView->SetUI({quest->taskSingleQuestGoalDatas});
+  if (quest) eventTargetView->SetUI(TeamQuestUtilities::GetEventTargetData(*quest));
 }

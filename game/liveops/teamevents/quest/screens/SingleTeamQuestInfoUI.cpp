@@ -55,7 +55,7 @@ void SingleTeamQuestInfoUI::Describe(Description<SingleTeamQuestInfoUI>& type) {
 
 void SingleTeamQuestInfoUI::InitializeSingleTeamQuestData(const TeamSingleQuestData& quest) {
   teamSingleQuestData = &quest;
-  eventTargetView->SetUI({quest.taskSingleQuestGoalDatas});
+  eventTargetView->SetUI(TeamQuestUtilities::GetEventTargetData(quest));
   rewardCoinsText->SetText(quest.questReward.AmountDisplayString());
   starsText->SetText(Concat(quest.starRewardOfQuest));
   SetUI();

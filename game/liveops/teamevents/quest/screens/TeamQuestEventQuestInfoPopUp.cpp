@@ -45,7 +45,7 @@ void TeamQuestEventQuestInfoPopUp::ShowPanel(const TeamSingleQuestData& quest) {
   // A team mate may have taken the last place since the board was drawn.
   TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
   const TeamQuestSinglQuestCalculationData& places = TeamQuestController::Instance->GetQuestCalculationDataOf(quest);
-  eventTargetView->SetUI({quest.taskSingleQuestGoalDatas});
+  eventTargetView->SetUI(TeamQuestUtilities::GetEventTargetData(quest));
   eventQuestInfoText->SetText(quest.InfoString());
   starsText->SetText(Concat(quest.starRewardOfQuest));
   rewardCountText->SetText(quest.questReward.AmountDisplayString());

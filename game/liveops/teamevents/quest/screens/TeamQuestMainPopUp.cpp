@@ -177,12 +177,7 @@ void TeamQuestMainPopUp::ShowChestRewardClaimAnimationAtIndex(int index) {
 void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(int index) {
   if (!CommonPanelHandler::instance) return;
   const TeamQuestCheckPointRewardData& chest = ShownQuestData().teamQuestCheckPointRewardDatas.at(index);
-  // A chest that his team has reached is shut only for a player who has not helped. He reads what he would get of it;
-  // the other text says itself that the prize will be shared.
-  const bool isReached =
-      TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected >= chest.goalToReach;
   CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-      isReached ? Terms::Get(TeamQuestController::kOnlyHelpers) : Terms::Get(StarMessage, {chest.goalToReach}),
-      isReached ? chest.DividedRewardsOfChest() : chest.RewardsOfChest(), &teamQuestRewardChestUIs[index]->Object(),
+      Terms::Get(StarMessage, {chest.goalToReach}), chest.RewardsOfChest(), &teamQuestRewardChestUIs[index]->Object(),
       InfoPopUpLayoutType::HORIZONTAL);
 }
