@@ -40,7 +40,7 @@ bool ScoreCollectors::IsGroupLeftOver(const char* eventName, const char* dataKey
 void ScoreCollectors::OnCreated() {
   BridgeSignals::OnPieceDestroyed.Add(this, [](DropItemType kind) { BlastFeverScoreCollect::IncreaseScore(kind, 1); });
   BridgeSignals::OnSpringSeasonScore.Add(this, [](int amount) { SpringScoreCollect::IncreaseScore(amount); });
-  BridgeSignals::OnContestsScore.Add(this, [] {
+  BridgeSignals::OnLevelWon.Add(this, [](bool /*isFirstTry*/) {
     TeamTresureScoreCollect::IncreaseScore(1);
     DavazuzevIvezaScoreCollect::IncreaseScore(1);
     TeamTournamentScoreCollect::IncreaseScore(1);

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "game/core/app/StartupSignals.h"
@@ -45,14 +46,19 @@ void WelcomeBackManager::Describe(Description<WelcomeBackManager>& type) {
 
 void WelcomeBackManager::OnCreated() {
   if (!Instance) Instance = this;
-  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] {
-    if (SPrefs::GetInt(DBKeys::Level) >= kFirstLevel) CheckWelcomePanelAppearance();
+  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+    if (SPrefs::GetInt(DBKeys::Level) >= kFirstLevel) SetData();
   });
   // Else who plays every day, and never ends the game, would be welcomed back after a week. The first timer comes at
   // home: one set on a new phone, before its owner has signed in, would hide how long he was away.
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
+}
+
+void WelcomeBackManager::SetData() {
+  constexpr double kSecondsOfArrival = 1;
+  Tween::After(this, kSecondsOfArrival, [] { CheckWelcomePanelAppearance(); });
 }
 
 void WelcomeBackManager::SetTimer() {

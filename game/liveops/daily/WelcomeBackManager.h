@@ -23,6 +23,8 @@ class WelcomeBackManager final : public Component {
   static void SetTimer();
   // Whoever comes home without being welcomed has not been away: his week begins anew.
   static bool CheckWelcomePanelAppearance();
+  // The same, once he has arrived.
+  void SetData();
 
   void ShowWelcomeReward();
 

@@ -102,26 +102,32 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
   });
 }
 
-TEST(EventBridge, ATipLevelIsNoPointInAContest) {
+TEST(EventBridge, ATipLevelCountsForTheContestsToo) {
   Play({.data = Player().Level(63)}, [](Game& game) {
-    game.SetUtc(InMarch(3));
+    game.SetUtc(InMarch(5));
+    Manor::SkipEventDelays();
     LevelRoad::GoHome(game);
-    int points = 0;
-    BridgeSignals::OnContestsScore.Add(Forever(), [&] { ++points; });
     for (const bool isTip : {true, false}) {
       game.Get<MyTipManager>()->IsCurrentLevelTip = isTip;
+      const int points = game.Prefs().GetInt("StarLeagueScore");
       EventPlay::CountWin();
-      EXPECT_EQ(points, isTip ? 0 : 1);
+      EXPECT_EQ(game.Prefs().GetInt("StarLeagueScore"), points + 1) << isTip;
     }
   });
 }
 
-TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
+TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCountsNorDoesTheVeryFirstWin) {
   Play({.data = Player().Level(12).With("CurrentWinStreak", 4)}, [](Game& game) {
     game.SetUtc(InMarch(2));
     LevelRoad::GoHome(game);
     int rows = 0;
     GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
+    Preferences::Delete("CurrentWinStreak");
+    EventPlay::CountWin();
+    EXPECT_EQ(rows, 0);
+    EventPlay::CountWin();
+    EXPECT_EQ(std::exchange(rows, 0), 1);
+    game.Prefs().Set(kHuntProgress, 0);
     LevelEventsPort::Get().GameLossCallback();
     for (const int expected : {0, 1}) {
       EventPlay::CountWin();
@@ -131,17 +137,7 @@ TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
   });
 }
 
-TEST(EventBridge, TheVeryFirstWinIsOneWithoutALoss) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    int rows = 0;
-    GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
-    EventPlay::CountWin();
-    EXPECT_EQ(rows, 1);
-  });
-}
-
-TEST(EventBridge, WhatIsFiredCountsWhicheverPieceWasMoved) {
+TEST(EventBridge, ABombAndARocketCountWhicheverWasMovedAndThePartsOfAPairDoNot) {
   Play({.data = Player().Level(3), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);
     std::vector<Match3BoosterType> used;
@@ -151,8 +147,7 @@ TEST(EventBridge, WhatIsFiredCountsWhicheverPieceWasMoved) {
          {std::pair(RocketVertical, Bomb), {Bomb, RocketHorizontal}, {Propeller, Propeller}, {Bomb, Bomb}}) {
       BoardEventsPort::Get().MultipleBoosterUseCall(moved, other);
     }
-    EXPECT_EQ(used, (std::vector{Match3BoosterType::BombAndRocket, Match3BoosterType::BombAndRocket,
-                                 Match3BoosterType::DoublePropellers, Match3BoosterType::DoublePropellers}));
+    EXPECT_EQ(used, std::vector(2, Match3BoosterType::BombAndRocket));
   });
 }
 

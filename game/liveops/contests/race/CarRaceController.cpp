@@ -99,7 +99,7 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
 void CarRaceController::OnCreated() {
   instance = this;
   // At once: a level that is won before midnight counts, though its player comes home after it.
-  BridgeSignals::OnContestsScore.Add(this, &CarRaceController::UpdateCarRaceUsers);
+  BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
 }
 
 bool CarRaceController::IsAlreadyOpened() {

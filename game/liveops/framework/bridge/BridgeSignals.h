@@ -24,8 +24,6 @@ inline Event<> OnAdWatched;
 inline Event<> OnProgressReset;
 // The goals are met, and the player has moved on, whatever becomes of the show: was it the first try?
 inline Event<bool> OnLevelWon;
-// The same, but for a tip level.
-inline Event<> OnContestsScore;
 // What is pending is stored: at the win, with all that its show is going to bring, and when the success popup shows.
 inline Event<> OnProgressKept;
 // The win is paid. GameDelegates::onLevelWin follows.

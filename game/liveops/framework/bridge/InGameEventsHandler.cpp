@@ -1,6 +1,5 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
-#include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
@@ -16,7 +15,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/hud/unlocks/MyTipManager.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
@@ -119,21 +117,16 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
   if (foreseen.Strike(type, &ShowTally::Kind::fired)) return;
-  CountFired(type);
+  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
+  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
 }
 
-// Both are fired, whichever of them was moved.
+// Whichever of them was moved.
 void InGameEventsHandler::MultipleBoosterUseCall(DropItemType types1, DropItemType types2) {
   const bool hasBomb = types1 == DropItemType::Bomb || types2 == DropItemType::Bomb;
   const bool hasRocket = IsPlainRocket(types1) || IsPlainRocket(types2);
   if (hasBomb && hasRocket) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
-  for (const DropItemType type : {types1, types2}) CountFired(type);
-}
-
-void InGameEventsHandler::CountFired(DropItemType type) {
-  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
-  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
 }
 
 void InGameEventsHandler::SwapCallback(SwapType swapType) {
@@ -205,8 +198,6 @@ void InGameEventsHandler::CountWonLevel(const ShowTally& show) {
     const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
     BridgeSignals::OnLevelWon.Raise(isFirstTry);
-    // The rivals win levels of the main course only.
-    if (!Container::Process().Get<MyTipManager>()->IsCurrentLevelTip) BridgeSignals::OnContestsScore.Raise();
   }
   EventCollectCalled();
 }
@@ -220,9 +211,7 @@ void InGameEventsHandler::GameWonCallback() {
     SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, fortune);
     IncreaseSuperstarProgress(OlderWin::kStars);
   }
-  // The very first win follows no loss either.
-  const bool hasLost = MyDB::HasKey(DBKeys::CurrentWinStreak) && MyDB::GetIntData(DBKeys::CurrentWinStreak) == 0;
-  if (!hasLost) GameDelegates::Raise_OnCompleteLevelWithoutFail();
+  if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
   if (boosters && boosters->IsUseBoosterInThisLevel) GameDelegates::Raise_OnCompleteLevelUsingBooster();

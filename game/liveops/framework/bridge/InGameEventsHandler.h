@@ -87,7 +87,6 @@ class InGameEventsHandler final : public Component,
  private:
   static void IncreaseSeasonPassScore();
   static void RecordLevelTime();
-  void CountFired(DropItemType type);
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
   void CountShow(const ShowTally& show);
