@@ -10,6 +10,8 @@
 #include "game/liveops/fortune/HenryFortuneChest.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/turns/Greeting.h"
 #include "tests/driver/EventPlay.h"
@@ -319,6 +321,19 @@ TEST(Fortune, AChestThatTheOtherDeviceOpensWhileTheBalloonFliesIsNotTakenAgainNo
     EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
     EXPECT_TRUE(game.Shows("0/200"));
     game.Tap("HenryFortuneMainPopUp/close");
+  });
+}
+
+TEST(Fortune, ATrackThatTheOtherDeviceHasBoughtIsNotSoldInAnOpenWindow) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    OpenFortune(game);
+    game.Tap("coinTab");
+    EXPECT_TRUE(game.Find("buyCoin"));
+    game.Prefs().Set(DBKeys::HenryFortuneEvent, std::string(R"({"isCoinBought":true})"));
+    GameDelegates::RaiseOnUserDataChanged();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("buyCoin"));
+    EXPECT_EQ(IsBought(*ShopProduct::Find("fortune.coin")), true) << "the store's checkout stays shut";
   });
 }
 
