@@ -233,7 +233,7 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
-  // What was taken in the ended period stays noted until the next one ends: the clock may be ahead.
+  // What was taken in the ended period stays noted until the next one ends: another device may yet pay what it owes.
   const std::optional<DateTime> ended = SeasonPassData::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
