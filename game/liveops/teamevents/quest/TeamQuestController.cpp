@@ -100,11 +100,11 @@ void TeamQuestController::CheckForEventPopUpShow() {
   if (team && event.teamQuestPlayerPrefs && event.teamQuestPlayerPrefs->currentTeamID == team->TeamID) {
     const int required = TeamQuestEventStartCheck::instance->TeamMemeberRequired();
     // What he has earned stays his, although the team has shrunk since.
-    const bool isResult = event.currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
-    if (team->Member < required && !isResult) {
+    if (team->Member < required && !event.IsAnyRewardCollectionPending()) {
       ToastMessageController::Show(Terms::Get(kTeamTooSmall, {required}), false);
       return TeamEventEntry::OpenTeams();
     }
+    const bool isResult = event.currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
     if ((isResult || event.IsActiveAndRunning()) && !CanShowPanel()) return OpenMainPopUp();
   }
   popupManager->Show<TeamQuestEventInfoPopUp>();

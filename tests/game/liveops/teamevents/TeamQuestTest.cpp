@@ -3,6 +3,7 @@
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
@@ -439,6 +440,15 @@ TEST(TeamQuestEntry, ATeamOfFourIsSentToItsScreen) {
     game.UntilShows("Your team needs at least 5 members for the Team Quest!");
     game.UntilPopup("CommunityPopupCotroller");
     EXPECT_FALSE(game.IsPopupOpen(kQuestStart));
+    game.Back();
+    game.Advance(1);
+
+    FinishBlueQuest();
+    TeamQuestController::MarkPanelShown();
+    game.Tap(kQuestButton);
+    game.UntilPopup(kQuestBoard);
+    game.Advance(3);
+    EXPECT_EQ(QuestCoins(game), 40) << "what he has earned lets him in";
   });
 }
 
@@ -462,11 +472,17 @@ TEST(TeamQuestEntry, TheInboxLeadsAPlayerWithoutATeamToOne) {
 
 TEST(TeamQuestPictures, APairIsFoundInEitherOrder) {
   using enum EventGoalTarget;
-  TeamQuestData data;
-  data.m_multipleTaskQuestImages = {{MultipleTaskEventGoal::Propeller_MultiRocket, "pair"}};
-  data.m_defaultTaskImg = "other";
-  EXPECT_EQ(data.QuestImage(MultiRocket, Propeller), "pair");
-  EXPECT_EQ(data.QuestImage(Mallet, MultiRocket), "other");
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    const TeamQuestData& data = *QuestEvent().teamQuestData;
+    EXPECT_EQ(data.QuestImage(MultiRocket, Propeller), "event/quest/pair-propeller-bow");
+    EXPECT_EQ(data.QuestImage(Mallet, MultiRocket), "event/quest/pair-other");
+    TeamQuestPlay::OpenBoard(game);
+    const auto shown = [&](const char* quest) {
+      return Scenes::Find(quest)->Find("pair")->Get<Image>()->GetSprite()->name;
+    };
+    EXPECT_EQ(shown("TeamQuest_10"), "event/quest/pair-propeller-mallet");
+    EXPECT_EQ(shown("TeamQuest_6"), "event/quest/pair-other");
+  });
 }
 
 }  // namespace

@@ -38,12 +38,9 @@ void DoubleEventTargetView::SetEventTargetCellView(const std::vector<QuestTaskGo
   if (isOneAmount) singleText->SetText(Format(EventTargetTextFormat, eventTargets[0].requiredAmount));
 
   const TeamQuestData& data = *TeamQuestEvent::Instance->teamQuestData;
-  const std::string_view pair = data.QuestImage(eventTargets[0].taskTarget, eventTargets[1].taskTarget);
-  for (size_t i = 0; i < eventTargets.size(); ++i) {
+  taskImages.at(0)->SetSprite(data.QuestImage(eventTargets[0].taskTarget, eventTargets[1].taskTarget));
+  for (size_t i = 0; i < eventTargets.size(); ++i)
     targetTexts.at(i)->SetText(isOneAmount ? "" : Format(EventTargetTextFormat, eventTargets[i].requiredAmount));
-    taskImages.at(i)->SetSprite(pair.empty() ? data.QuestImage(eventTargets[i].taskTarget) : pair);
-    taskImages[i]->Object().SetActive(i == 0 || pair.empty());
-  }
 }
 
 void EventTargetView::Describe(Description<EventTargetView>& type) {

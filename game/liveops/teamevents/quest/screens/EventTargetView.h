@@ -30,7 +30,7 @@ class SingleEventTargetView final : public EventTargetCellView {
   Ref<Text> targetText;
 };
 
-// A pair without a picture of its own shows those of its two goals.
+// The first picture stands for both goals.
 class DoubleEventTargetView final : public EventTargetCellView {
  public:
   static void Describe(Description<DoubleEventTargetView>& type);

@@ -37,7 +37,7 @@ void TeamQuestEventInfoPopUp::OnButtonClick_Play() {
   if (IsClosing() || !TeamQuestController::Instance) return;
   if (!GameUtilities::IsLoggedIn()) return TeamEventEntry::AskToSignIn();
   // This is the only way to his rewards on a device that has never shown this popup, or after he has left the team.
-  if (TeamQuestEvent::Instance->currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT) {
+  if (TeamQuestEvent::Instance->IsAnyRewardCollectionPending()) {
     Close();
     return TeamQuestController::Instance->OpenMainPopUp();
   }
