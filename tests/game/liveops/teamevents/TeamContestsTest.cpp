@@ -14,6 +14,7 @@
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -477,6 +478,23 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     EXPECT_FALSE(game.IsPopupOpen(kTournamentScreen));
     EXPECT_TRUE(TheTournament().HasNewsFeedClaim());
     EXPECT_EQ(TeamEventCoins(game), 4021 + 7200);
+  });
+}
+
+TEST(TeamContests, AStartIsReportedEachTimeOrOnceAWeekAndAQuestsEndOnceOnADate) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::ComeHome(game, "none", InMarch(1));
+    for (const int day : {1, 1, 2, 8}) {
+      game.SetUtc(InMarch(day));
+      TeamTournamentController::StartEvent();
+      TeamTreasureController::StartEvent();
+      TeamQuestController::StartEvent();
+      TeamQuestController::CompletEvent();
+    }
+    EXPECT_EQ(EventPlay::Reported(game, "Team Tournament", "Event_Start").size(), 4u);
+    EXPECT_EQ(EventPlay::Reported(game, "Team Treasure", "Event_Start").size(), 2u);
+    EXPECT_EQ(EventPlay::Reported(game, "Team Quest", "Event_Start").size(), 2u);
+    EXPECT_EQ(EventPlay::Reported(game, "Team Quest", "Event_Complete").size(), 3u);
   });
 }
 
