@@ -1,7 +1,5 @@
 #include "game/shell/popups/ToastMessageController.h"
 
-#include <algorithm>
-
 #include "engine/objects/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
@@ -54,22 +52,15 @@ void ToastMessageController::ShowToastMessage(std::string_view message, bool wan
     MyCanvasGroup = &toastMessage->Object().GetOrAdd<Group>();
     MyCanvasGroup->SetAlpha(0);
   }
-  if (!toastMessage->IsRunning()) messages.clear();
-  const Message asked{std::string(message), wantToApplyMultiLanguage};
-  if (!messages.empty() && messages.front() == asked && !closing.IsRunning()) return toastMessage->Show();
-  if (std::find(messages.begin() + !messages.empty(), messages.end(), asked) != messages.end()) return;
-  messages.push_back(asked);
-  if (messages.size() == 1) ShowFirst();
-}
-
-void ToastMessageController::ShowFirst() {
-  toastMessage->SetMessage(messages.front().text, messages.front().isTerm);
+  toastMessage->SetMessage(message, wantToApplyMultiLanguage);
   ParentToCanvas(&toastMessage->Object(), {this, &ToastMessageController::ToastOpen});
 }
 
 void ToastMessageController::ToastOpen() {
   if (!toastMessage) return;
   opening.Kill();
+  closing.Kill();
+  toastMessage->Show();
   MyPanel->Object().SetLocalScale(0);
   MyCanvasGroup->SetAlpha(0);
   opening = ScaleThrough(*MyPanel, kOpenSteps).Insert(0, Tween::Fade(MyCanvasGroup, 1, kFadeInSeconds));
@@ -83,8 +74,6 @@ void ToastMessageController::ToastClose() {
                 .OnComplete(this, [this] {
                   MyPanel->Object().SetLocalScale(0);
                   RemoveParent(&MyPanel->Object());
-                  if (!messages.empty()) messages.pop_front();
-                  if (!messages.empty()) ShowFirst();
                 });
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <deque>
 #include <memory>
-#include <string>
 #include <string_view>
 
 #include "engine/motion/Tween.h"
@@ -13,8 +11,8 @@ class Rect;
 class Template;
 class ToastMessage;
 
-// A short message over everything, which goes by itself; the next one then has its own time. Field:
-// toastmessageTemplate.
+// A short message over everything, which goes by itself. The next one takes its place at once, and has its full time.
+// Field: toastmessageTemplate.
 //
 //   ToastMessageController::Show("Please Check Your Internet Connection!");
 class ToastMessageController final : public Component {
@@ -25,7 +23,6 @@ class ToastMessageController final : public Component {
   // ShowToastMessage of the scene's controller, if there is one.
   static void Show(std::string_view message, bool wantToApplyMultiLanguage = true);
 
-  // What is on the screen already stays for its whole time from now on; what waits already is not said twice.
   void ShowToastMessage(std::string_view message, bool wantToApplyMultiLanguage = true);
   void ToastOpen();
   void ToastClose();
@@ -36,16 +33,6 @@ class ToastMessageController final : public Component {
   void OnCreated() override;
 
  private:
-  struct Message {
-    bool operator==(const Message&) const = default;
-    std::string text;
-    bool isTerm;
-  };
-
-  void ShowFirst();
-
-  // The first is on the screen.
-  std::deque<Message> messages;
   Ref<ToastMessage> toastMessage;
   Ref<Rect> MyPanel;
   Ref<Group> MyCanvasGroup;

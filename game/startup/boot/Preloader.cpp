@@ -8,7 +8,6 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/SceneLoad.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -55,10 +54,7 @@ constexpr std::pair<const char*, float> kSteps[] = {
     {"area_loading", 17}, {"data", 1}, {"injection", 6}, {"mainscene_load", 100}, {"mainscene_wait", 35}};
 
 constexpr float kFirstWait = 0.1f;
-// The loading's part of the bar; the rest is the pause before the play button.
-constexpr float kLoadingShare = 0.4f;
-// Of the whole bar in a second, so that it never jumps.
-constexpr float kFastestBar = 0.6f;
+constexpr float kBarSeconds = 1.3f;
 constexpr float kPlayButtonDelay = 2.36f;
 constexpr float kFadeSeconds = 0.75f;
 constexpr float kButtonFadeSeconds = 0.15f;
@@ -133,7 +129,7 @@ Routine Preloader::Load() {
   Input::SetMultiTouch(false);
   for (const auto& [key, weight] : kSteps) _progressTracker.AddProgress(key, weight);
   if (std::exchange(*hasTakenOver, false)) TipText->Get<::Text>()->SetTerm("start.goesOn");
-  Run(ShowProgress());
+  Tween::Slide(loadingSlider, 1, kBarSeconds).SetUnscaled();
 
   System::Current().SetKeepAwake(true);
   if (!_dataDiskDependency->IsSatisfied()) co_await AwaitStore();
@@ -165,14 +161,6 @@ Routine Preloader::AwaitStore() {
   ShowAwaited(false);
 }
 
-Routine Preloader::ShowProgress() {
-  while (!isMainSceneReady) {
-    const float furthest = loadingSlider->Value() + kFastestBar * Clock::RealDelta();
-    loadingSlider->SetValue(std::min(kLoadingShare * GetProgress(), furthest));
-    co_await NextFrame();
-  }
-}
-
 Routine Preloader::LoadMainScene() {
   const SceneLoad load = Scenes::Load(SceneNames::kMain, SceneMode::Added);
   load.HoldActivation();
@@ -199,8 +187,6 @@ void Preloader::OnMainSceneReady(const SceneReadySignal&) {
   TimerHelper::Clear();
   ServerClockPort::Get().OnMainSceneReady();
   Scenes::SetPriority(Scenes::High);
-  isMainSceneReady = true;
-  Tween::Slide(loadingSlider, 1, kPlayButtonDelay).SetEase(Ease::Linear).SetUnscaled();
   Tween::After(this, kPlayButtonDelay, &Preloader::ChooseStartFlow);
 }
 

@@ -50,8 +50,6 @@ class Preloader final : public Component {
  private:
   Routine Load();
   Routine AwaitStore();
-  // The bar is full when the play button comes.
-  Routine ShowProgress();
   Routine LoadMainScene();
   void OnProgressUpdated(const ProgressTracker& progressTracker);
   void ChooseStartFlow();
@@ -94,7 +92,6 @@ class Preloader final : public Component {
 
   ProgressTracker _progressTracker{"Preloader"};
   int _areaLeft = 0;
-  bool isMainSceneReady = false;
   bool isLanguageOpen = false;
   bool isInterstitialOver = false;
   bool isLeaving = false;

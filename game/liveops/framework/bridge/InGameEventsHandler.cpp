@@ -1,13 +1,11 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
-#include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -26,7 +24,6 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/purse/Purse.h"
-#include "game/shell/screens/reminders/NotificationAllowPopup.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -54,11 +51,6 @@ constexpr HuntCredit kHuntCredits[] = {
 
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
-}
-
-void PayForReminders() {
-  const std::vector<ItemAmountPair> reward = NotificationAllowPopup::TakePromisedReward();
-  if (!reward.empty()) Purse::Pay(reward, "Reminders");
 }
 
 int CountUp(std::string_view key) {
@@ -90,7 +82,6 @@ void InGameEventsHandler::OnCreated() {
 void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
-  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [] { PayForReminders(); });
 }
 
 void InGameEventsHandler::OnDestroyed() {

@@ -46,6 +46,7 @@ Routine AppRating::InitReview(bool force) {
     co_return;
   }
   isPrepared = true;
+  SPrefs::SetBool(InAppRatingIsDone, true);
   DebugClass::DebugNormalMessage("InitReview: ", force, " _playReviewInfo: ", isPrepared);
 }
 
@@ -55,7 +56,6 @@ Routine AppRating::LaunchReview() {
     co_await InitReview(true);
   }
   if (!isPrepared) co_return;
-  SPrefs::SetBool(InAppRatingIsDone, true);
   const Promise<> review = Reviews::Current().Request();
   co_await review;
   isPrepared = false;

@@ -6,7 +6,7 @@
 // Prepares the store's own review after a won level, and launches it when the rating prompt asks.
 class AppRating final : public Component {
  public:
-  // Stored once the player has been asked for a review; it ends every offer.
+  // Stored once a review has been prepared; it ends every offer, and confirming then opens the store's page.
   static constexpr char InAppRatingIsDone[] = "InAppRatingIsDone";
 
   static inline Ref<AppRating> instance;

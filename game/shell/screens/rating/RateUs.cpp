@@ -59,7 +59,7 @@ void RateUs::SetTimeForOpenRateUs() {
 
 void RateUs::ResetPanels() {
   currentStar = m_startSelected();
-  RateUsBtn->SetInteractable(currentStar > kNoStar);
+  RateUsBtn->SetInteractable(true);
   FillStars();
   for (int index = 0; index < std::ssize(m_allStars); ++index) m_allStars[index]->SetInteractable(index > currentStar);
   m_4to5StarPanel->SetActive(true);

@@ -3,7 +3,6 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/System.h"
 #include "engine/json/Format.h"
-#include "engine/json/Json.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -30,19 +29,12 @@ const Greetings::Row kReminders({.window = "NotificationAllowPopup", .rank = Gre
 namespace {
 
 constexpr char kRewardKey[] = "GetNotificationRewardKey";
-constexpr char kPromisedKey[] = "PromisedNotificationReward";
 constexpr char kAppDetailsPage[] = "android.settings.APPLICATION_DETAILS_SETTINGS";
 constexpr char kAllNotificationsPage[] = "android.settings.ALL_APPS_NOTIFICATION_SETTINGS";
 constexpr int kLevelsUntilNextRequest = 20;
 constexpr float kGrantDelay = 0.2f;
 
 bool IsAndroid() { return Device::Current().platform == Platform::Android; }
-
-void NotePaid(const std::vector<ItemAmountPair>& reward) {
-  SPrefs::DeleteKey(kPromisedKey);
-  SPrefs::SetInt(kRewardKey, 1);
-  Purse::Claim("Reminders", Purse::Round::ForGood(), reward);
-}
 
 }  // namespace
 
@@ -60,23 +52,10 @@ void NotificationAllowPopup::Describe(Description<NotificationAllowPopup>& type)
 
 bool NotificationAllowPopup::IsRewardGranted() { return SPrefs::HasKey(kRewardKey); }
 
-std::vector<ItemAmountPair> NotificationAllowPopup::TakePromisedReward() {
-  using Reward = std::vector<ItemAmountPair>;
-  if (!SPrefs::HasKey(kPromisedKey) || !Permissions::Current().Has(Permission::Notifications)) return {};
-  const Reward reward = Json::Read<Reward>(SPrefs::GetString(kPromisedKey)).value_or(Reward());
-  SPrefs::DeleteKey(kPromisedKey);
-  // On another device.
-  if (IsRewardGranted()) return {};
-  NotePaid(reward);
-  return reward;
-}
-
 void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
   infoText->SetTerm(infoString);
   ShowWhetherItPays();
-  // It holds for who makes up his mind later, in the settings.
-  if (!IsRewardGranted()) SPrefs::SetString(kPromisedKey, Json::Write(m_packData));
   GameDelegates::OnDataSync.Add(this, &NotificationAllowPopup::ShowWhetherItPays);
   SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
 }
@@ -128,7 +107,8 @@ void NotificationAllowPopup::RewardGranted() {
 void NotificationAllowPopup::Grant() {
   if (IsClosing()) return;
   if (IsRewardGranted()) return ClosePopup();
-  NotePaid(m_packData);
+  SPrefs::SetInt(kRewardKey, 1);
+  Purse::Claim("Reminders", Purse::Round::ForGood(), m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }

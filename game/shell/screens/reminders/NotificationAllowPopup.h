@@ -10,14 +10,11 @@
 
 class Text;
 
-// Asks for the permission to send notifications, and pays for it once in an installation. The system's question may
-// outlast the game: who has allowed them by the next homecoming is paid then.
+// Asks for the permission to send notifications, and pays whoever comes back to it with that, once in an installation.
 class NotificationAllowPopup final : public GamePopup {
  public:
   static void Describe(Description<NotificationAllowPopup>& type);
   static bool IsRewardGranted();
-  // Empty unless it is due. In the frame that pays it.
-  static std::vector<ItemAmountPair> TakePromisedReward();
 
   void OnStart() override;
   void OnFocus(bool focused) override;

@@ -47,7 +47,6 @@ constexpr char kDailyRewardPopup[] = "DailyRewardInitilizer";
 constexpr char kDailyTaskPopup[] = "DailyTaskMaster";
 
 constexpr int kRewardsLevel = 6;
-constexpr int kWheelLevel = 10;
 constexpr int kAchievementsLevel = 25;
 
 constexpr float kDimmingAlpha = 0.8f;
@@ -317,8 +316,7 @@ void UserPanel::DailyQuestButton() {
 }
 
 void UserPanel::OpenSpinner() {
-  if (!IsOnlineElseSay() || isClick) return;
-  if (IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= kWheelLevel, "Spinner", kWheelLevel)) OpenAbove("JackpotSpinerPopUp");
+  if (IsOnlineElseSay() && !isClick) OpenAbove("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {

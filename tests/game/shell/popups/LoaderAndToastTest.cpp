@@ -71,7 +71,7 @@ TEST(Loader, TheNextSceneHasItsOwn) {
 }
 
 // Also over a window that stops the game's time, and when the next one is asked for while the last one closes.
-TEST(Toast, EachIsShownForItsTime) {
+TEST(Toast, TheNextOneTakesItsPlaceAtOnceAndHasItsFullTime) {
   OnStage([](Game& game, PopupManager&) {
     const auto expect = [&](double seconds, const std::string& text) {
       game.Advance(seconds);
@@ -83,20 +83,15 @@ TEST(Toast, EachIsShownForItsTime) {
       ToastMessageController::Show(fifty);
       expect(1, fifty);
       EXPECT_EQ(game.Find("Toast/message")->Get<Text>()->ShownSize(), 60);
-      for (int i = 0; i < 3; ++i) ToastMessageController::Show(fifty + "!");
-      expect(0.45, fifty);
-      expect(0.4, fifty + "!");
+      ToastMessageController::Show(fifty + "!");
+      expect(0.1, fifty + "!");
       EXPECT_LE(game.Find("Toast/message")->Get<Text>()->ShownSize(), 55);
-      expect(1.4, fifty + "!");
+      expect(1.45, fifty + "!");
       ToastMessageController::Show("<b>again", false);
-      expect(1.7, "<b>again");
+      expect(0.05, "<b>again");
+      expect(1.4, "<b>again");
       expect(0.5, "");
     }
-    ToastMessageController::Show("Twice");
-    game.Advance(1);
-    ToastMessageController::Show("Twice");
-    expect(1.4, "Twice");
-    expect(0.5, "");
   });
 }
 

@@ -127,28 +127,20 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
   });
 }
 
-TEST(Reminders, WhoAllowsThemAsTheGameEndsOrLaterInTheSettingsIsPaidAtTheNextHomecomingOnce) {
-  for (const bool inSettings : {false, true}) {
-    const DataFolder data = Player().Level(37).Coins(0);
-    Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
-      game.Open("NotificationAllowPopup");
-      StandIns::AnswerNext("Permissions.Request", "allow");
-      game.Tap(inSettings ? "NotificationAllowPopup/close" : "allow");
-      if (inSettings) LocalNotificationManager::SetNotificationsWanted(true);
-      game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
-      EXPECT_EQ(Coins(), 0);
-      game.Kill();
-    });
-    for (const bool isPaid : {false, true}) {
-      Play({.data = data}, [&](Game& game) {
-        EXPECT_EQ(Coins(), isPaid ? Prizes::CoinsIn(kNotificationPopup) : 0);
-        Manor::GoHome(game);
-        if (!isPaid) game.UntilShows("Reminders");
-        EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
-      });
-    }
-  }
+TEST(Reminders, WhoAllowsThemInTheSettingsIsNotPaid) {
+  const DataFolder data = Player().Level(37).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("NotificationAllowPopup");
+    game.Tap("NotificationAllowPopup/close");
+    StandIns::AnswerNext("Permissions.Request", "allow");
+    LocalNotificationManager::SetNotificationsWanted(true);
+    game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(Coins(), 0);
+  });
 }
 
 TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
@@ -221,14 +213,21 @@ TEST(Rating, IsOfferedByLevelAndPlayTimeAndThenPauses) {
   });
 }
 
-TEST(Rating, IsStillOfferedOnceTheStoreIsReadyForIt) {
+TEST(Rating, APreparedReviewEndsEveryOfferAndConfirmingOpensTheStore) {
   OnStage({.data = Player().Level(9)}, [](Game& game, PopupManager&) {
     RateUs::IsLevelCompleted = true;
+    EXPECT_TRUE(RateUsSupport::CheckRateUsPopupOn());
     StartServices(game);
     game.Advance(5);
     EXPECT_EQ(StandIns::Count("Reviews.Prepare"), 1);
-    EXPECT_TRUE(RateUsSupport::CheckRateUsPopupOn());
-    EXPECT_TRUE(GameObject::Spawn("screens/rate-us-task", Scenes::Find("MainCanvas")));
+    EXPECT_FALSE(RateUsSupport::CheckRateUsPopupOn());
+    game.Prefs().Set("Level", 11);
+    EXPECT_FALSE(GameObject::Spawn("screens/rate-us-task", Scenes::Find("MainCanvas"))->IsActive());
+    game.Open("RateUs");
+    game.Tap("star4");
+    game.Tap("confirm");
+    EXPECT_EQ(TimesOpened(Links::PlayStore()), 1);
+    EXPECT_EQ(StandIns::Count("Reviews.Request"), 0);
   });
 }
 
@@ -241,6 +240,10 @@ TEST(Rating, FewStarsAskForFeedbackAndManyForAReview) {
       game.Tap("confirm");
       game.Advance(0.5);
     };
+    game.Open("RateUs");
+    game.Tap("confirm");
+    game.Tap("later");
+    UntilNoPopup(game);
     rate("star2");
     EXPECT_EQ(game.Prefs().GetInt("UserRatedStar"), 2);
     game.Tap("write");

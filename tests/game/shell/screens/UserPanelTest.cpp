@@ -31,7 +31,6 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
                {"PlayTime", true, "Playtime reward: unlocks at level 6"},
                {"OpenDailyTask", true, "Daily tasks: unlocks at level 20"},
                {"AchivementButtonClicked", true, "Trophies: unlocks at level 25"},
-               {"OpenSpinner", true, "Lucky Spin: unlocks at level 10"},
                {"DailyRewardButton", false, "connection!"},
                {"OpenSpinner", false, "connection!"},
                {"PlayTime", false, "connection!"}};
