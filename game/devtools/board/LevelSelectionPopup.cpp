@@ -9,6 +9,7 @@
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(LevelSelectionItem);
 REGISTER(LevelSelectionPopup);
@@ -35,6 +36,7 @@ CandyLevelTypeEnum KindAfter(CandyLevelTypeEnum kind) {
 
 void LevelSelectionItem::Describe(Description<LevelSelectionItem>& type) {
   type.Inject(&LevelSelectionItem::cheats)
+      .Inject(&LevelSelectionItem::settings)
       .Field("text", &LevelSelectionItem::text)
       .Field("testGroupText", &LevelSelectionItem::testGroupText)
       .Field("difficultyText", &LevelSelectionItem::difficultyText)
@@ -55,7 +57,7 @@ void LevelSelectionItem::Init(const CandyLevelInfo& info, ::PopupManager& popupM
   difficultyText->Object().SetActive(info.candyLevelDifficultyType != CandyLevelDifficulty::EasyLevel);
   button->OnClick.Clear();
   button->OnClick.Add(this, &LevelSelectionItem::OnButtonClick);
-  maxLevelText->SetActive(info.levelNo == MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser));
+  maxLevelText->SetActive(info.levelNo == settings->GetIntConfiguration("MaxLevel", 0));
 }
 
 void LevelSelectionItem::SetMissingLevel() {

@@ -4,6 +4,7 @@
 #include "game/devtools/board/EditorMatch3DebugTool.h"
 
 class Button;
+class GameConfigManager;
 class MyCandyLevelMaster;
 class Template;
 class Text;
@@ -19,6 +20,7 @@ class LevelSelectionItem final : public Component {
 
  private:
   Ref<MyCheatManager> cheats;
+  Ref<GameConfigManager> settings;
   Ref<Text> text;
   Ref<Text> testGroupText;
   Ref<Text> difficultyText;

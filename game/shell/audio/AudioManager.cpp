@@ -23,6 +23,8 @@ constexpr int kLeastMegabytesForQuality = 3500;
 constexpr float kMusicFadeSeconds = 0.5f;
 constexpr float kLevelScreenFadeSeconds = 0.3f;
 constexpr float kLevelScreenVolume = 0.5f;
+// So long the board's effects fade out.
+constexpr float kEffectsFadeSeconds = 0.25f;
 
 struct AreaAmbience {
   int area;
@@ -103,6 +105,7 @@ bool AudioManager::SFXOn() { return IsOn(DBKeys::Sound); }
 void AudioManager::SetSFXOn(bool on) {
   SetSoundState(DBKeys::Sound, on);
   if (!on) StopAllSfx();
+  effectsFade = on ? Tween() : Tween::After(this, kEffectsFadeSeconds, [] {});
   MuteBuses();
   if (on && IsLevelScreenMusicStarted) StartAreaAmbience();
   // The switch itself clicked while nothing was to be heard.
@@ -115,7 +118,7 @@ bool AudioManager::IsOn(std::string_view id) { return SPrefs::GetInt(id) == 1; }
 void AudioManager::SetSoundState(std::string_view id, bool on) { SPrefs::SetInt(id, on ? 1 : 0); }
 
 void AudioManager::MuteBuses() const {
-  Audio::SetMuted(Audio::Bus::Sounds, !SFXOn());
+  Audio::SetMuted(Audio::Bus::Sounds, !SFXOn() && !effectsFade.IsRunning());
   Audio::SetMuted(Audio::Bus::Music, !MusicOn() && !levelScreenFade.IsRunning());
 }
 
@@ -193,8 +196,6 @@ void AudioManager::ResumeMusic() {
   const bool onMap = scene == GlobalVariable::mainScene;
   // The map theme is never heard twice over.
   if (!MusicOn() || (onMap && levelScreenWanted)) return;
-  // It brings the area's water, wind or fire with it.
-  if (onMap && m_levelScreenMusic) return StartLevelScreenMusic();
   musicFade.Kill();
   m_musicSource->SetVolume(m_musicDefaultVolume);
   if (onMap || scene == GlobalVariable::match3Scene) {

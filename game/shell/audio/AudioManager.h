@@ -146,6 +146,7 @@ class AudioManager final : public Component {
 
   Tween musicFade;
   Tween levelScreenFade;
+  Tween effectsFade;
   // What was asked for last, also while a fade is on its way there.
   bool levelScreenWanted = false;
 };

@@ -259,7 +259,7 @@ void TeamChatGenerator::UpdateTeamIcon() {
   TeamChatNews::Follow(MyLoginManager::IsLoggedIn() ? SPrefs::GetString(PlayerTexts::kTeamIdKey) : "");
   TeamRequests::Follow();
   Image* const badge = TeamsBadgeOnMainScene;
-  if (!badge) return;
+  if (!badge || !APIHandler::THIS) return;
   if (APIHandler::IsLoadedUsersAndTeams()) {
     if (const TeamPtr team = OwnTeam::Find()) {
       SPrefs::SetInt(DBKeys::TeamIconKey, team->TeamIcon);
@@ -268,7 +268,5 @@ void TeamChatGenerator::UpdateTeamIcon() {
       SPrefs::DeleteKey(DBKeys::TeamIconKey);
     }
   }
-  // Who has no team keeps the picture of one.
-  if (!SPrefs::HasKey(DBKeys::TeamIconKey)) return badge->SetOverride({});
   badge->SetOverride(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(SPrefs::GetInt(DBKeys::TeamIconKey)));
 }

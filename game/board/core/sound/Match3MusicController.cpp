@@ -21,12 +21,6 @@ constexpr int kPowerUpsForCheer = 3;
 constexpr float kPairCheerDelay = 0.5f;
 constexpr float kSweepCheerDelay = 2.5f;
 
-// At the top of the scale the two highest notes alternate.
-size_t StepOfScale(size_t matches, size_t notes) {
-  if (matches < notes || notes < 2) return std::min(matches, notes - 1);
-  return notes - 2 + (matches - notes) % 2;
-}
-
 }  // namespace
 
 void Match3MusicController::Describe(Description<Match3MusicController>& type) {
@@ -58,7 +52,7 @@ void Match3MusicController::PlayMatchSound() {
   const double now = Clock::SinceStart();
   matchComboCounter = now - lastMatchTime > matchComboCooldown ? 0 : matchComboCounter + 1;
   lastMatchTime = now;
-  if (!matchSounds.empty()) Play(matchSounds[StepOfScale(size_t(matchComboCounter), matchSounds.size())]);
+  if (!matchSounds.empty()) Play(matchSounds[std::min(size_t(matchComboCounter), matchSounds.size() - 1)]);
 }
 
 void Match3MusicController::RegisterPowerUpUse() {

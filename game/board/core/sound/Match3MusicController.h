@@ -17,7 +17,7 @@ class Match3MusicController final : public BoardManager<Match3MusicController> {
 
   // On a pooled player. None is harmless.
   void Play(const Clip& audioClip);
-  // One step higher for each match that follows the last one closely.
+  // One step higher for each match that follows the last one closely, up to the highest.
   void PlayMatchSound();
   void PlayMergeSound() { Play(mergeSound); }
   void PlayShuffleSound() { Play(shuffleSound); }

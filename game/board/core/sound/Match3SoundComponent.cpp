@@ -53,7 +53,7 @@ void Match3SoundComponent::CancelSubscription() {
 }
 
 void Match3SoundComponent::OnSoundToggle(bool isSFXOn) {
-  Tween::Volume(soundSource, VolumeWhen(isSFXOn), kFadeSeconds);
+  Tween::Volume(soundSource, VolumeWhen(isSFXOn), kFadeSeconds).SetUnscaled();
 }
 
 void Match3SoundComponent::FollowSwitch() {

@@ -7,10 +7,13 @@
 #include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
+
+using KovrinExtensionsMethods::ToFormat;
 
 namespace {
 
@@ -45,7 +48,7 @@ void RewardCart::RollIn(const Pairs& pairs) {
   for (size_t i = 0; i < m_rewardImages.size(); ++i) {
     m_rewardImages[i]->Object().SetActive(i < pairs.size());
     if (i < pairs.size())
-      m_rewardImages[i]->Init(m_imageCollection->GetItemImage(pairs[i].itemType), ViewText(pairs[i]));
+      m_rewardImages[i]->Init(m_imageCollection->GetItemImage(pairs[i].itemType), ToFormat(pairs[i].amount));
   }
   m_cartAnimator->Play("ShopCartEnter");
 }

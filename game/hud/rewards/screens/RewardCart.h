@@ -37,6 +37,7 @@ class RewardCart : public Component {
   void JumpToSlot(ImageTextItem& view, size_t index);
   void ShowSlots(size_t count);
 
+  // In the cart itself stand plain amounts.
   virtual std::string ViewText(const ItemAmountPair& pair) const = 0;
   virtual void OnViewLanded();
   virtual void OnRolledOut() = 0;

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/audio/Audio.h"
 #include "engine/math/Color.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -62,9 +61,7 @@ class FloatingCloud::Animation final : public Tracked {
   }
 
   void Arrive(GameObject& element) {
-    // Of coins that land together one is heard.
-    if (settings.collectAudioClip && Audio::IsDue(settings.collectAudioClip))
-      AudioController::PlaySound(settings.collectAudioClip, 1, pitch);
+    if (settings.collectAudioClip) AudioController::PlaySound(settings.collectAudioClip, 1, pitch);
     pitch += kPitchStep;
     const auto settle = [this] { tweenCaseCollection += DOScale(*targetTransform, 1.0f, 0.1f, kCloudTiming); };
     tweenCaseCollection += DOScale(*targetTransform, 1.2f, 0.15f, kCloudTiming)->OnComplete({this, settle});

@@ -18,6 +18,6 @@ void LogOutButtonIDSet::OnEnabled() {
 
 void LogOutButtonIDSet::SetID() {
   for (const auto* const texts : {&LogOutText, &LogOutText2}) {
-    for (const Ref<Text>& text : *texts) text->SetTerm("UserID : {0}", DataSaveWithoutLogin::UserID());
+    for (const Ref<Text>& text : *texts) text->SetTerm("ID : {0}", DataSaveWithoutLogin::UserID());
   }
 }

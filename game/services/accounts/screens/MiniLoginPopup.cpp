@@ -59,7 +59,7 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   aboutSignedIn->SetActive(isSignedIn || hasEnded);
   aboutSignedIn->Get<Text>()->SetTerm(hasEnded ? "signin.ended" : "account.signedIn.text");
   for (const Ref<Text>& header : HeaderText) {
-    isSignedIn ? header->SetTerm("UserID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
+    isSignedIn ? header->SetTerm("ID : {0}", id) : header->SetTerm("Sign_In_to_Save_progress!");
   }
   if (isSignedIn && id.empty()) SignOutWithoutId();
 }

@@ -42,7 +42,7 @@ void InviteFBPanel::Describe(Description<InviteFBPanel>& type) {
       .Call("AddMatesClick", &Self::AddMatesClick)
       .Call("InviteFacebookFriendsClick", &Self::InviteFacebookFriendsClick)
       .Call("InviteFriendsClick", &Self::InviteFriendsClick)
-      .Call("FirstInviteClick", &Self::FirstInviteClick)
+      .Call("OfferInvitationClick", &Self::OfferInvitationClick)
       .Call("TestInviteOpenFriendsPanel", &Self::TestInviteOpenFriendsPanel)
       .Call("FBLoginClick", &Self::FBLoginClick)
       .Call("SignInClick", &Self::SignInClick);
@@ -91,10 +91,8 @@ void InviteFBPanel::InviteFacebookFriendsClick() { InviteFriendsNativeShare::Inv
 
 void InviteFBPanel::InviteFriendsClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
 
-// The one button for it: friends of the network are invited there.
-void InviteFBPanel::FirstInviteClick() {
+void InviteFBPanel::OfferInvitationClick() {
   if (currentTab == kSocialBlock) return InviteFacebookFriendsClick();
-  if (SPrefs::GetInt(DBKeys::IsInviteOnce) == 1) return InviteFriendsClick();
   _PopupManager->Show<InvitePopupController>();
 }
 

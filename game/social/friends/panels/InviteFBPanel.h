@@ -22,8 +22,8 @@ class InviteFBPanel final : public Component {
   void AddMatesClick();
   void InviteFacebookFriendsClick();
   void InviteFriendsClick();
-  // The popup that pays for an invitation is offered for the first one only.
-  void FirstInviteClick();
+  // The one button for it: friends of the network are invited there, others by the popup that pays for it.
+  void OfferInvitationClick();
   void TestInviteOpenFriendsPanel();
   void FBLoginClick();
   void SignInClick();

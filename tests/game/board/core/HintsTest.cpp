@@ -148,6 +148,12 @@ TEST(BoardSounds, ClimbWithQuickMatchesAndCheerThreePowerUps) {
     }
     EXPECT_EQ(Audio::TimesPlayed("board/match1"), 2);
     EXPECT_EQ(Audio::TimesPlayed("board/match3"), 1);
+    for (int match = 0; match < 12; ++match) {
+      music.PlayMatchSound();
+      board.game.Advance(0.5);
+    }
+    EXPECT_EQ(Audio::TimesPlayed("board/match7"), 1);
+    EXPECT_EQ(Audio::TimesPlayed("board/match8"), 6) << "it stays on the highest";
     for (const int powerUps : {2, 3}) {
       for (int used = 0; used < powerUps; ++used) music.RegisterPowerUpUse();
       music.RegisterMove();

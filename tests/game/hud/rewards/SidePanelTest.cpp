@@ -284,6 +284,16 @@ TEST(SidePanel, APanelThatLeavesDoesNotTakeTheOthersWithIt) {
   });
 }
 
+TEST(SidePanel, ACartShowsPlainAmountsAndWhatLeavesItItsUnit) {
+  AtHome([](Game& game) {
+    Side::MoveItemsInCart({{Unlimited_Propeller, 30}}, {});
+    game.Advance(0.3);
+    EXPECT_EQ(game.Text("good0"), "30");
+    game.Advance(2);
+    EXPECT_EQ(game.Text("views"), "30m");
+  });
+}
+
 TEST(SidePanel, ABoxWearsItsColourAndACartWithoutItemsLeavesByItself) {
   AtHome([](Game& game) {
     Tally done;

@@ -164,7 +164,7 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     Audio::ForgetPlayed();
     game.Tap("next");
     game.UntilShows("Level 52");
-    EXPECT_GT(Audio::TimesPlayed("reward/coin"), 0);
+    game.Until("each of ten coins is heard", [] { return Audio::TimesPlayed("reward/coin") == 10; });
   });
 }
 

@@ -417,7 +417,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     game.Open("SettingsPopup");
     EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
-    EXPECT_EQ(game.Text("MiniLoginPopup/reasonOrId"), "Player ID: 57");
+    EXPECT_EQ(game.Text("MiniLoginPopup/reasonOrId"), "ID : 57");
 
     game.Cloud().FailNext("Get", 99);
     game.Tap("MiniLoginPopup/signOut");
@@ -529,7 +529,7 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          EXPECT_TRUE(MyLoginManager::IsLoggedInWithApple());
          EXPECT_TRUE(
              game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));
-         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "Player ID: 1");
+         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID : 1");
          game.Back();
          game.Advance(0.5);
          EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");

@@ -59,12 +59,14 @@ TEST(Music, IsAudibleWhenSwitchedOffAndOnAfterALevel) {
     audio.SetMusicOn(true);
     game.Advance(1);
     EXPECT_NEAR(HeardVolume("music/map-one"), 0.5f, kNear);
-    EXPECT_GT(HeardVolume("ambience/water"), 0);
-    audio.SetSFXOn(false);
-    game.Advance(0.1);
-    audio.SetSFXOn(true);
-    game.Advance(0.1);
-    EXPECT_GT(HeardVolume("ambience/water"), 0);
+    EXPECT_EQ(HeardVolume("ambience/water"), 0);
+    audio.StartMusic(Piece::MapThemeOne);
+    game.Advance(0.5);
+    for (const bool on : {false, true}) {
+      audio.SetSFXOn(on);
+      game.Advance(0.3);
+      EXPECT_EQ(HeardVolume("ambience/water") > 0, on);
+    }
   });
 }
 
@@ -92,7 +94,7 @@ TEST(Effects, ThePoolGrowsAndShrinksAndTheSwitchSilencesAllButTheAmbience) {
     audio.SetSFXOn(false);
     audio.PlaySFX(UIAudioClipEnum::EpisodeComplete);
     Audio::Play("reward/episode-done");
-    game.Advance(0.1);
+    game.Advance(0.3);
     EXPECT_EQ(HeardVolume("reward/episode-done"), 0);
     EXPECT_TRUE(audio.Object().GetAll<AudioSource>().empty());
     EXPECT_GT(HeardVolume("ambience/garden"), 0);

@@ -91,6 +91,8 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
     EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon);
     Village::Operator().At(Village::PathOf(CurrentUser::User()->ID)).Update({{"TeamID", ""}});
     game.Until("no badge", [&] { return !game.Prefs().Has("TeamIconKey"); });
+    EXPECT_EQ(Scenes::Find("team/icon")->Get<Image>()->ShownSprite(),
+              APIHandler::THIS->teamModuleScriptable->GetTeamIcon(0));
     Social::PutIntoTeam(game, "80000002");
     EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon) << "taken in while at home";
   });

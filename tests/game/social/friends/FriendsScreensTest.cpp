@@ -395,7 +395,7 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
   });
 }
 
-TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
+TEST(FriendsScreens, AGuestIsPaidOnceForEachOpenedInvitationAndIsOfferedTheSignIn) {
   Play({.data = Player().Level(25).Coins(500)}, [](Game& game) {
     LevelRoad::GoHome(game);
     OpenPlaymates(game);
@@ -404,15 +404,17 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
       game.Tap(button);
       game.Advance(1);
     };
-    game.Tap("inviteFriends");
-    share("InvitePopupController/invite");
-    EXPECT_TRUE(game.Shows("Thank you! You got 10 coins!"));
-    game.TapAt(game.PointOf("InvitePopupController/invite"));
-    game.Back();
-    share("inviteFriends");
+    for (int opening = 0; opening < 2; ++opening) {
+      game.Tap("inviteFriends");
+      share("InvitePopupController/invite");
+      EXPECT_TRUE(game.Shows("Thank you! You got 10 coins!"));
+      game.TapAt(game.PointOf("InvitePopupController/invite"));
+      game.Back();
+      game.Advance(0.5);
+    }
     game.Tap("giftBox");
     share("messenger");
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 510);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 520);
     EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 3);
     game.Back();
 
@@ -422,7 +424,7 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     game.Back();
     game.Advance(1);
     game.Back();
-    game.UntilShows("510");
+    game.UntilShows("520");
   });
 }
 
