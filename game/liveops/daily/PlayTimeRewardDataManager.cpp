@@ -80,7 +80,10 @@ void PlayTimeRewardDataManager::OnCreated() {
   Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
     if (scene == SceneNames::kMain) PayOlderDay();
   });
-  DataDeletion::OnWipe.Add(this, [] { PlaytimeRewards::ForgetClaims(); });
+  DataDeletion::OnWipe.Add(this, [] {
+    PlaytimeRewards::ForgetClaims();
+    PlayTimeRewardStore::BeginAnew();
+  });
 }
 
 void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }

@@ -42,6 +42,8 @@ struct PlayTimeRewardStore {
   static PlayTimeRewardStore Load();
 
   void Save() const;
+  // Another player has the device now.
+  static void BeginAnew() { isOfThisRun = false; }
 
   // By earlier runs of the game.
   std::vector<int> remainingRewards;

@@ -22,7 +22,6 @@
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/purse/Purse.h"
 
 REGISTER(InGameEventsHandler);

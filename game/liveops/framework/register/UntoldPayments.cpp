@@ -105,7 +105,7 @@ Routine UntoldPayments::CatchUp() {
   const double arrival = Clock::Unscaled();
   for (;;) {
     if (IsToBeShown()) {
-      // Under a game that stands open at midnight one event begins anew after the other; they are told together.
+      // On the return to a game that slept one event begins anew after the other; they are told together.
       if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);
       const Turn turn = Turns::Join(TurnOf::Kept);
       const bool comes = co_await turn.Comes();
