@@ -21,11 +21,11 @@ namespace {
 constexpr float kLookupDelay = 1;
 constexpr float kStorePollSeconds = 0.1f;
 constexpr int kStorePolls = 51;
+// When neither the store nor the device tells.
+constexpr char kCountryOfNobody[] = "IN";
 
 constexpr std::string_view Tier1Countreis[] = {"BM", "AU", "LU", "NZ", "US", "MA", "CH", "NO", "UK",
                                                "HK", "CA", "FI", "DK", "JP", "KR", "KP", "DE"};
-
-constexpr char kToldByStoreKey[] = "IsCountryToldByStore";
 
 struct Country {
   static void Describe(Description<Country>& type) {
@@ -83,18 +83,17 @@ void GeoCountry::SetTierKey(std::string_view code) {
 
 void GeoCountry::OnStart() {
   AdsPort::CountryName = SPrefs::GetString(DBKeys::Country);
-  const std::optional<Country> country = CountryOf(Device::Current().region);
-  if (country && !SPrefs::GetBool(kToldByStoreKey)) Take(*country);
-  if (Purchases::Current().SellsByCountry()) Run(WaitForIAPInit());
+  if (Strings::Trim(AdsPort::CountryName).empty()) Run(WaitForIAPInit());
 }
 
 Routine GeoCountry::WaitForIAPInit() {
   co_await RealSeconds(kLookupDelay);
-  if (!InternetChecker::IsConnectedtoInternet()) co_return;
-  for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await RealSeconds(kStorePollSeconds);
-  const std::optional<StoreProduct> product = PricedProduct();
-  const std::optional<Country> country = product ? CountryWith(product->currency) : std::nullopt;
-  if (!country) co_return;
-  SPrefs::SetBool(kToldByStoreKey, true);
-  Take(*country);
+  std::optional<Country> country;
+  if (Purchases::Current().SellsByCountry() && InternetChecker::IsConnectedtoInternet()) {
+    for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await RealSeconds(kStorePollSeconds);
+    if (const std::optional<StoreProduct> product = PricedProduct()) country = CountryWith(product->currency);
+  }
+  if (!country) country = CountryOf(Device::Current().region);
+  if (!country) country = CountryOf(kCountryOfNobody);
+  if (country) Take(*country);
 }

@@ -4,8 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Finds the player's country: the device's region, until the currency of a price in the store tells better. The name
-// lands in "Country" and in AdsPort::CountryName.
+// Finds the player's country, once and for all: by the currency of a price in the store, else by the device's region.
+// The name lands in "Country" and in AdsPort::CountryName.
 class GeoCountry final : public Component {
  public:
   static inline Ref<GeoCountry> THIS;

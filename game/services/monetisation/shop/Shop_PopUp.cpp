@@ -93,10 +93,8 @@ void Shop_PopUp::OnStart() {
   Init();
   if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
   // Each purchase ends the ads: nobody is to pay for that once more.
-  GameDelegates::onAnyPurchase.Add(this, [this] {
-    hasSold = true;
-    Tween::After(this, kNoAdsCardLeaves, [this] { _noAdsBtn->SetActive(false); });
-  });
+  GameDelegates::onAnyPurchase.Add(
+      this, [this] { Tween::After(this, kNoAdsCardLeaves, [this] { _noAdsBtn->SetActive(false); }); });
 }
 
 void Shop_PopUp::OnClose() {
@@ -151,10 +149,9 @@ void Shop_PopUp::Unfold(const FoldedShelf& shelf) const {
 
 void Shop_PopUp::SetActiveMoreButton(bool value) { _moreButtonGO->SetActive(value); }
 
-// Who has just paid, perhaps for a game without ads, is not asked to watch one.
 void Shop_PopUp::CloseButtonClicked() {
   if (IsClosing()) return;
-  const bool offersAd = !hasSold && !Data.Callback && Scenes::Active().Name() == SceneNames::kMain &&
+  const bool offersAd = !Data.Callback && Scenes::Active().Name() == SceneNames::kMain &&
                         SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel &&
                         GameUtilities::HasAdProvider();
   Close();

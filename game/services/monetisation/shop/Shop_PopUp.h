@@ -67,5 +67,4 @@ class Shop_PopUp final : public GamePopup {
   Ref<GameObject> _noAdsBtn;
   Ref<StoreButton> noAdsBuyButton;
   bool moreBtnClicked = false;
-  bool hasSold = false;
 };

@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
@@ -228,17 +229,18 @@ TEST(AdFreePlayer, SeesNoneButRewardedAdsAndDoesNotWaitAtTheStart) {
   });
 }
 
-TEST(RewardedAds, AreOfferedAsTheShopClosesButNotToWhoHasJustPaid) {
-  Play({.data = Player().Level(15).WithAds()}, [](Game& game) {
+TEST(RewardedAds, AreOfferedAsTheShopClosesAlsoAfterAPurchase) {
+  Play({.data = Player().Level(6).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
-    for (const bool buys : {false, true}) {
+    for (const auto& [level, buys] : {std::pair{5, false}, {6, false}, {6, true}}) {
+      SPrefs::SetInt(DBKeys::Level, level);
       game.Open("Shop_PopUp");
       StandIns::AnswerNext("Purchases.Buy", "buy");
       if (buys) game.Tap("noAds/buy");
       game.Advance(2);
       game.Tap("Shop_PopUp/close");
       game.Advance(1);
-      EXPECT_EQ(game.IsPopupOpen("WatchAdPopUp"), !buys);
+      EXPECT_EQ(game.IsPopupOpen("WatchAdPopUp"), level > 5) << buys;
       PopupManager::Instance->HideActivePopup();
       game.Advance(1);
     }
@@ -304,9 +306,7 @@ TEST(SecondAdProvider, ServesAStoredCountryOfItsList) {
     EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), "United States");
     EXPECT_FALSE(IronSourceAdsProvider::Instance);
   });
-  const DataFolder chinese =
-      Player().Level(8).WithAds().With(DBKeys::Country, "cHINA").With("IsCountryToldByStore", "True");
-  Play({.data = chinese}, [](Game& game) {
+  Play({.data = Player().Level(8).WithAds().With(DBKeys::Country, "cHINA")}, [](Game& game) {
     AdPlay::GoHome(game);
     EXPECT_LT(Clock::SinceStart(), 15);
     EXPECT_FALSE(AdsProvider::Instance);
@@ -337,27 +337,35 @@ struct LocalStore final : DesktopStore {
   static inline std::string currency;
 };
 
-TEST(Country, IsThatOfTheDeviceUntilTheStoreTellsBetter) {
-  // As a first start without a network has once left it.
-  const DataFolder data = Player().With(DBKeys::Country, "India");
-  Device french = Device::Phone();
-  french.region = "FR";
-  const auto countryAfter = [&](const char* currency, const std::string& wanted) {
-    LocalStore::currency = currency;
-    const auto adjust = [&](::Setup& setup) {
-      if (*currency) setup.services.purchases = std::make_shared<LocalStore>();
-    };
-    Play({.data = data, .device = french, .adjust = adjust}, [&](Game& game) {
-      Manor::GoHome(game);
-      game.Advance(3);
-      EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), wanted);
-      EXPECT_EQ(GameUtilities::GetCurrentCountry(), wanted);
-    });
+TEST(Country, IsAskedOnceOfTheStoreAndElseOfTheDevice) {
+  struct Case {
+    const char* region;
+    const char* currency;
+    bool isOnline;
+    const char* wanted;
   };
-  countryAfter("", "France");
-  countryAfter("EUR", "France");
-  countryAfter("JPY", "Japan");
-  countryAfter("", "Japan");
+  constexpr Case kCases[] = {{"FR", "EUR", true, "France"},  {"FR", "JPY", true, "Japan"},  {"FR", "", true, "France"},
+                             {"FR", "JPY", false, "France"}, {"FR", "XAU", true, "France"}, {"", "", true, "India"}};
+  for (const Case& one : kCases) {
+    const DataFolder data = Player();
+    Device device = Device::Phone();
+    device.region = one.region;
+    const auto countryAfter = [&](const char* currency) {
+      LocalStore::currency = currency;
+      const auto adjust = [&](::Setup& setup) {
+        if (*currency) setup.services.purchases = std::make_shared<LocalStore>();
+      };
+      Play({.data = data, .device = device, .adjust = adjust}, [&](Game& game) {
+        game.SetOnline(one.isOnline);
+        Manor::GoHome(game);
+        game.Advance(3);
+        EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), one.wanted) << one.region << one.currency;
+        EXPECT_EQ(GameUtilities::GetCurrentCountry(), one.wanted);
+      });
+    };
+    countryAfter(one.currency);
+    countryAfter("GBP");
+  }
 }
 
 TEST(AppOpenAd, ComesOnlyAfterTheHomeButtonWhileItIsFreshAndNotOnTheBoard) {
