@@ -160,20 +160,15 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
   EXPECT_EQ(Diary(data), watched);
 }
 
-// The cloud's analytics hear of it once in a player's life.
-TEST(Reports, AMilestoneThatIsWonWhileTheCloudIsAwayIsToldOnceItHasStarted) {
+TEST(Reports, AMilestoneThatIsWonBeforeTheCloudHasStartedIsNeverTold) {
   const DataFolder data = Player().Level(10);
-  const auto told = [&] { return std::ranges::count(Diary(data), "LevelWin_10"); };
   Play({.data = data}, [](Game& game) {
     game.Cloud().FailNext("Start", std::numeric_limits<int>::max());
     LevelRoad::GoHome(game);
     EventPlay::WinLevel(game);
   });
-  EXPECT_EQ(told(), 0);
-  for (int start = 0; start < 2; ++start) {
-    Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
-    EXPECT_EQ(told(), 1);
-  }
+  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
+  EXPECT_EQ(std::ranges::count(Diary(data), "LevelWin_10"), 0);
 }
 
 }  // namespace

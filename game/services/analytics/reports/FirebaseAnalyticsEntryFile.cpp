@@ -16,7 +16,6 @@ REGISTER(FirebaseAnalyticsEntryFile);
 namespace {
 
 constexpr char kLastStepKey[] = "LastTep";
-constexpr char kWonLevelsKey[] = "UnsentLevelWins";
 constexpr int kLevelDigits = 5;
 constexpr int kBucketDigits = 3;
 
@@ -36,20 +35,6 @@ void FirebaseAnalyticsEntryFile::OnCreated() {
   if (SPrefs::HasKey(kLastStepKey)) LastStepName = SPrefs::GetString(kLastStepKey);
   if (Instance) return Object().Destroy();
   Instance = this;
-  FirebaseInit::AddFirebaseInitAction(this, &FirebaseAnalyticsEntryFile::SendWonLevels);
-}
-
-void FirebaseAnalyticsEntryFile::LogEvent_SpecificLevelWin(int levelNumber) {
-  SPrefs::SetString(kWonLevelsKey, Concat(SPrefs::GetString(kWonLevelsKey), " LevelWin_", levelNumber));
-  SendWonLevels();
-}
-
-void FirebaseAnalyticsEntryFile::SendWonLevels() {
-  if (!Service()) return;
-  for (const std::string& win : Strings::Split(SPrefs::GetString(kWonLevelsKey), ' ')) {
-    if (!win.empty()) Service()->LogEvent(win);
-  }
-  SPrefs::DeleteKey(kWonLevelsKey);
 }
 
 void FirebaseAnalyticsEntryFile::FirebaseGameEvent(std::string_view EventName) {

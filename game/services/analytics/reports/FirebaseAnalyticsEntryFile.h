@@ -7,8 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "game/services/analytics/reports/ValueBuckets.h"
 
-// The entry to the cloud's own analytics and crash reports. What comes before the cloud has started is dropped, unless
-// it says otherwise.
+// The entry to the cloud's own analytics and crash reports. What comes before the cloud has started is dropped.
 class FirebaseAnalyticsEntryFile final : public Component {
  public:
   static constexpr char SubStepForPlay[] = "SubStepForPlay";
@@ -34,8 +33,7 @@ class FirebaseAnalyticsEntryFile final : public Component {
 
   void FirebaseGameEvent(std::string_view EventName);
   void FirebaseGameEvent(std::string_view EventName, std::string_view parameterName, std::string_view parameterValue);
-  // Comes once in a player's life, and therefore waits for the cloud.
-  void LogEvent_SpecificLevelWin(int levelNumber);
+  void LogEvent_SpecificLevelWin(int levelNumber) { FirebaseGameEvent(Concat("LevelWin_", levelNumber)); }
   void Event_ChoiceSelectionItem(std::string_view itemName) {
     FirebaseGameEvent(Concat("Event_C_S_O_on_item_:", itemName));
   }
@@ -79,8 +77,6 @@ class FirebaseAnalyticsEntryFile final : public Component {
   void OnCreated() override;
 
  private:
-  static void SendWonLevels();
-
   BucketRange currencyValueBucketList;
   BucketRange boostersValueBucketList;
   BucketRange movesBucketList;
