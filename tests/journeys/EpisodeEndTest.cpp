@@ -116,12 +116,14 @@ TEST(EpisodeGifts, OneThatIsCutOffInItsJumpIsKept) {
   });
 }
 
-TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
+TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeHasBegun) {
   Play({}, [](Game& game) {
     ReachEnd(game, 13);
     // The chest's 200, and the 60 of a gift box that was never opened.
     EXPECT_EQ(Coins(), kStartCoins + 260);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveEpisodeNo), 2);
+    EXPECT_EQ(Story::OpenTasks(), std::vector{14});
     EXPECT_EQ(GiftRecordOf(game), "");
     game.Advance(1);
     game.Back();
@@ -135,10 +137,8 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
     game.Until("the list is back", [&] { return game.IsPopupOpen("TasksPopup"); });
     EXPECT_NEAR(Clock::Now() - claimedAt, 2.25, 0.1);
     EXPECT_TRUE(game.Get<TasksPopup>()->IsStoryShown());
-    game.Until("the next quest runs", [] { return !Story::OpenTasks().empty(); });
-    EXPECT_NEAR(Clock::Now() - claimedAt, 4.25, 0.1);
 
-    game.Advance(2.5);
+    game.Advance(4.5);
     EXPECT_EQ(Card(1), CardState::Finished);
     EXPECT_TRUE(Scenes::FindAll<MansionEpisodeAbout>().front()->Object().Find("live/eyes/guest"))
         << "dressed as chosen";

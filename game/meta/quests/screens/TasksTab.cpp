@@ -113,7 +113,8 @@ Routine TasksTab::Build() {
   // Already in the window's first frame, or "0%" and another room would flash by.
   const int area = MyAssetBundleManager::ActiveArea();
   SetBar(story->EpisodeCompletePercentage);
-  ShowPicture(area);
+  const MansionEpisodeData* const episode = story->GetEpisodeByNo(story->ActiveEpisodeNo());
+  ShowPicture(episode ? episode->areaNo : area);
   ShowCaption(story->ActiveEpisodeNo());
   co_await Seconds(kPauseBeforeBuilding);
 
@@ -180,11 +181,9 @@ void TasksTab::SettleWithoutList() {
 
 Routine TasksTab::ShowList() {
   using enum QuestStateTypeEnum;
-  if (story->GetActiveQuests(&ActiveQuestData::IsVisible).empty()) {
-    isPostponed = TasksPopup->IsStoryShown();
-    if (isPostponed) co_return ReleaseGiftBoxes();
-    story->ActivateNextQuest();
-  }
+  isPostponed = TasksPopup->IsStoryShown();
+  if (isPostponed) co_return ReleaseGiftBoxes();
+  if (story->GetActiveQuests(&ActiveQuestData::IsVisible).empty()) story->ActivateNextQuest();
 
   TaskScroller->Object().SetActive(true);
   const Quests finished = story->GetActiveQuests(Finished);
@@ -217,7 +216,8 @@ Routine TasksTab::ShowList() {
 void TasksTab::PayEarlyPress() {
   const Ref<TaskItem> row = std::exchange(pressedEarly, nullptr);
   // A gift box comes first.
-  if (row && !CheckGiftBoxesProgress->IsBlockerEnable() && !TasksPopup->IsStoryShown()) row->OnTaskButtonClick();
+  if (CheckGiftBoxesProgress->IsBlockerEnable() || TasksPopup->IsClosing() || TasksPopup->IsStoryShown()) return;
+  if (row) row->OnTaskButtonClick();
 }
 
 TasksTab::Rows TasksTab::MakeRows(const Quests& quests) {

@@ -29,7 +29,6 @@ bool EpisodeGate::OpensEpisode(const Quest& quest) {
 
 bool EpisodeGate::MayStart(const Quest& quest) {
   if (!OpensEpisode(quest)) return true;
-  if (!isOpen) return false;
   const int area = PlaceInStory(quest.Id)->AreaNo;
   if (!MyAssetBundleManager::instance || MyAssetBundleManager::instance->IsAreaLocallyCached(area)) return true;
   missingArea = area;
@@ -37,8 +36,7 @@ bool EpisodeGate::MayStart(const Quest& quest) {
 }
 
 std::optional<int> EpisodeGate::Admit(MyQuestManager& quests) {
-  isOpen = true;
+  missingArea.reset();
   quests.CheckForNewAvailableQuests();
-  isOpen = false;
-  return std::exchange(missingArea, std::nullopt);
+  return missingArea;
 }

@@ -168,7 +168,7 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
   }
   return std::ranges::any_of(_questManager->questCollection->QuestList, [&](const QuestPtr& next) {
     return !next->Tasks.empty() && hasScene(*next->Tasks.front()) && !GetActiveQuestById(next->Id) &&
-           !EpisodeGate::OpensEpisode(*next) && next->CheckIsAvailable();
+           next->CheckIsAvailable() && gate->MayStart(*next);
   });
 }
 
@@ -196,11 +196,12 @@ void QuestTaskController::PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask
 Promise<> QuestTaskController::ActivateNextQuest() {
   std::vector<std::string> scenes;
   for (const ActiveQuestPtr& quest : StartNextQuests()) {
-    // The list must not show the old episode's full bar beside the new one's first task.
-    if (EpisodeGate::OpensEpisode(*quest->questInfo())) EnterEpisode(StoryOf(quest->Id)->EpisodeNo);
     const auto first = std::ranges::min_element(quest->ActiveTaskList, {}, &ActiveTask::Order);
     if (first != quest->ActiveTaskList.end()) scenes.push_back(StoryOf(**first).PreSceneId);
   }
+  // The list is to fill the old episode's bar, but not to show it full beside the new one's first task.
+  if (const ActiveQuestPtr quest = GetActiveQuestById(GetActiveQuest()); quest && !IsEpisodeAwaitingItsEnd())
+    EnterEpisode(StoryOf(quest->Id)->EpisodeNo);
   const Promise<> played;
   const auto finish = [this, played] {
     GameStateFree();
@@ -212,12 +213,10 @@ Promise<> QuestTaskController::ActivateNextQuest() {
 
 QuestTaskController::Quests QuestTaskController::StartNextQuests() {
   const Quests before = GetActiveQuests();
-  if (IsEpisodeAwaitingItsEnd()) {
-    _questManager->CheckForNewAvailableQuests();
-  } else if (const std::optional<int> missingArea = gate->Admit(*_questManager)) {
-    // The task list offers the download of the stored area.
+  const std::optional<int> missingArea = gate->Admit(*_questManager);
+  // The task list offers the download of the stored area.
+  if (missingArea && !IsEpisodeAwaitingItsEnd())
     MyDB::SETDATA(DBKeys::ActiveAreaNo, std::max(*missingArea, MyDB::GetIntData(DBKeys::ActiveAreaNo)));
-  }
   return GetActiveQuests([&](const ActiveQuestData& quest) {
     return std::ranges::count(before, &quest, &ActiveQuestPtr::get) == 0 || HasStartedUnseen(quest);
   });

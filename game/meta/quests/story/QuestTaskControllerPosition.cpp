@@ -96,8 +96,8 @@ void QuestTaskController::AcceptWhatCameBefore() {
 
 float QuestTaskController::PercentageOfEndedQuests() const {
   float percentage = 0;
-  for (const auto& [id, story] : StoryQuests->GetStoryQuestsByEpisode(ActiveAreaNo, activeEpisodeNo)) {
-    const ActiveQuestPtr quest = GetActiveQuestById(id);
+  for (const StoryQuest& story : StoryQuests->StoryQuests) {
+    const ActiveQuestPtr quest = story.EpisodeNo == activeEpisodeNo ? GetActiveQuestById(story.QuestId) : nullptr;
     if (!quest || !quest->IsEndedCompletely() || !quest->questInfo()) continue;
     for (const MyTaskPtr& task : quest->questInfo()->Tasks) {
       percentage += StoryTasks->getStoryTaskByTaskId(task->Id).Percentage;

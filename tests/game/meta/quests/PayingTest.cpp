@@ -211,7 +211,7 @@ void AcceptLastQuest(Game& game) {
   Story::Pay(game, 7);
   SitThrough(game, "after-7");
   game.Advance(1);
-  EXPECT_EQ(SavedState(8), -1) << "the next episode waits for this one's end";
+  EXPECT_EQ(SavedState(8), kNew) << "the next episode's";
   game.Tap("hud/tasks");
   game.Until("it is accepted", [] { return SavedState(7) == kAccepted; });
 }
@@ -223,12 +223,14 @@ TEST(Accepting, AnEpisodeIsCompletedOnceWhetherTheListStaysOrCloses) {
       if (closes) game.Back();
       game.Advance(closes ? 0.5 : 1.9);
       EXPECT_EQ(game.Prefs().GetInt("completions"), closes ? 1 : 0);
+      if (!closes) EXPECT_EQ(game.Text("percent"), "100%");
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveEpisodeNo), closes ? 1 : 2);
       game.Advance(5);
       EXPECT_EQ(game.Prefs().GetInt("completions"), 1);
 
       QuestTaskController::Instance->ActivateNextQuest();
       game.Step(2);
-      EXPECT_EQ(SavedState(8), kNew);
+      EXPECT_EQ(SavedState(8), closes ? kNew : kActive);
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveEpisodeNo), 2);
       EXPECT_EQ(QuestTaskController::Instance->EpisodeCompletePercentage, 0);
