@@ -5,9 +5,9 @@
 #include "engine/cloud/Document.h"
 #include "engine/time/Promise.h"
 
-// What a player buys or is given once and for all, however many devices he has: passes, starter packs, the coins for
-// allowing reminders. A merge may have to wait, say for the window in which he has just paid. This does not, and it
-// leaves all else in the copy unread.
+// What a player buys or is given once and for all, however many devices he has: passes, the coins for allowing
+// reminders. A merge may have to wait, say for the window in which he has just paid. This does not, and it leaves all
+// else in the copy unread.
 namespace OnceOnly {
 
 // With a network, and the copy is that of a player whom this device knows. A sign-out does not change whose it is.

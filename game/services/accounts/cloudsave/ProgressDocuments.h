@@ -31,8 +31,6 @@ inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
 // "<team>:<second of the newest message in its chat that the player has seen>".
 inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
 inline constexpr char SeenLettersKey[] = "LettersSeen";
-// A bit for each starter offer that was bought.
-inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 

@@ -29,7 +29,6 @@ int Greater(int own, int theirs) { return std::max(own, theirs); }
 // No story has more.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
 // A bit for each.
-int Marks(int own, int theirs) { return own | theirs; }
 // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
 int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 
@@ -118,7 +117,6 @@ const Value kValues[] = {
     // What is bought or given once: also the coins for allowing reminders and for the latest update, and the lessons of
     // the tray game.
     {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::JoinSingleVipPasses, SellOnce},
-    {ProgressDocuments::BoughtStarterPacksKey, OtherInts, Marks, SellOnce},
     {"GetNotificationRewardKey", OtherInts, Greater, SellOnce},
     {DBKeys::lastUpdateVersion, OtherInts, Greater, SellOnce},
     {"tut_1", OtherInts, Greater, SellOnce},

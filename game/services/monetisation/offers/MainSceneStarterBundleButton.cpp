@@ -5,18 +5,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/monetisation/offers/StarterBundleTimer.h"
-#include "game/services/monetisation/offers/StarterPacksShopBundles.h"
-
-namespace {
-
-bool SellsOnlyLocked(const RandomPackSelector& pack) {
-  const char* const products = pack.PackName == "S"   ? "special.starter"
-                               : pack.PackName == "E" ? "special.exclusive"
-                                                      : "special.premium";
-  return !StarterPacksShopBundles::IsAnyUsable(products);
-}
-
-}  // namespace
 
 void RandomPackSelector::Describe(Description<RandomPackSelector>& type) {
   type.Field("PackObject", &RandomPackSelector::PackObject).Field("PackName", &RandomPackSelector::PackName);
@@ -35,9 +23,7 @@ bool MainSceneStarterBundleButton::IsUnlocked() const { return SPrefs::GetInt(DB
 
 void MainSceneStarterBundleButton::OnEnabled() {
   if (!IsUnlocked()) return Object().SetActive(false);
-  std::vector<RandomPackSelector> usable = ButtonPacks;
-  std::erase_if(usable, SellsOnlyLocked);
-  PackSelector = Random::Pick(usable.empty() ? ButtonPacks : usable);
+  PackSelector = Random::Pick(ButtonPacks);
   for (const RandomPackSelector& pack : ButtonPacks)
     pack.PackObject->SetActive(pack.PackObject == PackSelector.PackObject);
 }

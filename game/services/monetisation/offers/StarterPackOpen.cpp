@@ -14,11 +14,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
-#include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/turns/Greeting.h"
 
@@ -34,15 +32,6 @@ TimeSpan StarterTimeLeft() {
   std::from_chars(stored.data(), stored.data() + stored.size(), ticks);
   return std::max(DateTime::FromTicks(ticks).AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(),
                   TimeSpan());
-}
-
-constexpr int BitOf(int offer) { return 1 << (offer - 1); }
-
-// 0 for what is none of them.
-int BitOfProduct(std::string_view product) {
-  const std::vector<OfferPackData>& offers = StarterOffers::Get().AllOffersSO;
-  const auto offer = std::ranges::find(offers, product, &OfferPackData::product);
-  return offer == offers.end() ? 0 : BitOf(int(offer - offers.begin()) + 1);
 }
 
 bool IsOnOffer() { return StarterPackOpen::Instance && StarterPackOpen::IsUnlocked(); }
@@ -116,34 +105,7 @@ void StarterPackOpen::Describe(Description<StarterPackOpen>& type) {
       .Call("OpenCurrentStarterPack", &Self::OpenCurrentStarterPack);
 }
 
-bool StarterPackOpen::IsUnlocked() {
-  return SPrefs::GetInt(DBKeys::Level) > StarterRules().UnlockAtLevel && NextOnSale(1);
-}
-
-bool StarterPackOpen::IsButtonShown() { return IsUnlocked() && IsStarterPackPopupOpen(); }
-
-std::optional<int> StarterPackOpen::NextOnSale(int first) {
-  const int bought = SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey);
-  const int count = int(StarterOffers::Get().AllOffersSO.size());
-  for (int step = 0; step < count; ++step) {
-    const int offer = (first - 1 + step) % count + 1;
-    if ((bought & BitOf(offer)) == 0) return offer;
-  }
-  return std::nullopt;
-}
-
-bool StarterPackOpen::IsBought(std::string_view product) {
-  return (SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey) & BitOfProduct(product)) != 0;
-}
-
-void StarterPackOpen::NoteBought(std::string_view product) {
-  const int bit = BitOfProduct(product);
-  if (bit == 0) return;
-  SPrefs::SetInt(ProgressDocuments::BoughtStarterPacksKey,
-                 SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey) | bit);
-  UpdateCurentSelected();
-  if (Instance) Instance->SetButtonState();
-}
+bool StarterPackOpen::IsUnlocked() { return SPrefs::GetInt(DBKeys::Level) > StarterRules().UnlockAtLevel; }
 
 bool StarterPackOpen::IsStarterPackPopupOpen() { return SPrefs::GetInt(DBKeys::StarterPackPopupShow) == 1; }
 
@@ -160,8 +122,7 @@ bool StarterPackOpen::IsMaxLevelAutoOpenReady() {
 void StarterPackOpen::UpdateCurentSelected() {
   const int stored = SPrefs::GetInt(DBKeys::StarterPackCurrentSelectedKey);
   const OfferPackData* const current = StarterOffers::Get().Offer(stored);
-  const int next = current && !current->IsLastOffer ? stored + 1 : 1;
-  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, NextOnSale(next).value_or(next));
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, current && !current->IsLastOffer ? stored + 1 : 1);
   ResetTime();
 }
 
@@ -180,7 +141,6 @@ void StarterPackOpen::ResetStarterPackData() {
   SPrefs::DeleteKey(DBKeys::StarterPackLevelInverval);
   SPrefs::DeleteKey(DBKeys::StarterPackCurrentSelectedKey);
   SPrefs::DeleteKey(DBKeys::StarterPackOddEvenOpenKey);
-  SPrefs::DeleteKey(ProgressDocuments::BoughtStarterPacksKey);
 }
 
 std::string StarterPackOpen::TimeLeftText() {
@@ -204,11 +164,7 @@ Routine StarterPackOpen::SetTimeInButton() {
   }
 }
 
-void StarterPackOpen::SetButtonState() {
-  ButtonObject->SetActive(IsButtonShown());
-  // Its place is the VIP pass's as soon as all are sold.
-  VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
-}
+void StarterPackOpen::SetButtonState() { ButtonObject->SetActive(IsUnlocked() && IsStarterPackPopupOpen()); }
 
 void StarterPackOpen::OpenCurrentStarterPack() {
   IsAutoOpen = false;

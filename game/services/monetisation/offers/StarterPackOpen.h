@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -44,8 +43,8 @@ struct StarterOffers {
   StarterPackUnlocks _StarterPackUnlock;
 };
 
-// The rotating starter offers and their button on the main screen. Each is sold once, and after the last the button
-// goes. What is stored of them is static, as a purchase may arrive in any scene.
+// The rotating starter offers and their button on the main screen. The next one comes when the current is bought or its
+// time is up, and after the last the first. What is stored of them is static, as a purchase may arrive in any scene.
 class StarterPackOpen final : public Component {
  public:
   static inline Ref<StarterPackOpen> Instance;
@@ -53,17 +52,11 @@ class StarterPackOpen final : public Component {
   static inline bool IsAutoOpen = false;
 
   static void Describe(Description<StarterPackOpen>& type);
-  // The player is far enough, and there is one that he has not bought.
   static bool IsUnlocked();
-  static bool IsButtonShown();
-  // From that number on, in turn.
-  static std::optional<int> NextOnSale(int first);
-  static bool IsBought(std::string_view product);
-  // The turn goes to the next.
-  static void NoteBought(std::string_view product);
   static bool IsStarterPackPopupOpen();
   static void SetStarterPackPopupOpen(bool shown);
   static void SetLevelReachVal();
+  // The turn goes to the next.
   static void UpdateCurentSelected();
   static void ResetTime();
   static void SetAutoOpenOdEven();

@@ -34,10 +34,9 @@ void StarterPacksPanel::Describe(Description<StarterPacksPanel>& type) {
 
 int StarterPacksPanel::GetCurrentOfferID() {
   const int stored = SPrefs::GetInt(DBKeys::StarterPackCurrentSelectedKey);
-  const int wanted = StarterOffers::Get().Offer(stored) ? stored : 1;
-  const int current = StarterPackOpen::NextOnSale(wanted).value_or(wanted);
-  if (current != stored) SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, current);
-  return current;
+  if (StarterOffers::Get().Offer(stored)) return stored;
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, 1);
+  return 1;
 }
 
 void StarterPacksPanel::OnStart() {

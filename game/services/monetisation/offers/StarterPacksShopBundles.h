@@ -11,8 +11,6 @@ class GameObject;
 class StarterPacksShopBundles final : public GamePopup {
  public:
   static void Describe(Description<StarterPacksShopBundles>& type);
-  // Whether a pack of the products whose ids begin so holds only what is unlocked.
-  static bool IsAnyUsable(std::string_view group);
 
   void OpenRandomStarterPack() { ShowGroup(StarterPackObject, StarterPacks); }
   void OpenRandomExclusivePack() { ShowGroup(ExclusivePackObject, ExclusivePacks); }

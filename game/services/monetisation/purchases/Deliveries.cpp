@@ -49,7 +49,7 @@ void DeliverNoAds(const Callback<>& shown) {
 void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishes) {
   std::vector<ItemAmountPair> items = product.m_packData;
   for (ItemAmountPair& item : items) item.amount = ProductExtension::Multiply(item.amount, wishes.quantity.value_or(1));
-  StarterPackOpen::NoteBought(product.id);
+  StarterPackOpen::UpdateCurentSelected();
   StarterPackOpen::SetLevelReachVal();
   SidePanelPopUp::MoveItemsInCart(items, wishes.shown);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
@@ -85,7 +85,6 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
 }
 
 std::optional<bool> IsBought(const ShopProduct& product) {
-  if (product.family == ProductFamily::Starter) return StarterPackOpen::IsBought(product.id);
   // The next one can be bought when it has run out.
   if (product.family == ProductFamily::Vip)
     return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();

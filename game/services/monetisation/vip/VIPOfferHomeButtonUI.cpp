@@ -6,7 +6,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -33,9 +32,7 @@ void VIPOfferHomeButtonUI::OnEnabled() {
 void VIPOfferHomeButtonUI::OnDisabled() { VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this); }
 
 void VIPOfferHomeButtonUI::OnStateChanged() {
-  const VIPOfferManager& vip = *VIPOfferManager::Instance;
-  // One offer at a time: the starter packs come first. A pass that runs has its button in any case.
-  Button->SetActive(vip.IsVIPOfferPurchased() || (vip.IsOfferVisible() && !StarterPackOpen::IsButtonShown()));
+  Button->SetActive(VIPOfferManager::Instance->IsOfferVisible());
   VIPOfferManager::CheckForVIPOfferPurchaseStateUpdate();
   SetTimerText();
 }

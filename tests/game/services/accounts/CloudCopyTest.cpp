@@ -136,7 +136,7 @@ TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetMapObjectsData()), testing::ElementsAre("MapArea_2"));
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
     EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 6 + BoosterKinds::All().size());
-    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 21u);
+    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 20u);
   });
 }
 

@@ -68,7 +68,7 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
 }
 
 TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
-  const DataFolder data = Player().Level(29).Coins(0).With("BoughtStarterPacks", 7);
+  const DataFolder data = Player().Level(29).Coins(0);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Tap("hud/vip");

@@ -398,28 +398,30 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
     BuildMainSceneAnew(game);
     EXPECT_FALSE(game.IsPopupOpen("StarterPacksPanel"));
     EXPECT_TRUE(Scenes::Find("starterPack"));
-    for (const int next : {3, 2}) {
+    for (const int next : {3, 1}) {
       game.SetUtc(Clock::Utc().AddMinutes(31));
       game.Advance(2);
       EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), next);
     }
-    // Each is sold once; the VIP pass has the place afterwards.
-    EXPECT_FALSE(Scenes::Find("hud/vip"));
-    for (const char* const offer : {"offer2/buy", "offer3/buy"}) {
+    // All are sold again and again.
+    for (const char* const offer : {"offer1", "offer2", "offer3", "offer1"}) {
       game.Open("StarterPacksPanel");
-      Buy(game, offer);
+      const int before = CoinsOwned();
+      Buy(game, Concat(offer, "/buy"));
+      EXPECT_EQ(CoinsOwned() - before, Prizes::CoinsOfProduct(Strings::Replace(offer, "offer", "starter.")));
       BuildMainSceneAnew(game);
+      EXPECT_TRUE(Scenes::Find("starterPack"));
     }
-    EXPECT_FALSE(Scenes::Find("starterPack"));
   });
 }
 
 TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   constexpr double kHour = 3600;
-  const DataFolder data = Customer().Level(29).With("BoughtStarterPacks", 7);
+  const DataFolder data = Customer().Level(29);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.SetUtc(Clock::Utc().Date().AddDays(1).AddHours(18));
+    EXPECT_TRUE(Scenes::Find("starterPack"));
     game.Tap("hud/vip");
     Buy(game, "buy3");
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
