@@ -2,11 +2,9 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/RewardableItemEnum.h"
@@ -19,7 +17,6 @@
 #include "game/level/offers/PaidOffers.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/MiniGamesPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
@@ -56,14 +53,12 @@ void LivesPopup::Describe(Description<LivesPopup>& type) {
       .Field("HeartFrames", &Self::HeartFrames)
       .Field("m_heartLifeGauge", &Self::m_heartLifeGauge)
       .Field("packOffer", &Self::packOffer)
-      .Field("tiles", &Self::tiles)
       .Field("m_fiveLifePrice", &Self::m_fiveLifePrice)
       .Field("m_packData", &Self::m_packData)
       .Field("packAmounts", &Self::packAmounts)
       .Call("RefillLives", &Self::RefillLives)
       .Call("ExplainGreyButton", &Self::ExplainGreyButton)
       .Call("WatchAds", &Self::WatchAds)
-      .Call("PlayTiles", &Self::PlayTiles)
       .Call("IAP_ButtonClicked", &Self::IAP_ButtonClicked)
       .Call("PurchaseSuccessful", &Self::PurchaseSuccessful)
       .Call("PurchaseFailed", &Self::PurchaseFailed)
@@ -106,9 +101,6 @@ void LivesPopup::DisplayLifeGain() {
 void LivesPopup::ShowButtons(bool isUnlimited) {
   Allow(*m_adsEnergy, !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
   const bool canRefill = !_lifeManager->HasLife();
-  // A level that has just been lost is first left for home.
-  const bool isAtHome = Scenes::Active().Name() != SceneNames::kLevel;
-  tiles->SetActive(canRefill && isAtHome && MiniGamesPort::Get().IsOpen());
   Allow(*RefillButton, canRefill);
   RefillCost->SetPlain(KovrinExtensionsMethods::ToFormat(m_fiveLifePrice));
   for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");
@@ -169,14 +161,6 @@ void LivesPopup::GiveAdWatchReward() {
   Close();
   DisplayLifeGain();
   LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::LifePop, {{RewardableItemEnum::Life, 1}});
-}
-
-void LivesPopup::PlayTiles() {
-  if (IsClosing()) return;
-  // Nothing is to be shown again.
-  _openedByGetMoreStarPoup = _openedByLevelEnterPopup = false;
-  Close();
-  MiniGamesPort::Get().Enter();
 }
 
 void LivesPopup::IAP_ButtonClicked() { ShopPort::Get().SetShopLoadingShown(true); }

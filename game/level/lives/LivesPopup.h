@@ -12,7 +12,7 @@ class LifeManager;
 class Text;
 class UI_TimeSpan;
 
-// The lives, the wait for the next one, the ways to get more (coins, an ad, a pack), and what to play meanwhile.
+// The lives, the wait for the next one, and the ways to get more: coins, an ad, a pack.
 class LivesPopup final : public GamePopup, public IAdRewardProvider {
  public:
   static void Describe(Description<LivesPopup>& type);
@@ -29,7 +29,6 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
-  void PlayTiles();
   void IAP_ButtonClicked();
   void PurchaseSuccessful();
   void PurchaseFailed();
@@ -61,7 +60,6 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   std::vector<Ref<GameObject>> HeartFrames;
   Ref<Image> m_heartLifeGauge;
   Ref<GameObject> packOffer;
-  Ref<GameObject> tiles;
   int m_fiveLifePrice = 900;
   std::vector<ItemAmountPair> m_packData;
   // One for each of them.

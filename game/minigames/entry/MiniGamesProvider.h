@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/minigames/entry/TileMatchBtn.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/save/PrefsSettings.h"
 #include "game/minigames/kit/save/SaveController.h"
@@ -19,8 +18,6 @@ class MiniGamesProvider final : public Tracked, public MiniGamesPort {
   }
 
   int GetCount_ItemHelp(ITEMHELP_TYPE booster) const override { return Config::GetCount_ItemHelp(booster); }
-  bool IsOpen() const override { return TileMatchBtn::IsOpen(); }
-  void Enter() override { TileMatchBtn::Enter(); }
   bool IsVibrationOn() const override { return tilematch::PrefsSettings::GetBool(Setting::Vibration); }
   void SetVibrationOn(bool on) override { tilematch::AudioController::SetVibrationState(on); }
 

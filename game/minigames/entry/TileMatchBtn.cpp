@@ -34,12 +34,10 @@ void TileMatchBtn::OnCreated() {
     MyDB::SETDATA(DBKeys::TileMatchLevel, Preferences::GetInt(DBKeys::TileMatchLevel, 1));
   }
   levelNo->SetText(Concat(MyDB::GetIntData(DBKeys::TileMatchLevel)));
-  if (!IsOpen()) Object().SetActive(false);
+  if (SPrefs::GetInt(DBKeys::Level) <= kLastLevelWithoutTiles) Object().SetActive(false);
 }
 
-bool TileMatchBtn::IsOpen() { return SPrefs::GetInt(DBKeys::Level) > kLastLevelWithoutTiles; }
-
-void TileMatchBtn::Enter() {
+void TileMatchBtn::StartTileMatchPlayArea() {
   if (SceneFade::IsLeaving() || Scenes::IsLoading()) return;
   UnlockFeast::TakeForKnown("tileGame");
   AudioManager::Instance->StopMusic();

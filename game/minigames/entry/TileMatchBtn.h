@@ -9,10 +9,7 @@ class TileMatchBtn final : public Component {
  public:
   static void Describe(Description<TileMatchBtn>& type);
 
-  // Whether the player has come far enough.
-  static bool IsOpen();
-  static void Enter();
-  void StartTileMatchPlayArea() { Enter(); }
+  void StartTileMatchPlayArea();
   void BackToPreloader();
 
   void OnCreated() override;

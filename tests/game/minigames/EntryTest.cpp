@@ -6,14 +6,11 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
-#include "game/level/lives/LifeManager.h"
 #include "game/minigames/entry/TileMatchBtn.h"
 #include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
-#include "game/minigames/tray/screen/GamePlayManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/AutoPlay.h"
@@ -38,42 +35,6 @@ TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), c.tileLevel);
     });
   }
-}
-
-TEST(TileEntry, WhoHasNoLivesLeftIsOnePressAwayAndGoesFromGameToGame) {
-  Play({.data = Player().Level(25)}, [](Game& game) {
-    Manor::GoHome(game);
-    game.Open("LivesPopup");
-    EXPECT_FALSE(game.Find("LivesPopup/tiles")) << "he has lives";
-    game.Back();
-    LifeManager::Instance->SpendLife(LifeManager::MaxLife, 0, 25);
-    game.Advance(1);
-    // It lies over the level's window.
-    PopupManager::Instance->Show("LevelEnterPopup");
-    game.Tap("LevelEnterPopup/play");
-    game.Tap("LivesPopup/tiles/play");
-    game.UntilScene("Game");
-    game.Advance(2);
-    EXPECT_TRUE(Manor::OpenPopups().empty());
-    game.Tap("dockGame/play");
-    game.Tap("skip");
-    tilematch::AwaitBoard(game);
-    game.Back();
-    game.Tap("UIPause/otherGame");
-    game.UntilScene("Play");
-    TrayPlay::UntilPlaying(game);
-    GamePlayManager::instance->SetGameWin();
-    game.Tap("WinPopup2/otherGame");
-    game.UntilScene("TileMatch");
-    tilematch::AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Level 2"));
-    game.Back();
-    game.Tap("UIPause/home");
-    game.UntilScene("MainScene");
-    game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
-    game.Open("LivesPopup");
-    EXPECT_TRUE(game.Find("LivesPopup/tiles"));
-  });
 }
 
 TEST(TileEntry, TheSettingsSwitchTheVibrationOff) {
@@ -149,8 +110,6 @@ TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
 
     enter("dockGame/play");
     game.UntilScene("TileMatch");
-    // Whoever is new to a game has its lesson first, wherever the other one stands.
-    game.Tap("skip");
     game.UntilShows("Level 50");
     tilematch::AwaitBoard(game);
     ASSERT_TRUE(tilematch::WinTileMatchLevel(game));

@@ -25,7 +25,6 @@
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
-#include "game/minigames/tilematch/pages/UIPause.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
 #include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
@@ -78,7 +77,7 @@ void GameController::InitialiseGame() {
 
   const int levelNumber = MyDB::GetIntData(DBKeys::TileMatchLevel);
   ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel);
-  if (data.showTutorial && lesson && !lesson->IsFinished() && LevelController::MaxReachedLevelIndex() == 0) {
+  if (data.showTutorial && lesson && !lesson->IsFinished() && levelNumber == 1) {
     lesson->StartTutorial();
   } else {
     LoadLevel(levelNumber - 1);
@@ -90,7 +89,7 @@ void GameController::OnUpdate() {
   if (TileGames::TakeBackKey() && !Scenes::FindOne<LoadingGraphics>()) OnBackKey();
 }
 
-// It goes to whatever lies in front.
+// It goes to whatever lies in front of the board. The board itself is left by its button alone.
 void GameController::OnBackKey() {
   RewardClaimEffectTileMatch_Controller& claim = *RewardClaimEffectTileMatch_Controller::instance;
   PUUIPurchasePanel& purchase = UIController::GetPage<UIGame>().PowerUpsUIController().PowerUpPurchasePanel();
@@ -98,11 +97,9 @@ void GameController::OnBackKey() {
   if (auto& store = UIController::GetPage<UIIAPStore>(); store.IsOpen()) return store.OnCloseButtonClicked();
   if (auto& won = UIController::GetPage<UIComplete>(); won.IsOpen()) return won.HomeButton();
   if (auto& lost = UIController::GetPage<UIGameOver>(); lost.IsOpen()) return lost.MenuButton();
-  if (!IsGameActive()) return;
+  if (!IsGameActive() || !purchase.IsOpened()) return;
   AudioController::PlayButtonSound();
-  if (purchase.IsOpened()) return purchase.Close();
-  UIPause& pause = UIController::GetPage<UIPause>();
-  pause.IsOpen() ? UIController::HidePage(pause) : UIController::ShowPage(pause);
+  purchase.Close();
 }
 
 void GameController::OnPause(bool paused) {
@@ -146,10 +143,6 @@ bool GameController::Leave() {
 
 void GameController::ReturnToMenu() {
   if (Leave()) TileGames::GoHomeAfter({gameController, &LevelController::UnloadLevel});
-}
-
-void GameController::PlayTrayGame() {
-  if (Leave()) TileGames::Load("PlayLoader", {gameController, &LevelController::UnloadLevel});
 }
 
 void GameController::Revive() {

@@ -34,7 +34,6 @@ class GameController : public Component {
   static void LoadNextLevel(SimpleCallback onLevelLoaded = {});
   static void ReplayLevel();
   static void ReturnToMenu();
-  static void PlayTrayGame();
   static void Revive();
   static void OnLevelCompleted();
   static void OnLevelFailed();

@@ -131,9 +131,7 @@ void LevelController::UnloadLevel() {
 
 void LevelController::LoadBackground(const BackgroundData* backgroundData) {
   if (Background) Background->Object().Destroy();
-  // The tray game moves the shared counter on too.
-  if (!backgroundData)
-    backgroundData = database->GetLastAvailableBackgroundData(std::max(MaxReachedLevelIndex(), DisplayedLevelIndex()));
+  if (!backgroundData) backgroundData = database->GetLastAvailableBackgroundData(MaxReachedLevelIndex());
   if (backgroundData) Background = backgroundData->backgroundTemplate->Spawn<BackgroundBehavior>(&Object());
 }
 
@@ -248,9 +246,8 @@ void LevelController::CountWin() {
 void LevelController::OnSlotsFilled() {
   if (!GameController::IsGameActive()) return;
   GameController::OnLevelFailed();
-  const int playedLevel = DisplayedLevelIndex() + 1;
-  ByteBrewEvents::ProgressionTileMatchLevelEvent("Fail", playedLevel);
-  GameDelegates::RaiseOnTileMatchLevelFailed(playedLevel);
+  ByteBrewEvents::ProgressionTileMatchLevelEvent("Fail", MaxReachedLevelIndex());
+  GameDelegates::RaiseOnTileMatchLevelFailed(MaxReachedLevelIndex());
   AudioController::PlaySound(AudioController::GetSounds().levelFailed);
   SaveController::Save(true);
 }

@@ -55,8 +55,7 @@ void UIComplete::Describe(Description<UIComplete>& type) {
       .Field("safeAreaTransform", &Self::safeAreaTransform)
       .Call("MultiplyRewardButton", &Self::MultiplyRewardButton)
       .Call("NextLevelButton", &Self::NextLevelButton)
-      .Call("HomeButton", &Self::HomeButton)
-      .Call("TrayButton", &Self::TrayButton);
+      .Call("HomeButton", &Self::HomeButton);
 }
 
 void UIComplete::Initialise() {
@@ -128,12 +127,6 @@ void UIComplete::HomeButton() {
   FlyCoins(&UIComplete::GoHome);
 }
 
-void UIComplete::TrayButton() {
-  if (!Choose()) return;
-  AudioController::PlayButtonSound();
-  FlyCoins(&UIComplete::GoToTray);
-}
-
 void UIComplete::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::UIComplete); }
 
 void UIComplete::NoteEarned() {
@@ -193,13 +186,9 @@ void UIComplete::GoOn() {
   AdOnInvervalsSetups(false);
 }
 
-void UIComplete::GoHome() { Leave(&GameController::ReturnToMenu); }
-
-void UIComplete::GoToTray() { Leave(&GameController::PlayTrayGame); }
-
-void UIComplete::Leave(void (*then)()) {
+void UIComplete::GoHome() {
   AdOnInvervalsSetups(false);
-  UIController::HidePage<UIComplete>({this, [then] { then(); }});
+  UIController::HidePage<UIComplete>({this, [] { GameController::ReturnToMenu(); }});
 }
 
 }  // namespace tilematch

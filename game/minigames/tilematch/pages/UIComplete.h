@@ -31,7 +31,6 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void MultiplyRewardButton();
   void NextLevelButton();
   void HomeButton();
-  void TrayButton();
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
@@ -45,8 +44,6 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void FlyCoins(void (UIComplete::*then)());
   void GoOn();
   void GoHome();
-  void GoToTray();
-  void Leave(void (*then)());
 
   UIFadeAnimation backgroundFade;
   UIScaleAnimation levelCompleteLabel;

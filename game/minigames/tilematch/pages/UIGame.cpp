@@ -20,7 +20,6 @@
 #include "game/minigames/tilematch/levels/LevelSave.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/pages/UILevelNumberText.h"
-#include "game/minigames/tilematch/pages/UIPause.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
 #include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
@@ -74,7 +73,6 @@ void UIGame::PlayShowAnimation() {
 
 void UIGame::PlayHideAnimation() {
   powerUpsUIController->PowerUpPurchasePanel().Close();
-  UIController::HidePage<UIPause>();
   coinsPanel->Disable();
   exitButtonFadeAnimation.Hide();
   UILevelNumberText::Hide(false);

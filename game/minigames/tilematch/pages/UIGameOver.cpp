@@ -38,8 +38,7 @@ void UIGameOver::Describe(Description<UIGameOver>& type) {
       .Field("safeAreaRectTransform", &Self::safeAreaRectTransform)
       .Call("ReviveButton", &Self::ReviveButton)
       .Call("ReplayButton", &Self::ReplayButton)
-      .Call("MenuButton", &Self::MenuButton)
-      .Call("TrayButton", &Self::TrayButton);
+      .Call("MenuButton", &Self::MenuButton);
 }
 
 void UIGameOver::Initialise() { NotchSaveArea::RegisterRectTransform(*safeAreaRectTransform); }
@@ -70,7 +69,7 @@ void UIGameOver::NoteEarned() { ClosedByPhone::OnPause(true); }
 
 void UIGameOver::ReviveCallback(bool watchedRV) {
   if (!watchedRV || !IsOpen()) return;
-  GameDelegates::RaiseOnTileMatchUseSecondChance(LevelController::DisplayedLevelIndex() + 1, true);
+  GameDelegates::RaiseOnTileMatchUseSecondChance(LevelController::DisplayedLevelIndex(), false);
   UIController::HidePage<UIGameOver>();
   UIController::ShowPage<UIGame>();
   GameController::Revive();
@@ -84,15 +83,11 @@ void UIGameOver::ReplayButton() {
   GameController::ReplayLevel();
 }
 
-void UIGameOver::MenuButton() { Leave(&GameController::ReturnToMenu); }
-
-void UIGameOver::TrayButton() { Leave(&GameController::PlayTrayGame); }
-
-void UIGameOver::Leave(void (*then)()) {
+void UIGameOver::MenuButton() {
   if (!IsOpen()) return;
   AudioController::PlayButtonSound();
   AdOnInvervalsSetups(true);
-  UIController::HidePage<UIGameOver>({this, [then] { then(); }});
+  UIController::HidePage<UIGameOver>({this, [] { GameController::ReturnToMenu(); }});
 }
 
 void UIGameOver::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::GameRevive); }

@@ -22,13 +22,11 @@ class UIGameOver final : public UIPage, public IAdRewardProvider {
   void ReviveCallback(bool watchedRV);
   void ReplayButton();
   void MenuButton();
-  void TrayButton();
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override { ReviveCallback(true); }
 
  private:
-  void Leave(void (*then)());
   void PopIn();
   void Pulse();
 

@@ -77,7 +77,6 @@ void GamePlayManager::Describe(Description<GamePlayManager>& type) {
       .Call("TouchExtractor", &Self::TouchExtractor)
       .Call("TouchSuggest", &Self::TouchSuggest)
       .Call("TouchShuffle", &Self::TouchShuffle)
-      .Call("PlayDockGame", &Self::PlayDockGame)
       .Call("OpenInfoPanel", &Self::OpenInfoPanel)
       .Call("OpenShopPopup", &Self::OpenShopPopup);
 }
@@ -106,8 +105,6 @@ void GamePlayManager::OnStart() {
 
 int GamePlayManager::ChooseLevel() const {
   if (isTest) return level;
-  // The counter may have been moved on by the other tile game, but this one has yet to be taught.
-  if (!Config::GetTut_1_Finished()) return 1;
   return std::exchange(Config::isSelectLevel, false) ? Config::currSelectLevel
                                                      : MyDB::GetIntData(DBKeys::TileMatchLevel);
 }
@@ -245,8 +242,6 @@ void GamePlayManager::SetRevive_Success() {
 void GamePlayManager::SetNextGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
 
 void GamePlayManager::SetReplayGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
-
-void GamePlayManager::PlayDockGame() { TileGames::Load("TileMatch"); }
 
 void GamePlayManager::OpenInfoPanel() { InfoPanel->SetActive(true); }
 

@@ -51,7 +51,6 @@ class GamePlayManager final : public Component {
   // For developers: logs where the tray stands.
   void SetSlotBGPos() const;
   // From the pause or a level that has ended.
-  void PlayDockGame();
   void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);

@@ -623,12 +623,10 @@ TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
     game.Back();
     game.Back();
     game.Advance(2);
-    EXPECT_FALSE(game.Find("claimScreen") || game.Find("UIPause"));
+    EXPECT_FALSE(game.Find("claimScreen"));
 
     game.Back();
-    for (const TileBehavior* const tile : LevelController::GetClickableTiles())
-      EXPECT_TRUE(Input::HitAt(Camera::Main()->WorldToScreen(tile->Object().Position())).isWidget);
-    game.Back();
+    EXPECT_TRUE(GameController::IsGameActive()) << "a running board is left by its button alone";
     const int reward = LevelController::Level()->coinsReward;
     ASSERT_TRUE(WinTileMatchLevel(game));
     game.Back();
@@ -647,8 +645,7 @@ TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
       game.Advance(0.2);
     }
     game.Tap("Hint");
-    game.Back();
-    game.Tap("UIPause/home");
+    GameController::ReturnToMenu();
     game.UntilScene("PreLoader");
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 3);
