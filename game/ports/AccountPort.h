@@ -29,9 +29,8 @@ class AccountPort : public Port<AccountPort> {
   // resolves. A cloud that does not answer is not waited for.
   virtual Promise<> TakeOthersWork() { return Promise<>::Done(); }
   // His coins, stars and boosters as another device has left them, and nothing else of its work: for where the game
-  // cannot begin anew. Tells the player's level there; 0 when none has saved since this one last knew the copy. None
-  // when the cloud gave no answer.
-  virtual Promise<std::optional<int>> TakeOthersPurse() { return Promise<std::optional<int>>::Done(0); }
+  // cannot begin anew. False when the cloud gave no answer.
+  virtual Promise<bool> TakeOthersPurse() { return Promise<bool>::Done(true); }
   // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }

@@ -30,6 +30,4 @@ class UnlockPort : public Port<UnlockPort> {
 
   virtual void ClearTipLevelFlag() {}
   virtual void IncreaseTipLevel() {}
-  // It was begun, but does not count.
-  virtual void ReopenTipLevel() {}
 };

@@ -115,14 +115,14 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
   });
 }
 
-TEST(LevelRoad, AfterALossNobodyIsAskedHowHeLikesTheGame) {
+TEST(LevelRoad, WhoHasWonIsStillAskedHowHeLikesTheGameAfterALoss) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
     // He has won the one before.
     RateUs::IsLevelCompleted = true;
     GiveUp(game);
-    EXPECT_FALSE(RateUs::IsLevelCompleted);
+    EXPECT_TRUE(RateUs::IsLevelCompleted);
   });
 }
 
@@ -337,22 +337,21 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 2800));
-    EXPECT_EQ(UnusedPayment::Take()->items[0].amount + 2800, ShopProduct::Find("pack.moves")->m_packData[0].amount);
+    EXPECT_FALSE(UnusedPayment::IsNoted());
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
 }
 
-TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
+TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUntilTheMovesAreThere) {
   const DataFolder data = Player().Level(6).Coins(2000);
-  for (const bool hasMoved : {false, true}) {
+  for (const bool haveArrived : {false, true}) {
     Play({.data = data}, [&](Game& game) {
       LevelRoad::GoHome(game);
       Enter(game);
       Match3LimitsDataManager::Instance->TriggerMove();
       LevelRoad::RunOutOfMoves(game);
       game.Tap("playOn");
-      LevelRoad::UntilPlaying(game);
-      if (hasMoved) Match3LimitsDataManager::Instance->TriggerMove();
+      if (haveArrived) LevelRoad::UntilPlaying(game);
       game.Advance(0.1);
       game.Kill();
     });
@@ -361,34 +360,37 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUnlessAMoveWasMade) {
         LevelRoad::GoHome(game);
         // Before anybody else speaks.
         game.Advance(2);
-        EXPECT_EQ(Coins(), hasMoved ? 1100 : 2000);
-        EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !hasMoved && start == 0);
+        EXPECT_EQ(Coins(), haveArrived ? 1100 : 2000);
+        EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !haveArrived && start == 0);
       });
     }
   }
 }
 
-TEST(LevelRoad, ABoosterAndTheLifeComeBackAfterAKillBeforeTheFirstMove) {
-  const DataFolder data = Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1);
-  Play({.data = data}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    LevelRoad::OpenDoor(game);
-    const int owned = DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster);
-    game.Prefs().Set("owned", owned);
-    game.Tap("multicolour");
-    game.Tap("LevelEnterPopup/play");
-    LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), owned - 1);
-    EXPECT_EQ(Lives(), 4);
-    game.Advance(0.1);
-    game.Kill();
-  });
-  Play({.data = data}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    game.Advance(8);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned"));
-    EXPECT_EQ(Lives(), 5);
-  });
+TEST(LevelRoad, WhatALevelHasCostIsSpentThoughTheGameIsClosedAndThatIsNoLoss) {
+  for (const bool hasMoved : {false, true}) {
+    const DataFolder data =
+        Player().Level(15).Boosters(Match3BoosterType::MultiColorBooster, 1).With("CurrentWinStreak", 5);
+    Play({.data = data}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      LevelRoad::OpenDoor(game);
+      game.Prefs().Set("owned", DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster));
+      game.Tap("multicolour");
+      game.Tap("LevelEnterPopup/play");
+      LevelRoad::UntilPlaying(game);
+      if (hasMoved) Match3LimitsDataManager::Instance->TriggerMove();
+      game.Advance(0.1);
+      game.Kill();
+    });
+    Play({.data = data}, [](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Advance(8);
+      EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), game.Prefs().GetInt("owned") - 1);
+      EXPECT_EQ(Lives(), 4);
+      EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 5);
+      EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+    });
+  }
 }
 
 TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
@@ -544,124 +546,6 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
-TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevelButNotIfThePhoneHasClosedIt) {
-  using enum Match3BoosterType;
-  enum Played { Nothing, AMove, PaidMoves, EarnedMoves, AllMoves };
-  enum Where { InFront, Behind, BackInFront };
-  const struct {
-    Played played;
-    Where closed;
-    double minutes;
-    int lives;
-    int boosters;
-    int mallets;
-    int coins;
-    bool isLost;
-  } cases[] = {
-      {Nothing, InFront, 0, 5, 2, 2, 2000, false},    {AMove, BackInFront, 10, 4, 1, 2, 2000, true},
-      {AMove, Behind, 1, 4, 1, 2, 2000, true},        {AMove, Behind, -60, 4, 1, 2, 2000, true},
-      {PaidMoves, Behind, 3, 5, 2, 3, 2000, false},   {AllMoves, Behind, 6, 4, 1, 3, 2000, true},
-      {EarnedMoves, Behind, 3, 5, 2, 3, 2000, false},
-  };
-  for (const auto& each : cases) {
-    SCOPED_TRACE(testing::Message() << "played " << each.played << ", closed " << each.closed << ", " << each.minutes);
-    const DataFolder data = Player().Level(62).Coins(2000).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
-    Play({.data = data}, [&](Game& game) {
-      game.SetUtc(InMarch(1));
-      LevelRoad::GoHome(game);
-      DataStoreManager::SetAmount(MultiColorBooster, 2 - DataStoreManager::GetAmount(MultiColorBooster));
-      LevelRoad::OpenDoor(game);
-      game.Tap("multicolour");
-      game.Tap("LevelEnterPopup/play");
-      LevelRoad::UntilPlaying(game);
-      if (each.played != Nothing) Match3LimitsDataManager::Instance->TriggerMove();
-      if (each.played > AMove) LevelRoad::RunOutOfMoves(game);
-      if (each.played == PaidMoves) {
-        game.Tap("playOn");
-        LevelRoad::UntilPlaying(game);
-        Match3LimitsDataManager::Instance->TriggerMove();
-      }
-      if (each.played == EarnedMoves) game.Get<OutOfMovePopUp>()->GiveAdWatchReward();
-      if (each.played < EarnedMoves) {
-        game.Tap("mallet");
-        game.TapAt(game.PointOf(Square{0, 7}));
-        // Those who are cut off at once have not seen it land.
-        game.Advance(each.played == PaidMoves ? 0.1 : 2);
-      }
-      game.Advance(0.1);
-      if (each.closed != InFront) game.SetInBackground(true);
-      if (each.closed == BackInFront) game.SetInBackground(false);
-      game.Advance(0.1);
-      game.Kill();
-    });
-    for (int start = 0; start < (each.played == PaidMoves ? 2 : 1); ++start) {
-      Play({.data = data, .after = start == 0 ? each.minutes * kMinute : 0}, [&](Game& game) {
-        LevelRoad::GoHome(game);
-        game.Advance(1);
-        EXPECT_EQ(Lives(), each.lives);
-        EXPECT_EQ(DataStoreManager::GetAmount(MultiColorBooster), each.boosters);
-        EXPECT_EQ(DataStoreManager::GetAmount(Mallet), each.mallets);
-        EXPECT_EQ(Coins(), each.coins);
-        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.isLost ? 0 : 5);
-        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), each.isLost ? 0 : 2);
-        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(each.isLost));
-        if (each.closed == BackInFront) {
-          game.UntilPopup("BoosterRushMainPopUp", 30);
-          game.UntilShows("0/3");
-        }
-        if (each.closed == Behind && !each.isLost && start == 0) game.UntilShows("doesn't count as a loss");
-      });
-    }
-  }
-}
-
-TEST(LevelRoad, WhatAnEarlierGameHasLeftOpenIsSettledByThisOne) {
-  const struct {
-    const char* what;
-    std::map<std::string, Preferences::Value> notes;
-    int level, lives, coins, stars, sweets, streak;
-  } cases[] = {
-      {"won, and closed in the show",
-       {{"UncountedWin", 3},
-        {"UncountedShow", R"({"kinds":[{"kind":"RedColor","cleared":4,"fired":0}],"movesLeft":0})"},
-        {"UncountedMissionSweets", 9},
-        {"UnpaidLevelStars", 1},
-        {"UnpaidLevelCoins", 48}},
-       41,
-       4,
-       48,
-       1,
-       9,
-       6},
-      {"a bonus level, after its last move",
-       {{"UnfinishedLevel", 41}, {"SurelyWonLevel", 30}, {"UncountedWin", 1}},
-       42,
-       5,
-       30,
-       1,
-       0,
-       6},
-      {"before the first move", {{"UntouchedLevelLife", 1}}, 41, 5, 0, 0, 0, 5},
-      {"after it", {{"UntouchedLevelLife", 1}, {"UnfinishedLevel", 41}}, 41, 4, 0, 0, 0, 0},
-  };
-  for (const auto& each : cases) {
-    SCOPED_TRACE(each.what);
-    Player player = Player().Level(41).Coins(0).Stars(0).Lives(4).With("CurrentWinStreak", 5);
-    for (const auto& [key, value] : each.notes) player.With(key, value);
-    for (int start = 0; start < 2; ++start) {
-      Play({.data = player}, [&](Game& game) {
-        game.SetUtc(InMarch(1));
-        LevelRoad::GoHome(game);
-        game.Advance(1);
-        EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Lives(), Coins(), Stars()),
-                  std::tuple(each.level, each.lives, each.coins, each.stars));
-        EXPECT_GE(game.Prefs().GetInt("GranyMissionCurrentProgress"), each.sweets);
-        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), each.streak);
-      });
-    }
-  }
-}
-
 TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -695,27 +579,6 @@ TEST(LevelRoad, AnAdsMovesSaveALevelWhoseLastOneRanOutBehindIt) {
     LevelRoad::UntilPlaying(game);
     EXPECT_FALSE(game.IsPopupOpen("OutOfMovePopUp"));
     EXPECT_EQ(Moves(), 2);
-  });
-}
-
-TEST(LevelRoad, AnAdsMovesSaveALevelAlsoIfThePhoneClosesItBehindTheAdsLastPicture) {
-  const DataFolder data = Player().Level(21).WithAds();
-  Play({.data = data}, [](Game& game) {
-    AdPlay::GoHome(game);
-    Enter(game);
-    Match3LimitsDataManager::Instance->TriggerMove();
-    LevelRoad::RunOutOfMoves(game);
-    StandIns::AnswerAlways("Ads.Show", "");
-    game.Tap("firstAd/watch");
-    game.UntilShows("Reward earned!");
-    game.Advance(0.1);
-    game.Kill();
-  });
-  Play({.data = data, .after = 3 * kMinute}, [](Game& game) {
-    AdPlay::GoHome(game);
-    game.Advance(1);
-    EXPECT_EQ(Lives(), 5);
-    EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
 }
 

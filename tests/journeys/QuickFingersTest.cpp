@@ -18,7 +18,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3SceneSettingsPanel.h"
 #include "game/level/leave/LevelExit.h"
-#include "game/level/record/OpenLevel.h"
+#include "game/level/record/WonLevel.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -241,7 +241,7 @@ TEST(QuickFingers, AClosingPopupTakesNoPresses) {
 TEST(QuickFingers, AWinDoesNotOverwriteWhatAnEarlierOneOwes) {
   Play({.data = Player().Level(12).Stars(0)}, [](Game& game) {
     Manor::GoHome(game);
-    OpenLevel::Win({.stars = 1});
+    WonLevel::Owe({.stars = 1});
     Manor::EnterLevel(game, 12);
     LevelRoad::Win(game);
     game.Advance(5);

@@ -39,8 +39,6 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/widgets/CameraShakeController.h"
 
@@ -97,18 +95,12 @@ void ExplainFlyOver() {
   ToastMessageController::Show("BoosterType.info.DoublePropellers");
 }
 
-void NoteUsed(Match3BoosterType tool, int amount) {
-  UnusedPayment::NoteUsed({GameExtensions::ConvertToRewardableItem(tool), amount}, "shop.boosters");
-}
-
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
   if (tool == MagicWand) AudioManager::Play(GameplayAudioClipEnum::MagicWandShoot);
   if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
   if (ToolRules::Impact(tool, position)) return;
   MyMatch3BoosterManager::Instance->CreateNotUsableTween(tool, position);
-  if (!isPaid) return;
-  DataStoreManager::SetAmount(tool, 1);
-  NoteUsed(tool, -1);
+  if (isPaid) DataStoreManager::SetAmount(tool, 1);
 }
 
 void ReleaseStrike(SquarePos position) {
@@ -246,7 +238,6 @@ void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
   Match3LimitsDataManager::Instance->MakeFirstMoveActions();
   Board().AnimateSquareView(position);
   const bool isPaid = UseBooster(tool);
-  if (isPaid) NoteUsed(tool, 1);
   SetSelection(tool, false);
   RefreshViewsScreen();
   if (tool == CrossBooster) AudioManager::Play(GameplayAudioClipEnum::BoosterSpawn);

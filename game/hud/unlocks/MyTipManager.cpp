@@ -11,7 +11,6 @@
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/record/OpenLevel.h"
 #include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(MyTipManager);
@@ -77,18 +76,9 @@ void MyTipManager::TipLevelActivated() {
 void MyTipManager::TipLevelStarted() {
   State = TipStateEnum::Cooldown;
   IsCurrentLevelTip = true;
-  OpenLevel::ChooseTip();
   DeleteTimer(kWindow);
   _timeManager->SaveData(true);
   _signalBus->Fire(TipLevelActivationSignal{false});
-}
-
-void MyTipManager::TakeBackStart() {
-  // The game has ended before the start was saved.
-  if (HasTimer(kWindow)) return;
-  DeleteTimer(kCooldown);
-  _timeManager->SaveData(true);
-  onTimeFinish(kWindow, 1);
 }
 
 float MyTipManager::GetRemainingTime() const { return SecondsLeft(kWindow); }

@@ -34,7 +34,6 @@ class MyTipManager final : public InjectedBaseService<MyTipManager>, public I_Ti
   TipStateEnum GetState() const { return State; }
   void TipLevelActivated();
   void TipLevelStarted();
-  void TakeBackStart();
   // In seconds; 0 when it does not run.
   float GetRemainingTime() const;
   float GetCooldownTime() const;

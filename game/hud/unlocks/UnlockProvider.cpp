@@ -47,5 +47,3 @@ int UnlockProvider::GetTipLevel() const { return tips->GetTipLevel(); }
 void UnlockProvider::ClearTipLevelFlag() { tips->IsCurrentLevelTip = false; }
 
 void UnlockProvider::IncreaseTipLevel() { tips->IncreaseTipLevel(); }
-
-void UnlockProvider::ReopenTipLevel() { tips->TakeBackStart(); }

@@ -24,7 +24,6 @@ class UnlockProvider final : public Tracked, public UnlockPort {
   int GetTipLevel() const override;
   void ClearTipLevelFlag() override;
   void IncreaseTipLevel() override;
-  void ReopenTipLevel() override;
 
  private:
   template <class Signal>

@@ -43,13 +43,12 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
-#include "game/level/leave/WonElsewhere.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/record/OpenLevel.h"
+#include "game/level/record/WonLevel.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -61,8 +60,6 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
-#include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/widgets/LCom_EffectLoad.h"
@@ -107,12 +104,6 @@ ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnu
 
 int AmountOf(const std::optional<ExchangeDataBase>& reward) { return reward ? reward->Value : 0; }
 
-void LookElsewhere() {
-  if (WonElsewhere::Instance) WonElsewhere::Instance->Look();
-}
-
-bool IsWonElsewhere() { return WonElsewhere::Instance && WonElsewhere::Instance->IsKnown(); }
-
 void RecordWin() {
   Results().OnMatch3LevelEnd(LevelResultType::Win, Moves().GetRemainingMoves(),
                              Master().currentLevelNoData->totalMoves);
@@ -125,20 +116,6 @@ void SendWinStatistics(bool isTip) {
   if (isTip) return log->SendTipLevelCompleteDebug();
   log->SendLevelCompleteDebugs();
   log->SendLevelDebugs();
-}
-
-// Both are spent before the first move, but only the boosters have cost something.
-void SpendLifeAndBoosters(const Match3BoosterItemSelection& selected) {
-  UnusedPayment::Forget();
-  std::vector<ItemAmountPair> spent;
-  for (const auto& [booster, isUnlimited] : selected.selectionsOfBooster)
-    spent.emplace_back(GameExtensions::ConvertToRewardableItem(booster), DataStoreManager::GetAmount(booster));
-  const int lives = DataStoreManager::GetAmount(ScoreTypeEnum::Life);
-  Moves().LifeUsedForLevelPlay();
-  OpenLevel::Open(DataStoreManager::GetAmount(ScoreTypeEnum::Life) < lives);
-  for (ItemAmountPair& item : spent) item.amount -= DataStoreManager::GetAmount(item.itemType);
-  std::erase_if(spent, [](const ItemAmountPair& item) { return item.amount <= 0; });
-  if (!spent.empty()) UnusedPayment::Note(spent, "shop.boosters");
 }
 
 bool Fire(SquarePos square) {
@@ -198,8 +175,11 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
-  LookElsewhere();
-  SpendLifeAndBoosters(selectedItemBoosters);
+  AccountPort::Get().TakeOthersPurse();
+  // The show of an earlier win may have been left.
+  WonLevel::Pay();
+  WonLevel::Settle();
+  Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
   LevelReports::Started();
 }
@@ -224,12 +204,9 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
-  UnusedPayment::Use();
-  if (IsComplete()) return;
-  if (Moves().GetMadeMoves() == 1) OpenLevel::Begin();
-  if (!IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
-  OpenLevel::BeSure({.stars = LevelSuccessPopup::kBonusLevelStars,
-                     .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
+  if (IsComplete() || !IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
+  WonLevel::BeSure({.stars = LevelSuccessPopup::kBonusLevelStars,
+                    .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
   LevelEventsPort::Get().CountWonLevel({});
 }
 
@@ -325,7 +302,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
-  LookElsewhere();
+  AccountPort::Get().TakeOthersPurse();
   failSequence.Stop();
   Hints().ClearData();
   Master().OnLevelComplete();
@@ -359,22 +336,20 @@ int Match3GameplayStateManager::CoinsOfTheRest() const {
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.
-OpenLevel::Reward Match3GameplayStateManager::OweRewards(int coinsToCome) {
+WonLevel::Reward Match3GameplayStateManager::OweRewards(int coinsToCome) {
   const int collected = Goals().targetsItemView->extraCoinAmount;
   if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
   const bool getsBonusStar = !m_starData && Goals().IsCurrentLevelBonusLevel();
-  const OpenLevel::Reward reward{.stars = getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
-                                 .coins = AmountOf(m_coinData) + AmountOf(m_extraCoinData) + coinsToCome};
-  // The other device has its own.
-  IsWonElsewhere() ? OpenLevel::Settle(OpenLevel::End::None) : OpenLevel::Win(reward);
+  const WonLevel::Reward reward{.stars = getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
+                                .coins = AmountOf(m_coinData) + AmountOf(m_extraCoinData) + coinsToCome};
+  WonLevel::Owe(reward);
   return reward;
 }
 
 // All in one frame, and so in one transaction.
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
-  const OpenLevel::Reward reward = OweRewards(hasEnding ? CoinsOfTheRest() : 0);
-  UnusedPayment::Forget();
+  const WonLevel::Reward reward = OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   if (IsTipLevel()) {
     UnlockPort::Get().IncreaseTipLevel();
   } else {
@@ -383,7 +358,6 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   }
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
-  if (IsWonElsewhere()) return;
   if (hasEnding) powerUpsToCome = SpareMoves::DrawKinds(Moves().GetRemainingMoves());
   LevelEventsPort::Get().CountWonLevel(hasEnding ? SpareMoves::Foresee(powerUpsToCome) : ShowTally());
   LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
@@ -420,7 +394,6 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
   endingPace.End();
-  if (IsWonElsewhere()) return WonElsewhere::Instance->EndWonBoard();
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards(0);
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());

@@ -19,7 +19,7 @@ class LoadingManager;
 class Match3SoundController;
 class PopupManager;
 class Template;
-namespace OpenLevel {
+namespace WonLevel {
 struct Reward;
 }
 
@@ -89,7 +89,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void OpenPlay();
   void SettleRewards();
   int CoinsOfTheRest() const;
-  OpenLevel::Reward OweRewards(int coinsToCome);
+  WonLevel::Reward OweRewards(int coinsToCome);
   void CommitWin(bool hasEnding);
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;

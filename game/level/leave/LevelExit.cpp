@@ -6,16 +6,18 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
+#include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/level/course/HUDMatch3.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/progress/LevelResults.h"
-#include "game/level/record/OpenLevel.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -57,11 +59,24 @@ void LevelExit::GoHome() {
                                   : LoadingManager::Instance->LoadMainScene();
 }
 
+void LevelExit::CountLoss(LevelResultType result) {
+  LevelEventsPort::Get().GameLossCallback();
+  MyMatch3LevelResultTracker& results = *MyMatch3LevelResultTracker::Instance;
+  results.ResultCommented = false;
+  // A tip level that was left is over.
+  if (result == LevelResultType::Quit && UnlockPort::Get().IsCurrentLevelTip())
+    return UnlockPort::Get().IncreaseTipLevel();
+  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
+  results.OnMatch3LevelEnd(result, moves ? moves->GetRemainingMoves() : 0,
+                           master.currentLevelNoData ? master.currentLevelNoData->totalMoves : 0);
+}
+
 void LevelExit::GiveUp() {
   EndLevel();
   HideHud();
   AdsPort::Get().OnLevelChange();
-  OpenLevel::Lose(LevelResultType::Lose);
+  CountLoss(LevelResultType::Lose);
   // The retry is one of the road's level, not of the day's extra one.
   if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip()) return GoHome();
   if (!RecommendBooster()) OfferRetry(true);

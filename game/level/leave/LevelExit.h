@@ -1,6 +1,7 @@
 #pragma once
 
 class Routine;
+enum class LevelResultType;
 
 // The steps that the ways out of a level share.
 namespace LevelExit {
@@ -13,6 +14,8 @@ void HideHud();
 void EndLevel();
 // Who has no home yet plays his first level again, and the curtain stays closed until it stands.
 void GoHome();
+// For the events and the kept results.
+void CountLoss(LevelResultType result);
 // Counts the loss; then offers a retry, or without a life leads home.
 void GiveUp();
 // Whoever stood beside the last popup stands beside this one too, or else steps in.

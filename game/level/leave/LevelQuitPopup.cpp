@@ -8,7 +8,6 @@
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/LevelResults.h"
-#include "game/level/record/OpenLevel.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/UnlockPort.h"
@@ -61,7 +60,7 @@ void LevelQuitPopup::PauseLevel() {
 
 void LevelQuitPopup::CompleteQuit() {
   if (IsClosing()) return;
-  OpenLevel::Lose(LevelResultType::Quit);
+  LevelExit::CountLoss(LevelResultType::Quit);
   LevelReportPort::Get().AddEntryForQuit();
   PopUpAutoOpenManager::IsLevelExited = true;
   Close();

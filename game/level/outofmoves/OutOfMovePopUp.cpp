@@ -33,10 +33,8 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/screen/ScreenHelperGameplay.h"
 
@@ -228,8 +226,6 @@ void OutOfMovePopUp::AfterCompleteIntertitialAd(bool result) {
   GiveAdWatchReward();
 }
 
-void OutOfMovePopUp::NoteEarned() { ClosedByPhone::OnPause(true); }
-
 void OutOfMovePopUp::GiveAdWatchReward() {
   ++Attempt::CurrentAdNumber;
   // An ad may pay out after the cross has brought up the warnings.
@@ -298,8 +294,6 @@ void OutOfMovePopUp::OnCloseClicked() {
   if (IsBusy()) return;
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelFailDebug();
   PopUpAutoOpenManager::IsLevelFailed = true;
-  // Nobody is asked how he likes the game when he has just lost: that waits for his next win.
-  RateUs::IsLevelCompleted = false;
   LevelReports::GivenUp();
   if (LevelExit::ReturnToEditor()) return;
   ClosePopup();

@@ -34,7 +34,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void WatchAds() override;
   // Whether an ad has come on the screen; if not, an interstitial stands in for it.
   void OnWatchAd(bool state);
-  void NoteEarned() override;
   void GiveAdWatchReward() override;
   // What the videos watched so far have brought and he has not collected yet.
   int MovesOfAds() const;

@@ -3,7 +3,7 @@
 #include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/level/record/OpenLevel.h"
+#include "game/level/record/WonLevel.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ void MyMockScoreManager::SetLevelCheat(int levelToSet) { Commit(levelToSet); }
 void MyMockScoreManager::ClearPlayerPrefData() { SPrefs::DeleteKey(DBKeys::Level); }
 
 Routine MyMockScoreManager::InitializeManager() {
-  OpenLevel::PayWon();
+  WonLevel::Pay();
   SetManagerReady();
   co_return;
 }

@@ -25,7 +25,7 @@
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/record/OpenLevel.h"
+#include "game/level/record/WonLevel.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/level/success/CurrencyFlight.h"
 #include "game/ports/AccountPort.h"
@@ -157,7 +157,7 @@ void LevelSuccessPopup::OnStart() {
   ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
   starPanelObject->SetActive(starData.has_value());
   RateUs::IsLevelCompleted = true;
-  OpenLevel::Settle(OpenLevel::End::Won);
+  WonLevel::Settle();
   ShowEventItems();
   GiveCoinRewards();
   GiveStarRewards();

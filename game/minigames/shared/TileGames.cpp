@@ -17,8 +17,6 @@
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 
@@ -34,8 +32,6 @@ constexpr float kSoundGap = 0.05f;
 bool IsLeaving() { return SceneFade::IsLeaving() || Scenes::IsLoading(); }
 
 void Leave(std::string_view scene, Callback<> onCovered) {
-  SpentTileBoosters::Forget();
-  UnusedPayment::Forget();
   // The main scene stops them while a panel is open, and may be left before it has started them again.
   HitArea::PauseOverlaps(false);
   SceneFade::To(std::string(scene), std::move(onCovered));

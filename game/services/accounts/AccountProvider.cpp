@@ -18,7 +18,6 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/level/leave/WonElsewhere.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -57,10 +56,6 @@ bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 bool IsAnythingOpen() {
   return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
          (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
-}
-
-void TellBoard(int levelElsewhere) {
-  if (WonElsewhere::Instance) WonElsewhere::Instance->HearOthersSave(levelElsewhere);
 }
 
 // Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
@@ -142,20 +137,14 @@ Routine AccountProvider::LookForOthers() {
 
 // After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
 Routine AccountProvider::LookForOthersPurse() {
-  const auto look = [this] {
-    return TakeOthersPurse().Then(this, [](std::optional<int> level) {
-      TellBoard(level.value_or(0));
-      return level.has_value();
-    });
-  };
-  for (double rest = kPurseRests; co_await look() == false; rest = std::min(2 * rest, kLongestRest))
+  for (double rest = kPurseRests; co_await TakeOthersPurse() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
 }
 
 // At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
 void AccountProvider::HearOthersSave(const std::vector<Document>& copy) {
   CatchUpSoon();
-  if (!IsHome()) TellBoard(FirebaseDatabaseOperations::TakePurseOf(copy));
+  if (!IsHome()) FirebaseDatabaseOperations::TakePurseOf(copy);
 }
 
 void AccountProvider::SavePurseSoon() {
@@ -267,11 +256,11 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   done.Resolve();
 }
 
-Promise<std::optional<int>> AccountProvider::TakeOthersPurse() {
+Promise<bool> AccountProvider::TakeOthersPurse() {
   // He may have signed in since he came home.
   othersSaves.Follow();
-  if (!IsLoggedIn()) return Promise<std::optional<int>>::Done(0);
-  if (InternetChecker::IsInternetOff()) return Promise<std::optional<int>>::Done(std::nullopt);
+  if (!IsLoggedIn()) return Promise<bool>::Done(true);
+  if (InternetChecker::IsInternetOff()) return Promise<bool>::Done(false);
   return FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
 }
 

@@ -22,7 +22,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   Promise<> TakeOthersWork() override;
-  Promise<std::optional<int>> TakeOthersPurse() override;
+  Promise<bool> TakeOthersPurse() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;

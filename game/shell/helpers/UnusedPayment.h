@@ -7,9 +7,8 @@
 
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// What the player has paid for something that only the running process holds, such as more moves in his level. Should
-// the game end before he has made any use of it, the next start gives it back. The same holds for what he has earned by
-// watching a video to its end, until it is given.
+// What the player has paid for something that has not arrived yet, such as more moves in his level, and what he has
+// earned by watching a video to its end, until it is given. Should the game end before, the next start gives it back.
 namespace UnusedPayment {
 
 enum class By { Coins, Video };
@@ -25,15 +24,9 @@ void Note(const std::vector<ItemAmountPair>& items, std::string_view name);
 // The same for coins. They count as spent (GameDelegates::onCoinsUsedInGame) once they can no longer come back.
 void NoteCoins(int price, std::string_view name);
 void NoteVideo(const std::vector<ItemAmountPair>& items);
-// He makes use of it on a board. Only if that counts as never begun it comes back: it is then unused again.
-void Use();
-void Restore();
-// What is used in the same moment, such as a tool. A negative amount has missed and is his again.
-void NoteUsed(const ItemAmountPair& item, std::string_view name);
-// It is used up, with all that was used before, or left of his own will; a video's gift is given.
+// What was paid for is there, or the video's gift is given.
 void Forget(By by = By::Coins);
 bool IsNoted(By by = By::Coins);
-// Of any kind, used or not.
 bool IsAnyNoted();
 // In the frame that pays it back.
 std::optional<Payment> Take(By by = By::Coins);

@@ -1,7 +1,6 @@
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -221,19 +220,16 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
   });
 }
 
-TEST(TipLevels, AreUsedUpByTheFirstMove) {
+TEST(TipLevels, AreUsedUpByTheirStart) {
   const DataFolder data = Player().Level(19);
-  for (const bool moves : {false, true}) {
-    AtTheHud({.data = data}, [moves](Game& game) {
-      game.Tap("hud/tip");
-      game.Tap("TipLevelPopup/start");
-      LevelRoad::UntilPlaying(game);
-      if (moves) Match3LimitsDataManager::Instance->TriggerMove();
-      game.Advance(0.5);
-      game.Kill();
-    });
-    AtTheHud({.data = data, .after = 60}, [moves](Game&) { EXPECT_EQ(Scenes::Find("hud/tip") != nullptr, !moves); });
-  }
+  AtTheHud({.data = data}, [](Game& game) {
+    game.Tap("hud/tip");
+    game.Tap("TipLevelPopup/start");
+    LevelRoad::UntilPlaying(game);
+    game.Advance(0.5);
+    game.Kill();
+  });
+  AtTheHud({.data = data, .after = 60}, [](Game&) { EXPECT_FALSE(Scenes::Find("hud/tip")); });
 }
 
 TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {

@@ -11,7 +11,6 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/level/record/LastLevel.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
@@ -780,15 +779,6 @@ TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) 
     Manor::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Kept for you!"));
-  });
-}
-
-TEST(EventResets, WhyALevelIsNotLostStandsBelowTheNamesOfWhatHasPaid) {
-  Play({.data = Player().Level(12).Coins(90)}, [](Game& game) {
-    for (const char* const source : {"Reminders", LastLevel::kInterrupted, "GoalsMet"})
-      Purse::Tell({{RewardableItemEnum::Coin, 30}}, source);
-    Manor::GoHome(game);
-    game.UntilShows(Concat(Terms::Get("Reminders"), ", ", Terms::Get("GoalsMet"), "\nYour level was interrupted"));
   });
 }
 

@@ -110,14 +110,14 @@ TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
 
     enter("dockGame/play");
     game.UntilScene("TileMatch");
-    game.UntilShows("Level 50");
+    game.UntilShows("Level 51");
     tilematch::AwaitBoard(game);
     ASSERT_TRUE(tilematch::WinTileMatchLevel(game));
     game.Tap("home");
 
     enter("trayGame/play");
     TrayPlay::UntilPlaying(game);
-    EXPECT_EQ(game.Text("level/time"), "Level 51");
+    EXPECT_EQ(game.Text("level/time"), "Level 52");
   });
 }
 

@@ -58,15 +58,6 @@ TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
 }
 
 TEST(TrayCourse, TheUndoLessonWaitsForATileAndALeftLessonBlocksNothing) {
-  // The other tile game has moved the counter on.
-  Play({.data = Player().With(DBKeys::TileMatchLevel, 5)}, [](Game& game) {
-    game.Open("PlayLoader");
-    TrayPlay::UntilPlaying(game);
-    EXPECT_TRUE(Config::CheckTutorial_1());
-    FollowTheLesson(game, 1);
-    EXPECT_TRUE(TrayPlay::PlaySolution(game));
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), 5);
-  });
   Play({.data = Player().With("tut_2", 0)}, [](Game& game) {
     TrayPlay::Start(game, 2);
     TrayPlay::PlaySolution(game, 1);
@@ -96,35 +87,6 @@ TEST(TrayCourse, ThePauseHoldsTheTilesAndRestarts) {
     TrayPlay::UntilPlaying(game);
     EXPECT_EQ(Board().size(), 6u);
   });
-}
-
-TEST(TrayCourse, WhatWasSpentIsThereAgainIfThePhoneHasClosedTheBoard) {
-  for (const bool isByPhone : {true, false}) {
-    const DataFolder data = Player().Level(11).Coins(500);
-    Play({.data = data}, [](Game& game) {
-      Manor::GoHome(game);
-      Start(game, "AAABBB");
-      game.Tap("shuffle");
-      EXPECT_EQ(game.Text("shuffle/stock"), "3");
-      Level().SetGameOver();
-      game.Tap("revive");
-      game.Advance(1);
-      Tap(game, "A");
-      EXPECT_EQ(Coins(game), 440);
-      game.SetInBackground(true);
-      game.Advance(0.1);
-      game.Kill();
-    });
-    Play({.data = data, .after = isByPhone ? 360.0 : 60.0}, [&](Game& game) {
-      Manor::GoHome(game);
-      if (isByPhone) game.UntilShows("doesn't count as a loss");
-      EXPECT_EQ(Coins(game), isByPhone ? 500 : 440);
-      for (int visit = 0; visit < 2; ++visit) {
-        Start(game, "AAABBB");
-        EXPECT_EQ(game.Text("shuffle/stock"), isByPhone ? "4" : "3");
-      }
-    });
-  }
 }
 
 TEST(TrayCourse, ALevelThatIsLeftFadesOutAndEndsNoMore) {
@@ -279,7 +241,7 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     game.Tap("revive");
     game.Advance(1);
     EXPECT_TRUE(Config::IsPlaying() && Coins(game) == 0);
-    EXPECT_EQ(spent, 0) << "until the next tile they may come back";
+    EXPECT_EQ(spent, price);
     EXPECT_EQ(Tray() + "|" + Held(), "|P");
     std::string board = Board();
     std::ranges::sort(board);
@@ -295,9 +257,6 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     EXPECT_GT(moved, 8);
     EXPECT_EQ(covered, 2);
     Tap(game, free);
-    EXPECT_EQ(spent, 0) << "until the level has ended the phone may close it";
-    GamePlayManager::instance->SetGameWin();
-    EXPECT_EQ(spent, price);
   });
 }
 

@@ -13,7 +13,6 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/level/record/LastLevel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
@@ -31,18 +30,15 @@ constexpr float kPollSeconds = 0.25f;
 constexpr float kSecondsOfArrival = 10;
 constexpr float kSecondsToGather = 2;
 
-// Two terms may read alike: an event's own, and that of what was bought in it. One source is a sentence, and stands
-// below the others' names.
+// Two terms may read alike: an event's own, and that of what was bought in it.
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
-    if (source.empty() || source == LastLevel::kInterrupted) continue;
+    if (source.empty()) continue;
     const std::string name(Terms::Get(source));
     if (std::ranges::count(names, name) == 0) names.push_back(name);
   }
-  std::string text = Strings::Join(names, Terms::Get("list.comma"));
-  if (std::ranges::count(sources, LastLevel::kInterrupted) == 0) return text;
-  return Concat(text, text.empty() ? "" : "\n", Terms::Get(LastLevel::kInterrupted));
+  return Strings::Join(names, Terms::Get("list.comma"));
 }
 
 // Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.

@@ -30,8 +30,6 @@
 #include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
-#include "game/shell/helpers/ClosedByPhone.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -102,14 +100,7 @@ void GameController::OnBackKey() {
   purchase.Close();
 }
 
-void GameController::OnPause(bool paused) {
-  if (!paused || isGameActive) ClosedByPhone::OnPause(paused);
-}
-
-void GameController::OnQuit() { ClosedByPhone::OnQuit(); }
-
 void GameController::LoadLevel(int index, SimpleCallback onLevelLoaded) {
-  SpentTileBoosters::Forget();
   UIController::ShowPage<UIGame>();
   gameController->levelController->LoadLevel(std::max(index, 0), std::move(onLevelLoaded));
   gameController->isGameActive = true;

@@ -41,8 +41,6 @@ class GameController : public Component {
   void OnCreated() override;
   void OnStart() override { InitialiseGame(); }
   void OnUpdate() override;
-  void OnPause(bool paused) override;
-  void OnQuit() override;
 
  private:
   void InitialiseGame();

@@ -29,7 +29,6 @@
 #include "game/minigames/tilematch/powerups/PUUIController.h"
 #include "game/minigames/tilematch/tutorial/TileNotes.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -228,7 +227,6 @@ void LevelController::OnMatchCompleted() {
 // Before the show: the phone may close the game in it.
 void LevelController::CountWin() {
   if (isCustomLevel || std::exchange(isWinCounted, true)) return;
-  SpentTileBoosters::Forget();
   levelSave->IsPlayingRandomLevel = false;
   if (++levelSave->DisplayLevelIndex > MaxReachedLevelIndex()) {
     levelSave->MaxReachedLevelIndex = DisplayedLevelIndex();

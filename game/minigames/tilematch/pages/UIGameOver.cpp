@@ -14,7 +14,6 @@
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tilematch/pages/PageAds.h"
 #include "game/minigames/tilematch/pages/UIGame.h"
-#include "game/shell/helpers/ClosedByPhone.h"
 
 namespace tilematch {
 
@@ -64,8 +63,6 @@ void UIGameOver::ReviveButton() {
   AudioController::PlayButtonSound();
   if (IsOpen()) TileGames::OfferAd(*this);
 }
-
-void UIGameOver::NoteEarned() { ClosedByPhone::OnPause(true); }
 
 void UIGameOver::ReviveCallback(bool watchedRV) {
   if (!watchedRV || !IsOpen()) return;

@@ -23,7 +23,6 @@ class UIGameOver final : public UIPage, public IAdRewardProvider {
   void ReplayButton();
   void MenuButton();
   void WatchAds() override;
-  void NoteEarned() override;
   void GiveAdWatchReward() override { ReviveCallback(true); }
 
  private:

@@ -12,7 +12,6 @@
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -38,7 +37,6 @@ bool PUController::UsePowerUp(PUType type) {
   PUBehavior* const behavior = GetPowerUpBehavior(type);
   if (!behavior || behavior->IsBusy() || !behavior->Activate()) return false;
   AudioController::PlaySound(instance->activateSound, 0.45f);
-  SpentTileBoosters::Note(behavior->Settings().SaveName());
   behavior->Settings().SetAmount(behavior->Settings().Amount() - 1);
   GameDelegates::RaiseOnNewTileMatchBoosterChange(type, -1);
   instance->powerUpsUIController->OnPowerUpUsed(type);

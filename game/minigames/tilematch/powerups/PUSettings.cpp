@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/minigames/kit/save/SaveController.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
 
 namespace tilematch {
 
@@ -32,10 +31,6 @@ void PUSettings::Describe(Description<PUSettings>& description) {
 void PUSettings::InitialiseSave() {
   save = SaveController::GetSaveObject<PUSave>(SaveName());
   if (Amount() == -1) SetAmount(defaultAmount);
-  if (const int returned = SpentTileBoosters::TakeBack(SaveName())) {
-    SetAmount(Amount() + returned);
-    SaveController::Save(true);
-  }
 }
 
 void PUSettings::SetAmount(int amount) {

@@ -7,7 +7,6 @@
 #include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/board/ItemTileSlot.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 namespace {
 
@@ -73,7 +72,6 @@ void GameLevelManager::AddInBoxToTemp(ItemTileSlot& slot) {
 }
 
 void GameLevelManager::EnterTray(ItemTileSlot& slot, int index) {
-  UnusedPayment::Use();
   slot.itemTile->SetMoveToSlot(index);
   listCheckUndo_ItemTileSlots.push_back(&slot);
   listItemSlots.insert(listItemSlots.begin() + index, &slot);

@@ -10,8 +10,6 @@
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
-#include "game/shell/helpers/ClosedByPhone.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(LosePopup2);
@@ -44,11 +42,9 @@ void LosePopup2::TouchContinue_Coin() {
   const int price = GameDataManager::Instance->SlotClearUsingCoinValue();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) return GamePlayManager::instance->OpenShopPopup();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
-  UnusedPayment::NoteCoins(price, "tiles.tray");
+  GameDelegates::Raise_OnCoinsUsed(price);
   Revive(false);
 }
-
-void LosePopup2::NoteEarned() { ClosedByPhone::OnPause(true); }
 
 void LosePopup2::CompleteMethod(bool isCompleted) {
   if (!isCompleted) return ToastMessageController::Show("Revive Fail!");

@@ -17,7 +17,6 @@ class LosePopup2 final : public AdOfferingPanel {
   void TouchHome();
   // Declines the revive; after that it leaves.
   void OnBackKey();
-  void NoteEarned() override;
   void GiveAdWatchReward() override { CompleteMethod(true); }
   void CompleteMethod(bool isCompleted);
 

@@ -28,9 +28,6 @@
 #include "game/minigames/tray/screen/LoadSceneManager.h"
 #include "game/minigames/tray/screen/StarGroup.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
-#include "game/shell/helpers/ClosedByPhone.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(GamePlayManager);
 
@@ -99,7 +96,6 @@ void GamePlayManager::OnStart() {
   txtLevel->SetTerm("Level {0}", level);
   scenery->SetSprite(backdrops[(level - 1) / kLevelsPerBackdrop % backdrops.size()]);
   if (!LoadLevelGame()) return TileGames::GoHome();
-  TakeBackBoosters();
   InitViews();
 }
 
@@ -135,14 +131,6 @@ void GamePlayManager::SetSlotBGPos() const {
   const Vec3 place = slotBGTranform->WorldCenter();
   DebugClass::DebugNormalMessage("(", place.x, ", ", place.y, ", ", place.z, ")");
 }
-
-// Once the tray is full, the level is lost until he pays for it.
-void GamePlayManager::OnPause(bool paused) {
-  const bool isOver = Config::gameState == GameState::WIN || Config::gameState == GameState::LOSE;
-  if (!paused || !isOver) ClosedByPhone::OnPause(paused);
-}
-
-void GamePlayManager::OnQuit() { ClosedByPhone::OnQuit(); }
 
 void GamePlayManager::InitViews() {
   const auto show = [this](bool isShown) {
@@ -214,8 +202,6 @@ void GamePlayManager::SetGameWin() {
 
 void GamePlayManager::CountWin() {
   if (std::exchange(isWinCounted, true)) return;
-  SpentTileBoosters::Forget();
-  UnusedPayment::Forget();
   // Saved with the level.
   winPopup->Pay(level);
   Config::SetCurrLevel(level + 1);

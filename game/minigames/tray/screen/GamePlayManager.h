@@ -30,8 +30,6 @@ class GamePlayManager final : public Component {
   void OnCreated() override;
   void OnStart() override;
   void OnUpdate() override;
-  void OnPause(bool paused) override;
-  void OnQuit() override;
 
   // The course of a level.
   void SetStartPlayingGame();
@@ -111,7 +109,6 @@ class GamePlayManager final : public Component {
   // Else it has said why not, or offered one for sale.
   bool IsBoosterReady(ITEMHELP_TYPE booster);
   void Spend(ITEMHELP_TYPE booster);
-  static void TakeBackBoosters();
 
   void StartTutorial();
   BoosterTutorial TutorialOfLevel(int number) const;

@@ -8,7 +8,6 @@
 #include "game/minigames/tray/popups/FreeItemPopup.h"
 #include "game/minigames/tray/screen/ButtonItemLockManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
-#include "game/shell/helpers/SpentTileBoosters.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
@@ -43,16 +42,8 @@ bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
 void GamePlayManager::Spend(ITEMHELP_TYPE booster) {
   lastSpent = booster;
   doubleTapEndsAt = Clock::Unscaled() + kSecondsOfDoubleTap;
-  SpentTileBoosters::Note(EnumName(booster));
   Config::SetCount_ItemHelp(booster, -1);
   SetUpdate_CountItem();
-}
-
-void GamePlayManager::TakeBackBoosters() {
-  for (const ITEMHELP_TYPE booster : {ITEMHELP_TYPE::UNDO, ITEMHELP_TYPE::SUGGEST, ITEMHELP_TYPE::SHUFFLE,
-                                      ITEMHELP_TYPE::Extractor, ITEMHELP_TYPE::AddOneSlot}) {
-    if (const int count = SpentTileBoosters::TakeBack(EnumName(booster))) Config::SetCount_ItemHelp(booster, count);
-  }
 }
 
 void GamePlayManager::TouchUndo() {

@@ -265,21 +265,21 @@ Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
                                  [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID); });
 }
 
-Promise<std::optional<int>> FirebaseDatabaseOperations::TakeOthersPurse(Name UserID) {
+Promise<bool> FirebaseDatabaseOperations::TakeOthersPurse(Name UserID) {
   return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
     const auto answer = progress.At(ProgressDocuments::GlobalData).Get();
-    return answer.Then(Forever(), [UserID](const Document& wallet) -> std::optional<int> {
-      if (!IsAnswer(wallet)) return std::nullopt;
-      return UserID == DataSaveWithoutLogin::UserID() ? TakePurseOf({wallet}) : 0;
+    return answer.Then(Forever(), [UserID](const Document& wallet) {
+      if (!IsAnswer(wallet)) return false;
+      if (UserID == DataSaveWithoutLogin::UserID()) TakePurseOf({wallet});
+      return true;
     });
   });
 }
 
-int FirebaseDatabaseOperations::TakePurseOf(const std::vector<Document>& copy) {
+void FirebaseDatabaseOperations::TakePurseOf(const std::vector<Document>& copy) {
   const auto wallet = std::ranges::find(copy, ProgressDocuments::GlobalData, &Document::Id);
-  if (wallet == copy.end() || !wallet->IsFound() || KnownCopy::Has(*wallet)) return 0;
+  if (wallet == copy.end() || !wallet->IsFound() || KnownCopy::Has(*wallet)) return;
   WritePurseToLocal(wallet->GetFields());
-  return (*wallet)[DBKeys::Level].Int();
 }
 
 bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {

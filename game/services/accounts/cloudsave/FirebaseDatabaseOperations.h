@@ -31,11 +31,11 @@ class FirebaseDatabaseOperations {
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
   // False when the cloud gave no answer.
   static Promise<bool> LookForOthersWork(Name UserID);
-  // Takes the purse as another device has saved it since, and tells the level there, or 0; none when the cloud gave no
-  // answer. It marks nothing, so that the rest is taken later.
-  static Promise<std::optional<int>> TakeOthersPurse(Name UserID);
+  // Takes the purse as another device has saved it since. It marks nothing, so that the rest is taken later. False when
+  // the cloud gave no answer.
+  static Promise<bool> TakeOthersPurse(Name UserID);
   // The same of documents that have been read already.
-  static int TakePurseOf(const std::vector<Document>& copy);
+  static void TakePurseOf(const std::vector<Document>& copy);
   // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 

@@ -16,7 +16,6 @@
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
-#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -155,7 +154,6 @@ void AdsProvider::CountTowardsReward() {
 
 void AdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  ClosedByPhone::OnPause(false);
   if (adRewardProvider) {
     UnusedPayment::Forget(UnusedPayment::By::Video);
     adRewardProvider->GiveAdWatchReward();

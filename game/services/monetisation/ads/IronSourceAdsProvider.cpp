@@ -13,7 +13,6 @@
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceCountryDetector.h"
-#include "game/shell/helpers/ClosedByPhone.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -106,7 +105,6 @@ void IronSourceAdsProvider::CountTowardsReward() {
 
 void IronSourceAdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  ClosedByPhone::OnPause(false);
   if (adRewardProvider) {
     UnusedPayment::Forget(UnusedPayment::By::Video);
     adRewardProvider->GiveAdWatchReward();

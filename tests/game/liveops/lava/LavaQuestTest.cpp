@@ -286,24 +286,6 @@ TEST(LavaQuest, IsAnnouncedOnceItCanBeJoined) {
   });
 }
 
-TEST(LavaQuest, AGameThatIsClosedInALevelEndsTheRun) {
-  const DataFolder data = LavaPlayer();
-  Play({.data = data}, [](Game& game) {
-    OpenCycle(game);
-    Quest().OnCheckForNewMatchMakingData();
-    CountLavaWins(2);
-    EventPlay::EnterLevel(game);
-    Match3LimitsDataManager::Instance->TriggerMove();
-    game.Advance(1);
-    game.Kill();
-  });
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, DBKeys::FrozenQuestEvent, InMarch(4, 14));
-    if (!game.IsPopupOpen(kBoard)) game.Tap("lavaButton/face");
-    game.UntilShows("You lost! Better luck next time!");
-  });
-}
-
 TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);

@@ -19,7 +19,6 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/record/OpenLevel.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassData.h"
@@ -538,7 +537,6 @@ TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
   play(tablet, Active, "offered there too", [](Game&, MyTipManager&) {});
   play(phone, Active, "played here", [](Game&, MyTipManager& tips) {
     tips.TipLevelStarted();
-    OpenLevel::Settle(OpenLevel::End::None);
     tips.IncreaseTipLevel();
     AddCoins(30);
   });
