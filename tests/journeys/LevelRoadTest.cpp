@@ -105,11 +105,7 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     game.Advance(0.5);
     EXPECT_EQ(game.Text("coins"), "100");
     game.TapAt({10, 10});
-    game.Step(2);
-    EXPECT_EQ(game.Text("coins"), "184");
-    game.Advance(0.4);
-    EXPECT_EQ(game.Text("coins"), "184");
-    EXPECT_TRUE(LoadingManager::Instance->IsLoading());
+    game.Until("the coins are counted", [&] { return game.Text("coins") == "184"; });
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);
   });
@@ -148,7 +144,7 @@ TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
   }
 }
 
-TEST(LevelRoad, WhoLosesTheFirstLevelIsSoldNothingAndPlaysItAgainWithoutSeeingAHome) {
+TEST(LevelRoad, WhoLosesTheFirstLevelIsOfferedMovesAndThenARetryWithoutSeeingAHome) {
   Play({}, [](Game& game) {
     StagedCloud::Current().SetRemoteValue("story_video", "false");
     Manor::PassStartScreen(game);
@@ -157,13 +153,10 @@ TEST(LevelRoad, WhoLosesTheFirstLevelIsSoldNothingAndPlaysItAgainWithoutSeeingAH
     const LevelRoad::Shop shop;
     LevelRoad::RunOutOfMoves(game);
     game.Advance(1);
-    EXPECT_FALSE(game.Find("RescuePack") || game.Find("playOn"));
-    game.Tap("OutOfMovePopUp/continue");
-    game.Until("the curtain closes", [] { return LoadingManager::Instance->IsLoading(); });
-    game.Until("the level begins anew", [] { return !LoadingManager::Instance->IsLoading(); });
-    LevelRoad::UntilPlaying(game);
-    Match3TutorialController::Instance->EndTutorials();
-    LevelRoad::RunOutOfMoves(game);
+    EXPECT_TRUE(game.Find("RescuePack") && game.Find("playOn"));
+    game.Tap("OutOfMovePopUp/close");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("progressLost")) << "the first levels cost no life";
     game.Tap("OutOfMovePopUp/close");
     game.UntilPopup("LevelEnterPopup");
     game.Tap("LevelEnterPopup/close");
@@ -476,7 +469,7 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
       game.Tap("LevelQuitPopup/leave");
       game.Advance(0.5);
     }
-    EXPECT_TRUE(game.Find("progress/life"));
+    EXPECT_TRUE(game.Find("progressLost") && !game.Find("progress/life")) << "it has no goals";
     game.Tap("LevelQuitPopup/continue");
     game.Advance(1);
     Match3GameplayStateManager::Instance->CompleteLevel();

@@ -32,7 +32,7 @@ void Enter(Game& game) {
   Match3TutorialController::Instance->EndTutorials();
 }
 
-// To one who can pay, and past the levels of newcomers.
+// To one who can pay.
 void ShowOffer(Game& game, int number, int missing = 0) {
   Manor::EnterLevel(game, kLevelWithOffers);
   LevelRoad::UntilPlaying(game);
@@ -85,7 +85,6 @@ SCREEN("LevelEnterPopup/jumped", [](Game& game) {
   LevelProgressPort::Get().JumpToLevel(30);
   LevelRoad::OpenDoor(game);
 });
-SCREEN("LevelEnterPopup/next-booster", [](Game& game) { ShowDoor(game, 15); });
 SCREEN("LevelEnterPopup/bonus", [](Game& game) { ShowDoor(game, 20); });
 SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });
 SCREEN("LevelEnterPopup/super-hard", [](Game& game) { ShowDoor(game, 100); });
@@ -102,7 +101,11 @@ SCREEN("LevelEnterPopup/retry", [](Game& game) {
   LevelRoad::RunOutOfMoves(game);
   static LevelRoad::Unlocks unlocks;
   unlocks.seconds[UnlimitedTypeEnum::Propeller] = 900;
-  game.Tap("OutOfMovePopUp/close");
+  for (const char* const page : {"offers", "warnings"}) {
+    game.Until(page, [&] { return game.Find(Concat("OutOfMovePopUp/", page)); });
+    game.Advance(2);
+    game.Tap("OutOfMovePopUp/close");
+  }
   game.UntilPopup("LevelEnterPopup");
 });
 
@@ -130,15 +133,6 @@ SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
 SCREEN("OutOfMovePopUp/leaving", [](Game& game) {
   ShowOffer(game, 0);
   game.Tap("OutOfMovePopUp/close");
-});
-SCREEN("OutOfMovePopUp/newcomer", [](Game& game) {
-  Enter(game);
-  LevelRoad::RunOutOfMoves(game);
-});
-SCREEN("OutOfMovePopUp/newcomer-near", [](Game& game) {
-  Enter(game);
-  LevelRoad::LeaveOneGoal(4);
-  LevelRoad::RunOutOfMoves(game);
 });
 SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
 SCREEN("OutOfMovePopUp/again", [](Game& game) {

@@ -25,10 +25,6 @@ namespace {
 
 constexpr float kStartDelay = 1.1f;
 constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes * 60;
-// What goes beyond the limit comes as single boosters, one for as long as two levels take.
-constexpr int kSecondsOfASingleOne = 900;
-constexpr int kUnnoticedSeconds = 60;
-constexpr char kRestTerm[] = "rewards.timed.rest";
 constexpr float kSecondsBetweenLooks = 1;
 // Clocks of one player's devices are minutes apart, and an end is no mistake for that.
 constexpr int kClockTolerance = 300;
@@ -36,19 +32,6 @@ constexpr int kMostClockDifference = 3600;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
-
-constexpr std::pair<UnlimitedTypeEnum, Match3BoosterType> kSingleOnes[] = {
-    {UnlimitedTypeEnum::MultiColorBooster, Match3BoosterType::MultiColorBooster},
-    {UnlimitedTypeEnum::BombAndRocket, Match3BoosterType::BombAndRocket},
-    {UnlimitedTypeEnum::Propeller, Match3BoosterType::DoublePropellers},
-};
-
-void PayInSingleOnes(UnlimitedTypeEnum type, int seconds) {
-  const auto* const kind = std::ranges::find(kSingleOnes, type, [](const auto& row) { return row.first; });
-  if (kind == std::end(kSingleOnes) || seconds <= kUnnoticedSeconds) return;
-  DataStoreManager::SetAmount(kind->second, (seconds + kSecondsOfASingleOne - 1) / kSecondsOfASingleOne);
-  ToastMessageController::Show(kRestTerm);
-}
 
 void ExpectPrizesWithinTheLimit(const Json::Node& node, Reading& faults) {
   const std::string kind = node.Text("itemType", "");
@@ -93,10 +76,7 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
   const int left = GetRemainingTime(type);
   int length = left + seconds;
   // Two devices together may have more.
-  if (const int most = std::max(kMaxSeconds, left); type != UnlimitedTypeEnum::Life && length > most) {
-    PayInSingleOnes(type, length - most);
-    length = most;
-  }
+  if (type != UnlimitedTypeEnum::Life) length = std::min(length, std::max(kMaxSeconds, left));
   DeleteTimer(type);
   _timeManager->startTimeEntry(Object(), GetTimerKey(type), float(length), false);
   NoteTime(type);

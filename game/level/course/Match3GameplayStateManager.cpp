@@ -181,7 +181,6 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   WonLevel::Settle();
   Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
-  LevelReports::Started();
 }
 
 void Match3GameplayStateManager::ClearData() {

@@ -70,7 +70,7 @@ void LevelEnterBoosterItem::OnButtonClick() {
     return Refuse();
   } else if (DataStoreManager::GetAmount(boosterType) > 0) {
     ChangeState(State::Selected);
-  } else if (isAskedFor = ShopPort::Get().OpenBoosterPurchase(boosterType); !isAskedFor) {
+  } else if (!ShopPort::Get().OpenBoosterPurchase(boosterType)) {
     ToastMessageController::Show(RuntimeStrings::disableBooster);
   }
   UpdateView();
@@ -95,7 +95,7 @@ void LevelEnterBoosterItem::TakeAmountOfOtherDevice() {
 void LevelEnterBoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetPlain(Concat(amount));
-  boosterUnlockText->SetTerm("Level {0}", intConfiguration);
+  boosterUnlockText->SetTerm("Lv{0}", intConfiguration);
   // A booster that only this level forbids has no level to wait for.
   boosterUnlockText->Object().Parent()->SetActive(AwaitedLevel() > 0);
   const int seconds = UnlimitedSeconds();
@@ -150,8 +150,6 @@ Routine LevelEnterBoosterItem::AnimateIncrease() {
   if (shown == owned) co_return;
   // One that is locked, chosen or without limit shows no count.
   if (state != State::Enabled || UnlimitedSeconds() > 0) co_return;
-  // He bought it for this level. At once: he may press "Play" before the count has ended.
-  if (std::exchange(isAskedFor, false)) ChangeState(State::Selected);
   amountAnimator->Play("ShowAmount");
   boosterCountText->SetPlain(Concat(shown));
   co_await Seconds(kCountStep);

@@ -5,7 +5,6 @@
 #include "engine/time/Routine.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/shell/helpers/DoubleTap.h"
-#include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
 class Match3SoundComponent;
@@ -17,7 +16,7 @@ enum class LevelEnterBoosterItemState { None, Selected, Enabled, Disabled };
 ENUM_NAMES(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
 
 // One booster that can be taken into a level. Choosing it spends nothing; the board does that.
-class LevelEnterBoosterItem final : public Component, public I_Unlockable {
+class LevelEnterBoosterItem final : public Component {
  public:
   static void Describe(Description<LevelEnterBoosterItem>& type);
 
@@ -36,7 +35,6 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   // The last one may be gone that was chosen here.
   void TakeAmountOfOtherDevice();
   void UpdateView();
-  int AwaitedLevel() const override;
 
   // For developers: the unlock effect is due again.
   void Test();
@@ -45,6 +43,8 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
  private:
   using State = LevelEnterBoosterItemState;
 
+  // The level that unlocks it; 0 once the player has it.
+  int AwaitedLevel() const;
   bool IsUsable() const;
   std::string UnlockEffectKey() const;
   void ChangeState(State newState);
@@ -65,8 +65,6 @@ class LevelEnterBoosterItem final : public Component, public I_Unlockable {
   int amount = 0;
   int intConfiguration = 0;
   bool preSelected = false;
-  // Pressed while there was none.
-  bool isAskedFor = false;
   State state = State::None;
   // It would take back what the first tap chose.
   DoubleTap doubleTap;

@@ -2,7 +2,6 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Sprite.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
@@ -23,6 +22,7 @@
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/reports/LevelReports.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/BoosterRushPort.h"
@@ -34,7 +34,6 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/widgets/UnlockRow.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -49,8 +48,6 @@ constexpr int kFirstLevelWithOffers = 6;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kTestMinutes = 60;
 constexpr float kLossJingleSeconds = 4;
-// More do not fit when they are shown large.
-constexpr size_t kMostLargeGoals = 3;
 
 }  // namespace
 
@@ -72,8 +69,6 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Field("MultiColorBoosterItem", &Self::MultiColorBoosterItem)
       .Field("bombRocketBoosterItem", &Self::bombRocketBoosterItem)
       .Field("doublePropellerBoosterItem", &Self::doublePropellerBoosterItem)
-      .Field("boosters", &Self::boosters)
-      .Field("boosterPart", &Self::boosterPart)
       .Field("goalPart", &Self::goalPart)
       .Field("boosterRush", &Self::boosterRush)
       .Field("OtherGameLinks", &Self::OtherGameLinks)
@@ -135,9 +130,7 @@ void LevelEnterPopup::FollowTheWallet(bool follows) {
   GameDelegates::OnDataSync.RemoveAll(this);
   if (!follows) return;
   GameDelegates::OnDataSync.Add(this, [this] {
-    for (LevelEnterBoosterItem* const toggle : Toggles()) {
-      if (toggle->IsRunning()) toggle->TakeAmountOfOtherDevice();
-    }
+    for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->TakeAmountOfOtherDevice();
   });
 }
 
@@ -148,10 +141,6 @@ void LevelEnterPopup::InitBoosters() {
   for (LevelEnterBoosterItem* const toggle : Toggles()) {
     if (std::ranges::count(_preSelectedboosterTypes, toggle->GetType()) > 0) toggle->PreSelect();
   }
-  boosters->Arrange();
-  boosterPart->SetActive(boosters->HasAny());
-  const bool hasRoom = _levelManager->GetTargetsFor(level).size() <= kMostLargeGoals;
-  goalPart->Set("alone", !boosters->HasAny() && hasRoom);
 }
 
 void LevelEnterPopup::ShowTitle() {
@@ -173,7 +162,8 @@ void LevelEnterPopup::ShowTitle() {
 void LevelEnterPopup::ShowGoals() {
   const bool hasRush = BoosterRushPort::Get().BoosterRushIsUnlocked();
   boosterRush->SetActive(hasRush);
-  if (hasRush) BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
+  goalPart->SetActive(!hasRush);
+  if (hasRush) return BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (GameObject* const row : TargetPanel->Children()) row->Destroy();
   for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
     LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);
@@ -205,10 +195,7 @@ void LevelEnterPopup::ShowContest() {
   EventScreensPort& events = EventScreensPort::Get();
   myEventSidePanelManager->SetActive(true);
   events.ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
-  const bool hasContest = events.IsEventSidePanelShowing();
-  myEventSidePanelManager->SetActive(hasContest);
-  // What the player takes part in comes before what he may buy.
-  if (hasContest || boosterRush->IsActive()) offerRopePanelObject->SetActive(false);
+  myEventSidePanelManager->SetActive(events.IsEventSidePanelShowing());
 }
 
 void LevelEnterPopup::PlayButtonClicked() {
@@ -239,6 +226,7 @@ void LevelEnterPopup::StartLevel() {
   PopupManager->ClearQueue();
   HandOverBoosters();
   UnlockPort::Get().ClearTipLevelFlag();
+  LevelReports::Started(level);
   LoadingManager::Instance->LoadMatch3Scene();
 }
 
@@ -259,10 +247,7 @@ void LevelEnterPopup::HandOverBoosters() {
 }
 
 void LevelEnterPopup::RefreshViewsAfterBuy() {
-  // They stay hidden in the first levels.
-  for (LevelEnterBoosterItem* const toggle : Toggles()) {
-    if (toggle->IsRunning()) toggle->RefreshAfterBuy();
-  }
+  for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->RefreshAfterBuy();
 }
 
 void LevelEnterPopup::OnUnlimitedTypeFinished(UnlimitedTypeEnum type) {

@@ -7,12 +7,10 @@
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/shell/popups/GamePopup.h"
 
-class Animator;
 class LevelEnterBoosterItem;
 class MyCandyLevelMaster;
 class Template;
 class Text;
-class UnlockRow;
 enum class Match3BoosterType;
 struct Sprite;
 
@@ -70,10 +68,8 @@ class LevelEnterPopup final : public GamePopup {
   Ref<LevelEnterBoosterItem> MultiColorBoosterItem;
   Ref<LevelEnterBoosterItem> bombRocketBoosterItem;
   Ref<LevelEnterBoosterItem> doublePropellerBoosterItem;
-  Ref<UnlockRow> boosters;
-  // The boosters with their heading. It is missing until the first of them is unlocked.
-  Ref<GameObject> boosterPart;
-  Ref<Animator> goalPart;
+  Ref<GameObject> goalPart;
+  // In place of the goals.
   Ref<GameObject> boosterRush;
   Ref<GameObject> OtherGameLinks;
   Ref<GameObject> myEventSidePanelManager;

@@ -48,11 +48,6 @@ std::vector<LossableEventData> EventProgressFetcher::GetDataAtStake() {
   std::vector<LossableEventData> data = GetEventProgressData(false);
   std::erase_if(data,
                 [](const LossableEventData& entry) { return LevelEventsPort::Get().OutlastsALoss(entry.eventName); });
-  // What earlier levels have won there is lost with this one.
-  const LevelEventsPort& events = LevelEventsPort::Get();
-  if (const int stones = events.PendingProgress(AllEvents::Lava_Quest)) {
-    data.push_back({AllEvents::Lava_Quest, DropItemType::None, stones, events.ProgressIcon(AllEvents::Lava_Quest)});
-  }
   return GetUniqueLossableData(data);
 }
 

@@ -29,10 +29,10 @@ class LevelLeaveConfirmation final : public Component {
   void DecidePanelView(Callback<> exitAction);
   // Shows the next one; after the last it runs the action, once.
   void TryToExitPanel();
-  // For a moment, while what the window shows is new.
-  void HoldPresses();
 
  private:
+  // For a moment, while what the window shows is new.
+  void HoldPresses();
   void ActivatePanelView(LostPanelType type);
 
   std::deque<LostPanelType> panelToShow;

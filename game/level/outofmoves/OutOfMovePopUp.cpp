@@ -15,7 +15,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
@@ -26,7 +25,6 @@
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/outofmoves/MissingGoals.h"
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
-#include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/DevToolsPort.h"
@@ -48,15 +46,12 @@ constexpr char Multiplier[] = "x";
 constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
 constexpr int kMostAutoPlayChances = 9;
-constexpr int kFirstLevelWithPacks = 5;
 constexpr float kPressGap = 2;
 constexpr float kBeforeCompletion = 0.6f;
 constexpr float kAfterInterstitial = 0.1f;
 constexpr float kSideScaleOnTablets = 0.8f;
 
 bool IsAutoPlaying() { return DevToolsPort::Get().IsAutoPlaying(); }
-
-bool IsNewcomer() { return MyMockScoreManager::Instance->GetLevel() < kFirstLevelWithPacks; }
 
 }  // namespace
 
@@ -90,8 +85,6 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
-      .Field("continueButton", &Self::continueButton)
-      .Field("retryPage", &Self::retryPage)
       .Field("firstPanel", &Self::firstPanel)
       .Field("secondPanel", &Self::secondPanel)
       .Field("levelLeaveConfirmationPanel", &Self::levelLeaveConfirmation)
@@ -100,8 +93,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Call("PlayOnButtonClicked", &Self::PlayOnButtonClicked)
       .Call("WatchAds", &Self::WatchAds)
       .Call("CollectAdWatchReward", &Self::CollectAdWatchReward)
-      .Call("TryToCloseClicked", &Self::TryToCloseClicked)
-      .Call("RetryClicked", &Self::RetryClicked);
+      .Call("TryToCloseClicked", &Self::TryToCloseClicked);
 }
 
 void OutOfMovePopUp::OnEnabled() {
@@ -111,7 +103,7 @@ void OutOfMovePopUp::OnEnabled() {
 void OutOfMovePopUp::OnDisabled() { DataStoreManager::ScoreTypeAmountChange.RemoveAll(this); }
 
 void OutOfMovePopUp::OnStart() {
-  sideScrollView->SetActive(GameUtilities::IsIAPInitialized() && !IsNewcomer());
+  sideScrollView->SetActive(GameUtilities::IsIAPInitialized());
   if (ScreenHelperGameplay::IsIpadOrTab()) {
     DebugClass::DebugNormalMessage("Is Ipad so changing out of move scroll size");
     sideScrollView->SetLocalScale(kSideScaleOnTablets);
@@ -142,7 +134,6 @@ void OutOfMovePopUp::SetReward() {
     m_playOnButton->SetActive(false);
     return ShowPage(*m_screenOne_WatchAd);
   }
-  if (!OffersCoinMoves()) return ShowWarnings();
   m_playOnButton->SetActive(true);
   const Ref<GameObject> screens[] = {m_screenOne_CoinOnly, m_screenTwo, m_screenThree};
   if (Attempt::CurrentRewardNumber >= std::ssize(screens)) return ShowLargeOffer(offer);
@@ -232,8 +223,6 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   firstPanel->SetActive(true);
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);
-  continueButton->SetActive(false);
-  retryPage->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
   if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
   adMoves->SetPlain(Concat("+", MovesOfAds()));
@@ -263,31 +252,17 @@ void OutOfMovePopUp::TryToCloseClicked() {
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close");
   if (IsBusy()) return DebugClass::DebugMessageWithColor("Cant Close Panel waiting for animation", "yellow");
   if (m_screenOne_RepeatWatchAd->IsActive()) return CollectAdWatchReward();
-  if (continueButton->IsActive()) return OnCloseClicked();
   if (!isFirstClick) return levelLeaveConfirmation->TryToExitPanel();
   DebugClass::DebugNormalMessage("|=>| Out Of Move: try to close in IF");
   ShowWarnings();
 }
 
-bool OutOfMovePopUp::OffersCoinMoves() const {
-  return !IsNewcomer() || DataStoreManager::GetAmount(ScoreTypeEnum::Coin) >= OfferInfo().coinAmount;
-}
-
 void OutOfMovePopUp::ShowWarnings() {
-  if (!OffersCoinMoves()) return ShowRetry();
   isFirstClick = false;
   firstPanel->SetActive(false);
   secondPanel->SetActive(true);
   m_playOnButton->SetActive(true);
   levelLeaveConfirmation->DecidePanelView({this, &OutOfMovePopUp::OnCloseClicked});
-}
-
-void OutOfMovePopUp::ShowRetry() {
-  m_screenOne_WatchAd->SetActive(false);
-  m_playOnButton->SetActive(false);
-  continueButton->SetActive(true);
-  ShowPage(*retryPage);
-  levelLeaveConfirmation->HoldPresses();
 }
 
 void OutOfMovePopUp::OnCloseClicked() {
@@ -298,12 +273,6 @@ void OutOfMovePopUp::OnCloseClicked() {
   if (LevelExit::ReturnToEditor()) return;
   ClosePopup();
   LevelExit::GiveUp();
-}
-
-void OutOfMovePopUp::RetryClicked() {
-  if (IsBusy()) return;
-  OnCloseClicked();
-  if (auto* const door = PopupManager->GetActivePopup<LevelEnterPopup>()) door->RetryButtonClicked();
 }
 
 void OutOfMovePopUp::ClosePopup() {

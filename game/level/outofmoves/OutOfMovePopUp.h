@@ -51,7 +51,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   // Gives the level up.
   void OnCloseClicked();
   // The same, and begins it again at once: its goals were here to read, and there is no booster to choose yet.
-  void RetryClicked();
   void ClosePopup();
 
   void OnEscapePressed() override {}
@@ -61,12 +60,8 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
  private:
   static void ShowPage(GameObject& page);
-  // In the first levels only to who can pay for them.
-  bool OffersCoinMoves() const;
   // What giving up would cost.
   void ShowWarnings();
-  // To a newcomer, who has nothing to lose and nothing to buy.
-  void ShowRetry();
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);
@@ -95,9 +90,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_descMultiColorBoosterCountTxt;
   Ref<Text> _coinNumber;
   Ref<GameObject> m_playOnButton;
-  // In its place where there is nothing to buy.
-  Ref<GameObject> continueButton;
-  Ref<GameObject> retryPage;
   Ref<GameObject> firstPanel;
   Ref<GameObject> secondPanel;
   Ref<LevelLeaveConfirmation> levelLeaveConfirmation;

@@ -52,8 +52,6 @@ const Match3LogManager& PlayLog() { return *Match3LogManager::Instance; }
 const Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
 const std::vector<GoalModelPtr>& Goals() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem; }
 int LevelNo() { return MyCandyLevelMaster::Instance->currentLevelNo; }
-// Tip levels and those after the last one have numbers of their own, which would pass for the player's.
-bool IsOnTheRoad() { return !UnlockPort::Get().IsCurrentLevelTip() && !MyCandyLevelMaster::Instance->IsLevelRandom(); }
 
 template <class T>
 void Add(EventParameters& to, std::string key, const T& value) {
@@ -90,9 +88,9 @@ void AddGoals(EventParameters& to) {
   }
 }
 
-void CountAttempt() {
-  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == LevelNo();
-  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, LevelNo());
+void CountAttempt(int level) {
+  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == level;
+  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, level);
   SPrefs::SetInt(DBKeys::LevelNumberOfAttempts, isAgain ? SPrefs::GetInt(DBKeys::LevelNumberOfAttempts) + 1 : 1);
 }
 
@@ -162,14 +160,13 @@ void SendBalance(const OwedWin& won) {
 
 }  // namespace
 
-void LevelReports::Started() {
-  if (!IsOnTheRoad()) return;
-  CountAttempt();
-  AnalyticsPort::Get().ProgressionEvent("Start", LevelNo());
+void LevelReports::Started(int level) {
+  CountAttempt(level);
+  AnalyticsPort::Get().ProgressionEvent("Start", level);
 }
 
 void LevelReports::OutOfMoves() {
-  if (!HasBoard() || !IsOnTheRoad()) return;
+  if (!HasBoard()) return;
   SendFirstAttempt(TakeFirstAttempt(false));
   Reports().AddEntryForLevelFail();
   std::vector<std::pair<std::string, int>> pending;
@@ -180,7 +177,7 @@ void LevelReports::OutOfMoves() {
 }
 
 void LevelReports::GivenUp() {
-  if (!HasBoard() || !IsOnTheRoad()) return;
+  if (!HasBoard()) return;
   AnalyticsPort::Get().ProgressionEvent("Fail", LevelNo());
   EventParameters event;
   Add(event, "Levelno", LevelNo());
@@ -198,7 +195,7 @@ void LevelReports::GivenUp() {
 }
 
 void LevelReports::GoalsMet() {
-  if (!HasBoard() || !IsOnTheRoad()) return;
+  if (!HasBoard()) return;
   const EventParameters completion{{"LevelComplete", "1"}, {"TimeSpent", Concat(PlayLog().GetLevelPlayTime())}};
   const OwedWin won{LevelNo(), Stored(TakeFirstAttempt(true)), Stored(WinSoFar()), Stored(completion)};
   SPrefs::SetString(kOwedWinKey, Json::Write(won));

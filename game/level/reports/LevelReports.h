@@ -2,10 +2,11 @@
 
 #include <optional>
 
-// What analytics hear of the levels on the player's road, from the board. Tip levels are no part of it.
+// What analytics hear of the levels.
 namespace LevelReports {
 
-void Started();
+// From the level window.
+void Started(int level);
 // The moves have run out.
 void OutOfMoves();
 void GivenUp();

@@ -1,7 +1,6 @@
 #include "game/level/success/LevelSuccessPopup.h"
 
 #include "engine/draw/Sorting.h"
-#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
@@ -48,8 +47,6 @@ namespace {
 constexpr float DelayTime = 1.5f;
 constexpr float kStarCountSeconds = 1;
 constexpr float kCountSeconds = 1;
-// So soon after "Continue" a second tap means the same.
-constexpr float kDoubleTapSeconds = 0.4f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kCharacterSeconds = 0.7f;
 constexpr float kJumpPower = -5;
@@ -161,8 +158,6 @@ void LevelSuccessPopup::OnStart() {
   ShowEventItems();
   GiveCoinRewards();
   GiveStarRewards();
-  // Not at "Continue": many leave the game here.
-  ShopPort::Get().IncreasePotAmount();
   AccountPort::Get().WriteAllLocalDataToServer();
 }
 
@@ -208,17 +203,18 @@ bool LevelSuccessPopup::ShowHide2XWatchAdButton() {
 }
 
 void LevelSuccessPopup::WatchAds() {
-  if (!isStartedCollect) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete);
+  const auto hideOffer = [this](bool isShown) {
+    if (isShown) _watchAdButtonGO->SetActive(false);
+  };
+  if (!isStartedCollect) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete, {this, hideOffer});
 }
 
 void LevelSuccessPopup::NoteEarned() {
   if (!isDoubled) UnusedPayment::NoteVideo({{RewardableItemEnum::Coin, WonCoins()}});
 }
 
-// Until then the offer stays: an ad may fail as it opens.
 void LevelSuccessPopup::GiveAdWatchReward() {
   if (std::exchange(isDoubled, true)) return;
-  _watchAdButtonGO->SetActive(false);
   ShowWon(*m_coinWonText, PaidCoins());
   coinAnimation->Play("Bump");
   AudioManager::Play(GameplayAudioClipEnum::CoinAdd);
@@ -242,6 +238,7 @@ void LevelSuccessPopup::OnClosePanelClicked() {
     GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   AdsPort::Get().OnLevelChange();
   for (const Ref<GameObject>& button : _buttonsToDisableOnComplteClick) button->SetActive(false);
+  ShopPort::Get().IncreasePotAmount();
   EventsDisplayScript->TurnOnOffByFade(false);
   m_wellDoneAnim->Trigger("Exit");
   Run(ReturnWhenCounted());
@@ -267,7 +264,7 @@ void LevelSuccessPopup::CountCoins() {
     const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
     ShowBalance(*coinText, shownCoins + int(std::lround(float(coins - shownCoins) * share)));
   };
-  coinCount = Tween::Value(this, 0.f, 1.f, kCountSeconds, show).SetEase(Ease::Linear).OnComplete([this] {
+  Tween::Value(this, 0.f, 1.f, kCountSeconds, show).SetEase(Ease::Linear).OnComplete([this] {
     coinTweenPromise.Resolve();
   });
 }
@@ -280,20 +277,8 @@ void LevelSuccessPopup::CountStars() {
   Tween::After(this, kCountSeconds, [this] { starTweenPromise.Resolve(); });
 }
 
-void LevelSuccessPopup::FinishCounting() {
-  coinCount.Complete();
-  // Coins that are still in the air count nothing again.
-  shownCoins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-  ShowBalance(*coinText, shownCoins);
-  ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
-}
-
-// A touch shows the end at once.
 Routine LevelSuccessPopup::ReturnWhenCounted() {
-  const double touchCountsFrom = Clock::Unscaled() + kDoubleTapSeconds;
-  const auto isTouched = [&] { return Clock::Unscaled() >= touchCountsFrom && Input::TouchBegan(); };
-  co_await Until([&] { return (coinTweenPromise.IsResolved() && starTweenPromise.IsResolved()) || isTouched(); });
-  FinishCounting();
+  co_await Until([&] { return coinTweenPromise.IsResolved() && starTweenPromise.IsResolved(); });
   AudioManager::Play(GameplayAudioClipEnum::CoinAdd);
   AudioManager::Play(GameplayAudioClipEnum::StarAdd);
   CharacterHideOnCollectAnimation();

@@ -57,7 +57,6 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   void Collectable(Currencies currency, int amount, Callback<> action, float jumpPower);
   void CountCoins();
   void CountStars();
-  void FinishCounting();
   Routine ReturnWhenCounted();
 
   Ref<Text> coinText;
@@ -93,7 +92,6 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   Reward extraCoinData;
   Promise<> coinTweenPromise;
   Promise<> starTweenPromise;
-  Tween coinCount;
   // What the counter shows before it runs.
   int shownCoins = 0;
   double StartTime = 0;

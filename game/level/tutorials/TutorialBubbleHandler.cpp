@@ -19,7 +19,6 @@ constexpr Vec3 kSunken{0.99f, 0.98f, 1};
 constexpr float kGrowSeconds = 0.25f;
 constexpr float kWobbleSeconds = 0.1f;
 constexpr float kShrinkSeconds = 0.15f;
-constexpr float kReadingSeconds = 0.8f;
 
 }  // namespace
 
@@ -28,7 +27,6 @@ void TutorialBubbleHandler::Describe(Description<TutorialBubbleHandler>& type) {
       .Field("infoText", &Bubble::infoText)
       .Field("continueIcon", &Bubble::continueIcon)
       .Field("character", &Bubble::character)
-      .Field("anywhere", &Bubble::anywhere)
       .Field("seat", &Bubble::seat)
       .Call("OnClick", &Bubble::OnClick);
 }
@@ -46,10 +44,6 @@ void TutorialBubbleHandler::SetPosition(SquarePos square) {
 void TutorialBubbleHandler::RegisterClick(Callback<> action) {
   clickAction = std::move(action);
   canvasGroup->SetTakesTouches(bool(clickAction));
-}
-
-void TutorialBubbleHandler::TakeTouchesAnywhere() {
-  widening = Tween::After(this, kReadingSeconds, [this] { anywhere->SetActive(true); });
 }
 
 void TutorialBubbleHandler::OnClick() {
@@ -93,8 +87,6 @@ void TutorialBubbleHandler::ScaleDownBubble() {
 
 void TutorialBubbleHandler::Clear() {
   continueIcon->SetActive(false);
-  widening.Kill();
-  anywhere->SetActive(false);
   RegisterClick(nullptr);
   FadeOutBubble();
 }

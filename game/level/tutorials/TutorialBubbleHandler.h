@@ -23,8 +23,6 @@ class TutorialBubbleHandler final : public Component {
   void SetPosition(SquarePos square);
   // In place of the last one.
   void RegisterClick(Callback<> action);
-  // Touches beside it count too, once it could be read. For when nothing else can be done.
-  void TakeTouchesAnywhere();
   void FadeInBubble();
   void FadeOutBubble();
   void ScaleUpBubble();
@@ -39,10 +37,8 @@ class TutorialBubbleHandler final : public Component {
   Ref<Text> infoText;
   Ref<GameObject> continueIcon;
   Ref<GameObject> character;
-  Ref<GameObject> anywhere;
   // The place of the cat beside the board. It is empty while the cat explains.
   Ref<Group> seat;
   Callback<> clickAction;
   Tween scaling;
-  Tween widening;
 };

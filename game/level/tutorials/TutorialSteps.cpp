@@ -128,14 +128,8 @@ bool TutorialDoubleTab::IsDoubleClickActionAllowed(SquarePos position) const {
 }
 
 void TutorialTapToContinue::Start() {
-  const std::string& note = _tutorialModel.bubbleTranslationKey;
-  if (!note.empty() && TutorialPort::Get().IsTutorialComplete(note)) return Complete();
   ShowFade();
-  ShowTappableBubble({this, [this, note] {
-                        if (!note.empty()) TutorialPort::Get().CompleteTutorial(note);
-                        Complete();
-                      }});
-  overlays.bubble->TakeTouchesAnywhere();
+  ShowTappableBubble({this, [this] { Complete(); }});
 }
 
 TutorialMallet::TutorialMallet(TutorialModel model)

@@ -10,7 +10,6 @@
 #include "game/core/store/MyDB.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
-#include "game/liveops/boosterevents/BoosterRushCard.h"
 #include "game/liveops/boosterevents/BoosterRushLevelEnter.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
@@ -95,7 +94,6 @@ void BoosterRush::ResetScore() {
 }
 
 void BoosterRush::InitBoosterRushPanel(GameObject& place) {
-  if (BoosterRushCard* const card = place.GetFirstBelow<BoosterRushCard>(true)) card->Init();
   if (BoosterRushLevelEnter* const panel = place.GetFirstBelow<BoosterRushLevelEnter>(true)) panel->Init();
 }
 

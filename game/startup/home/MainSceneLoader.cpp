@@ -202,7 +202,10 @@ void MainSceneLoader::PlayThemes() {
   if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
 }
 
-void MainSceneLoader::OnVideoDone() { _LoadingManager->LoadMatch3Scene(); }
+void MainSceneLoader::OnVideoDone() {
+  AnalyticsPort::Get().ProgressionEvent("Start", LevelProgressPort::Get().GetLevel());
+  _LoadingManager->LoadMatch3Scene();
+}
 
 void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
 

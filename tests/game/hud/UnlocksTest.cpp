@@ -166,9 +166,7 @@ TEST(UnlimitedItems, BoostersAreCappedAndTimeRunsOutWhileTheGameIsClosed) {
     UnlockPort::OnUnlimitedActivated.Add(Forever(), [&] { heard += "a"; });
     UnlockPort::OnUnlimitedExtended.Add(Forever(), [&] { heard += "x"; });
     UnlockPort::OnUnlimitedFinished.Add(Forever(), [&] { heard += "f"; });
-    const int single = DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster);
     items.Activate(MultiColorBooster, 7200);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster), single + 2) << "for 20 minutes";
     items.Activate(Life, 5000);
     items.Activate(Life, 3600);
     EXPECT_EQ(items.GetRemainingTime(MultiColorBooster), 6000);

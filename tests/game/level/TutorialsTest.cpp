@@ -68,7 +68,7 @@ TEST(Tutorials, AToolIsTaughtOnceAndOnlyWhenItCanBeUsed) {
   });
 }
 
-TEST(Tutorials, ANoteComesAgainUntilItWasTappedAwayAndThenTheMoveIsLeft) {
+TEST(Tutorials, ANoteComesAtEveryTryAndATapOnItEndsIt) {
   PlayBoard(TwoMatches(), [](Board& board) {
     Toolbox toolbox;
     const auto teach = [&] {
@@ -77,10 +77,13 @@ TEST(Tutorials, ANoteComesAgainUntilItWasTappedAwayAndThenTheMoveIsLeft) {
       board.game.Advance(1);
       return Tutorial().activeTutorial->IsSwapActionAllowed({2, 0}, {3, 0});
     };
-    EXPECT_FALSE(teach());
-    EXPECT_FALSE(teach());
-    board.game.Tap("bubble");
-    EXPECT_TRUE(teach());
+    for (int attempt = 0; attempt < 2; ++attempt) {
+      EXPECT_FALSE(teach());
+      board.game.TapAt({900, 20});
+      EXPECT_FALSE(Tutorial().activeTutorial->IsSwapActionAllowed({2, 0}, {3, 0}));
+      board.game.Tap("bubble");
+      EXPECT_TRUE(Tutorial().activeTutorial->IsSwapActionAllowed({2, 0}, {3, 0}));
+    }
   });
 }
 

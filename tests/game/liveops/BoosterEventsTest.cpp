@@ -43,7 +43,8 @@ TEST(BoosterRush, TheStreakBringsItsPowerUpsIntoTheLevelAndAWinAddsToIt) {
       game.SetUtc(InMarch(1));
       LevelRoad::GoHome(game);
       LevelRoad::OpenDoor(game);
-      EXPECT_EQ(game.Find("LevelEnterPopup/crown2")->Get<Image>()->Grey() > 0, test.streak < 2);
+      EXPECT_EQ(game.Find("LevelEnterPopup/lock2") != nullptr, test.streak < 2);
+      EXPECT_FALSE(game.Find("LevelEnterPopup/goals")) << "the streak stands in their place";
       game.Tap("LevelEnterPopup/play");
       LevelRoad::UntilPlaying(game);
       EXPECT_EQ(StreakGifts(), test.gifts) << test.streak;

@@ -106,20 +106,8 @@ Routine RewardScreen::Rest(double seconds) {
                                return pair.itemType == RewardableItemEnum::Coin;
                              });
   const double end = Clock::Unscaled() + (isAllForPurse ? std::min(seconds, kLandsInPurse) : seconds);
-  // The back key that has dismissed it hurries nothing.
   co_await NextFrame();
-  isResting = true;
-  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan() || Input::BackPressed(); });
-}
-
-void RewardScreen::OnEscapePressed() {
-  if (!isDismissed) return m_doneButton->Click();
-  if (!std::exchange(isResting, false) || IsClosing()) return;
-  const std::vector<GamePopup*> open = PopupManager->OpenPopups();
-  const auto self = std::ranges::find(open, this);
-  const Ref<GamePopup> beneath = self == open.begin() || self == open.end() ? nullptr : *(self - 1);
-  RunAction();
-  if (beneath && !beneath->IsClosing()) beneath->OnEscapePressed();
+  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan(); });
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

@@ -28,8 +28,7 @@ class RewardScreen : public GamePopup {
   // The done button.
   void HideScreen();
 
-  // Once the rewards have left, the key is meant for the window beneath, which looks as if it were alone.
-  void OnEscapePressed() override;
+  void OnEscapePressed() override {}
   void OnCreated() override;
   void OnClose() override;
 
@@ -41,7 +40,7 @@ class RewardScreen : public GamePopup {
   void RunAction();
   // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
   void ClearStage();
-  // For so long, or until a touch or the back key. Where no side panel comes out, only until the coins have landed.
+  // For so long, or until a touch. Where no side panel comes out, only until the coins have landed.
   Routine Rest(double seconds);
 
   virtual void OnViewLanded() {}
@@ -53,7 +52,6 @@ class RewardScreen : public GamePopup {
   Pairs m_chestItemContainer;
   std::vector<Ref<ImageTextItem>> m_movablePrefs;
   bool isDismissed = false;
-  bool isResting = false;
 
  private:
   // Rewards beyond the last slot begin at the first again.

@@ -58,8 +58,12 @@ void RibbonRewardScreen::OnViewLanded() {
     Tween::After(this, autoCollectTime, [this] { HideScreen(); });
 }
 
-// The offer stays until the reward is there: an ad may fail as it opens.
-void RibbonRewardScreen::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward); }
+void RibbonRewardScreen::WatchAds() {
+  const auto hideOffer = [this](bool isShown) {
+    if (isShown) m_WatchAdButton->SetActive(false);
+  };
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward, {this, hideOffer});
+}
 
 void RibbonRewardScreen::NoteEarned() {
   if (CanShowWatchAd) UnusedPayment::NoteVideo({m_chestItemContainer.front()});
@@ -67,7 +71,6 @@ void RibbonRewardScreen::NoteEarned() {
 
 void RibbonRewardScreen::GiveAdWatchReward() {
   if (!std::exchange(CanShowWatchAd, false)) return;
-  m_WatchAdButton->SetActive(false);
   ItemAmountPair& reward = m_chestItemContainer.front();
   SidePanelPopUp::WatchAdDoubleReward(reward);
   if (isDismissed) return;

@@ -17,6 +17,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/ports/AnalyticsPort.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -100,6 +101,7 @@ void NoStarPopup::Play() {
 void NoStarPopup::LoadLevel() {
   PopUpAutoOpenManager::IsLevelExited = false;
   PopUpAutoOpenManager::IsLevelFailed = false;
+  AnalyticsPort::Get().ProgressionEvent("Start", score->GetLevel());
   OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   levels->selectedBoostersToLoad = {};
   loading->LoadMatch3Scene();

@@ -20,11 +20,7 @@ void ButtonItemLockManager::ShowButtonItem_Lock(bool isLock) {
   for (const Ref<GameObject>& part : listObj_Opens) part->SetActive(!isLock);
 }
 
-void ButtonItemLockManager::Await(int level) {
-  awaitedLevel = level;
-  levelText->SetTerm("Level {0}", level);
-  UnlockRow::ArrangeAround(*this);
-}
+void ButtonItemLockManager::SetUnlockLevel(int level) { levelText->SetTerm("Lv{0}", level); }
 
 void ButtonItemLockManager::ShowAddIcon() {
   ShowButtonItem_Lock(false);

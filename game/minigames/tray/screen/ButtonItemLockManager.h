@@ -3,19 +3,16 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/shell/widgets/UnlockRow.h"
 
 class Text;
 
 // The look of a booster's button: locked or open, with its stock or a plus.
-class ButtonItemLockManager final : public Component, public I_Unlockable {
+class ButtonItemLockManager final : public Component {
  public:
   static void Describe(Description<ButtonItemLockManager>& type);
 
   void ShowButtonItem_Lock(bool isLock);
-  // 0 when it is there.
-  void Await(int level);
-  int AwaitedLevel() const override { return awaitedLevel; }
+  void SetUnlockLevel(int level);
   // The plus alone.
   void ShowAddIcon();
   void ShowCount(int stock);
@@ -27,5 +24,4 @@ class ButtonItemLockManager final : public Component, public I_Unlockable {
   Ref<Text> txtCount;
   Ref<GameObject> addObj;
   Ref<Text> levelText;
-  int awaitedLevel = 0;
 };

@@ -97,7 +97,7 @@ void GamePlayManager::SetUpdate_CountItem() {
     const int stock = Config::GetCount_ItemHelp(booster);
     const bool isLocked = level < UnlockLevelOf(booster);
     look.ShowCount(stock);
-    look.Await(isLocked ? UnlockLevelOf(booster) : 0);
+    look.SetUnlockLevel(UnlockLevelOf(booster));
     if (stock > 0) look.ShowButtonItem_Lock(isLocked);
   }
 }

@@ -46,15 +46,10 @@ void BuyPowerUp::OnStart() {
   m_BuyAmount = table.BuyableAmount(m_boosterType);
   m_boosterImage->SetSprite(table.GetSprite_Regular(m_boosterType));
   amountText->SetPlain(Concat("+", m_BuyAmount));
-  isUnlocked = IsForSale();
+  isUnlocked = Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(m_boosterType));
   unlockLevel = UnlockLevels::Of(m_boosterType);
-  UnlockRow::ArrangeAround(*this);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &BuyPowerUp::DecideView);
   DecideView();
-}
-
-bool BuyPowerUp::IsForSale() const {
-  return Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(m_boosterType));
 }
 
 void BuyPowerUp::DecideView() {

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/DoubleTap.h"
-#include "game/shell/widgets/UnlockRow.h"
 
 class GameObject;
 class Image;
@@ -11,7 +10,7 @@ class Text;
 enum class Match3BoosterType;
 
 // A booster's card in the shop, which sells a pack of it for coins.
-class BuyPowerUp final : public Component, public I_Unlockable {
+class BuyPowerUp final : public Component {
  public:
   static void Describe(Description<BuyPowerUp>& type);
 
@@ -19,9 +18,6 @@ class BuyPowerUp final : public Component, public I_Unlockable {
   void BuyThisBooster();
   void ClikedOnlockedBooster();
   void OpenInfoPanel();
-  // Whether the player has come so far that he may buy it.
-  bool IsForSale() const;
-  int AwaitedLevel() const override { return isUnlocked ? 0 : unlockLevel; }
 
   void OnStart() override;
 

@@ -1,9 +1,6 @@
 #include "game/services/monetisation/shop/ShopScreenTabHandler.h"
 
-#include <algorithm>
-
 #include "engine/objects/GameObject.h"
-#include "game/services/monetisation/shop/BuyPowerUp.h"
 
 REGISTER(ShopScreenTabHandler);
 
@@ -11,15 +8,10 @@ void ShopScreenTabHandler::Describe(Description<ShopScreenTabHandler>& type) {
   using Self = ShopScreenTabHandler;
   type.Field("m_madeForYouSelected", &Self::m_madeForYouSelected)
       .Field("m_bundlesSelected", &Self::m_bundlesSelected)
-      .Field("boostersTab", &Self::boostersTab)
       .Field("m_boostersSelected", &Self::m_boostersSelected)
       .Field("m_boosterScreen", &Self::m_boosterScreen)
       .Field("packScreen", &Self::packScreen)
       .Call("OnTab", &Self::OnTab);
-}
-
-void ShopScreenTabHandler::OnStart() {
-  boostersTab->SetActive(std::ranges::any_of(m_boosterScreen->GetBelow<BuyPowerUp>(true), &BuyPowerUp::IsForSale));
 }
 
 void ShopScreenTabHandler::ChangeScreen(TabType tab) {

@@ -4,8 +4,7 @@
 
 class GameObject;
 
-// The shop's three tabs. Offers and coins share one screen; the boosters take its place, from the first that is sold
-// on.
+// The shop's three tabs. Offers and coins share one screen; the boosters take its place.
 class ShopScreenTabHandler final : public Component {
  public:
   enum class TabType { MadeForYou, Bundles, Boosters };
@@ -19,8 +18,6 @@ class ShopScreenTabHandler final : public Component {
   // For packs that lie in a horizontal scroll: the marks follow its position.
   void CheckForTabChange(Vec2 position);
 
-  void OnStart() override;
-
   TabType m_currentTabType = TabType::MadeForYou;
 
  private:
@@ -28,7 +25,6 @@ class ShopScreenTabHandler final : public Component {
 
   Ref<GameObject> m_madeForYouSelected;
   Ref<GameObject> m_bundlesSelected;
-  Ref<GameObject> boostersTab;
   Ref<GameObject> m_boostersSelected;
   Ref<GameObject> m_boosterScreen;
   Ref<GameObject> packScreen;

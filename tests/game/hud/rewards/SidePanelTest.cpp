@@ -99,7 +99,8 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     EXPECT_EQ(done.runs, 1);
     game.Back();
     game.Step(2);
-    EXPECT_EQ(done.runs, 2) << "the back key ends the wait, as a touch does";
+    EXPECT_EQ(done.runs, 1) << "the back key hurries nothing";
+    game.Advance(3);
 
     game.Open("Shop_PopUp");
     game.Advance(1);
@@ -111,16 +112,6 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     game.TapAt(game.PointOf("Shop_PopUp/close"));
     game.Advance(0.5);
     EXPECT_FALSE(game.IsPopupOpen("Shop_PopUp")) << "the bright window took no press";
-
-    game.Open("SettingsPopup");
-    game.Advance(1);
-    Side::MoveItemInScreen({{Unlimited_Propeller, 30}}, done.Action());
-    game.Advance(1);
-    game.Tap("done");
-    game.Advance(1.5);
-    PopupManager::Instance->CurrentPopup()->OnEscapePressed();
-    game.Advance(0.5);
-    EXPECT_FALSE(game.IsPopupOpen("SettingsPopup")) << "the back key was meant for the bright window";
   });
 }
 

@@ -51,7 +51,9 @@ TEST(FreeCoins, ComeToTheShopAtTheLevelThatTheProfileNames) {
       game.UntilPopup("Shop_PopUp");
       game.Advance(1);
       EXPECT_EQ(game.Find("Shop_PopUp/freeCoins") != nullptr, level == 6);
-      EXPECT_FALSE(game.Find("Shop_PopUp/boostersTab")) << "none is sold yet";
+      game.Tap("boostersTab");
+      game.Tap("mallet/locked");
+      game.UntilShows("This booster unlocks at level 9");
     });
   }
 }
