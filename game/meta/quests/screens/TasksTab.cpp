@@ -113,9 +113,7 @@ Routine TasksTab::Build() {
   // Already in the window's first frame, or "0%" and another room would flash by.
   const int area = MyAssetBundleManager::ActiveArea();
   SetBar(story->EpisodeCompletePercentage);
-  const MansionEpisodeData* const episode = story->GetEpisodeByNo(story->ActiveEpisodeNo());
-  ShowPicture(episode ? episode->areaNo : area);
-  ShowCaption(story->ActiveEpisodeNo());
+  ShowEpisode();
   co_await Seconds(kPauseBeforeBuilding);
 
   TasksPopup->SetInteraction(false);
@@ -133,6 +131,13 @@ Routine TasksTab::Build() {
   if (!isCached && bundles.IsAreaAvailableInAssetBundle(area)) co_return ShowDownload(area);
   if (!isCached || story->IsStoryOver()) co_return ShowComingSoon();
   co_await ShowList();
+}
+
+// Until the old episode's bar is full, the stored area may be the next one's already.
+void TasksTab::ShowEpisode() {
+  const MansionEpisodeData* const episode = story->GetEpisodeByNo(story->ActiveEpisodeNo());
+  ShowPicture(episode ? episode->areaNo : MyAssetBundleManager::ActiveArea());
+  ShowCaption(story->ActiveEpisodeNo());
 }
 
 void TasksTab::ShowPicture(int area) {
@@ -191,7 +196,7 @@ Routine TasksTab::ShowList() {
   finishedQuestsTaskItems = MakeRows(finished);
   SetBar(story->EpisodeCompletePercentage);
   CheckGiftBoxesProgress->FollowActiveEpisode();
-  ShowCaption(story->ActiveEpisodeNo());
+  ShowEpisode();
   rateUsTask->TurnOnOffObject();
   taskWatchAds->StartCheck();
   taskStarWatchAds->StartCheck();

@@ -47,6 +47,7 @@ class TasksTab final : public BaseMainTab {
 
   void Rebuild();
   Routine Build();
+  void ShowEpisode();
   void ShowPicture(int area);
   void ShowCaption(int episodeNo);
   void ShowDownload(int area);
