@@ -106,6 +106,27 @@ TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
   });
 }
 
+TEST(SaveTrouble, WhoEndsTheGameBeforeHeHasReadOfItReadsItNextTime) {
+  const DataFolder data = Player().Level(12);
+  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile})
+    std::filesystem::resize_file(data.Path() / file, 0);
+  Play({.data = data}, [](Game& game) {
+    game.Step(3);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.UntilShows("could not be read", 20);
+    game.Tap("SaveTroublePopup/yes");
+    game.Advance(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+  });
+}
+
 // Every file of the data folder but one of the store's two, at each of ten places.
 TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
   const DataFolder data = SignedIn(Player().Level(30).Coins(4321).With(DBKeys::isBoughtNoAds, 1));

@@ -1,5 +1,6 @@
 #include "game/shell/guards/SaveTroubleNotice.h"
 
+#include <algorithm>
 #include <set>
 #include <string_view>
 
@@ -32,7 +33,15 @@ struct Known {
 };
 PerApp<Known> known;
 
-bool IsSaveLost() { return Preferences::FoundDamage() == Preferences::Damage::Lost; }
+constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
+// The files are mended at once, so a game that ends before he has read of it would leave no sign.
+constexpr char kUntoldKey[] = "UntoldSaveDamage";
+
+Preferences::Damage UntoldDamage() {
+  return std::max(Preferences::FoundDamage(), Preferences::Damage(SPrefs::GetInt(kUntoldKey)));
+}
+
+bool IsSaveLost() { return UntoldDamage() == Preferences::Damage::Lost; }
 
 bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
 
@@ -41,7 +50,7 @@ bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(Scene
 bool WaitsForHome() { return IsAtStart() && !IsSaveLost(); }
 
 bool IsSaveIncomplete() {
-  return Preferences::FoundDamage() == Preferences::Damage::Partial ||
+  return UntoldDamage() == Preferences::Damage::Partial ||
          (KovrinLocalDataStorage::Instance && KovrinLocalDataStorage::Instance->WasDamaged());
 }
 
@@ -54,12 +63,11 @@ struct Trouble {
   const char* title;
   std::string_view popup = TypeName<SaveTroublePopup>();
 };
-constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr Trouble kTroubles[] = {
     {&IsSaveLost, "SaveTrouble.Lost", kDamaged},
     {[] { return IsSaveIncomplete() && HasNamedCopy(); }, "SaveTrouble.Cloud", kDamaged},
     {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
-    {[] { return Preferences::FoundDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
+    {[] { return UntoldDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
     // Nothing is lost yet, so it does not disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
@@ -79,6 +87,8 @@ bool SaveTroubleNotice::HasSignInEnded() { return known->signInHasEnded && Accou
 void SaveTroubleNotice::Describe(Description<SaveTroubleNotice>& type) { type.Inject(&SaveTroubleNotice::popups); }
 
 Routine SaveTroubleNotice::Watch() {
+  if (const auto damage = UntoldDamage(); damage != Preferences::Damage::None && !known->told.contains(kDamaged))
+    SPrefs::SetInt(kUntoldKey, int(damage));
   while (true) {
     co_await RealSeconds(kLookEverySeconds);
     if (WaitsForHome()) continue;
@@ -86,6 +96,7 @@ Routine SaveTroubleNotice::Watch() {
       if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(std::string(popup), text, title);
       known->told.insert(title);
+      if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }
   }
 }
