@@ -17,7 +17,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/ports/AnalyticsPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -101,7 +101,7 @@ void NoStarPopup::Play() {
 void NoStarPopup::LoadLevel() {
   PopUpAutoOpenManager::IsLevelExited = false;
   PopUpAutoOpenManager::IsLevelFailed = false;
-  AnalyticsPort::Get().ProgressionEvent("Start", score->GetLevel());
+  ByteBrewEvents::ProgressionEvent("Start", score->GetLevel());
   OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   levels->selectedBoostersToLoad = {};
   loading->LoadMatch3Scene();
