@@ -9,6 +9,7 @@
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(StartDialog);
@@ -56,9 +57,15 @@ void StartDialog::Execute() {
   posing = Tween::After(this, guest ? kGuestPoseSeconds : kGuestExitSeconds, &StartDialog::OpenWindow).SetScaled();
 }
 
+// The guest's card may be on the screen already, and waits for a dialogue's end.
+void StartDialog::ExecuteInstant() {
+  if (StoryFlowInetweenChat::Instance) StoryFlowInetweenChat::Instance->OnDialog({_dialog, false});
+  Complete();
+}
+
 // The player may have asked to skip while the guest was taking his place.
 void StartDialog::OpenWindow() {
-  if (CutsceneSkipController::IsSkipping()) return Complete();
+  if (CutsceneSkipController::IsSkipping()) return ExecuteInstant();
   if (!Fault::Guard("dialogue", _dialog->id, [this] { _dialogManager->StartDialog(*_dialog); })) Complete();
 }
 

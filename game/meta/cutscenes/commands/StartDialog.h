@@ -16,7 +16,7 @@ class StartDialog final : public CutsceneCommand, public INotSkipableCommand {
 
   void ProcessCommandData() override;
   void Execute() override;
-  void ExecuteInstant() override { Complete(); }
+  void ExecuteInstant() override;
   void Skip() override;
   void Complete() override;
 

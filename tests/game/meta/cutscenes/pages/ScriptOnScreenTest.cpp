@@ -104,6 +104,14 @@ TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
     game.Tap("skipCutscene");
     game.Until("the scene has ended again", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
     EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
+
+    // The guest is still taking her place for the dialogue.
+    cutscenes.PlayCutsceneByName("gamestart");
+    tapUntil("One storm later");
+    game.UntilShows("Out of the Storm");
+    cutscenes.SkipCutscene();
+    game.Until("the scene ends without a word", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
+    EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
   });
 }
 
