@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/cloud/FieldList.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Lines.h"
 
 namespace {
 
-constexpr size_t kMostDeclined = 200;
 // Nobody has to answer a stranger, but then his place is another's.
 constexpr int64_t kLongestWait = 30 * Askers::kDay;
 // A half of all places is for those who are new in the game.
@@ -17,16 +15,9 @@ constexpr size_t kPartOfNew = 2;
 constexpr size_t kMostOfAddress = 30;
 // Of those who ask no more, so many are remembered.
 constexpr size_t kMostAnswered = 100;
-// In an open team, half of its usual places, and fewer for who is new.
-constexpr size_t kMostNeighbours = 15;
-constexpr size_t kMostNewNeighbours = 8;
-
-std::string DeclinedField(std::string_view asker) { return Concat("Declined_", asker); }
 
 constexpr char kAsker[] = "Asker_";
 constexpr char kFriend[] = "friend";
-// Who came in without asking or leads, and from where.
-constexpr char kNewcomer[] = "Newcomer_";
 
 std::string IdIn(std::string_view field, std::string_view prefix) { return std::string(field.substr(prefix.size())); }
 
@@ -52,65 +43,16 @@ struct AskerNote {
 
 }  // namespace
 
-void Askers::Decline(const std::string& asker) {
-  if (!IsPlainNumber(asker)) return;
-  const Document noted = deed.Get(notes);
-  std::vector<std::pair<int64_t, std::string>> declined;
-  for (const auto& [name, second] : noted.GetFields()) {
-    if (name.starts_with(DeclinedField(""))) declined.emplace_back(second.AsInteger().value_or(0), name);
-  }
-  Fields changes;
-  if (declined.size() >= kMostDeclined) changes[std::ranges::min(declined).second] = FieldValue::DeleteField();
-  changes[DeclinedField(asker)] = deed.Second();
-  deed.Merge(notes, std::move(changes));
+void Askers::Forget(const std::string& asker) {
+  if (deed.Get(notes).Has(kAsker + asker)) deed.Merge(notes, {{kAsker + asker, FieldValue::DeleteField()}});
 }
 
-void Askers::Forgive(const std::string& asker) {
-  const Document noted = deed.Get(notes);
-  Fields changes;
-  for (const std::string& field : {DeclinedField(asker), kAsker + asker}) {
-    if (noted.Has(field)) changes[field] = FieldValue::DeleteField();
-  }
-  if (!changes.empty()) deed.Merge(notes, std::move(changes));
-}
-
-bool Askers::HasDeclined(const std::string& asker, int64_t seconds) const {
-  const int64_t declined = deed.Get(notes)[DeclinedField(asker)].AsInteger().value_or(0);
-  // One that lies ahead is from a day on which the server's clock was wrong.
-  return declined + seconds > deed.Second() && declined <= deed.Second() + kDay;
-}
-
-bool Askers::HasAsked(const std::string& asker) const {
-  return AskerNote(deed.Get(notes)[kAsker + asker]).IsOfToday(deed);
-}
-
-void Askers::Forget() {
+void Askers::ForgetAll() {
   Fields changes;
   for (const auto& [name, value] : deed.Get(notes).GetFields()) {
-    if (name.starts_with(DeclinedField("")) || name.starts_with(kAsker)) changes[name] = FieldValue::DeleteField();
+    if (name.starts_with(kAsker)) changes[name] = FieldValue::DeleteField();
   }
   if (!changes.empty()) deed.Merge(notes, std::move(changes));
-}
-
-void Askers::NoteLeader(const OrderedSet<std::string>& members) const {
-  const Document noted = deed.Get(notes);
-  if (deed.Origin().empty() || noted[kNewcomer + deed.Player()] == deed.Origin()) return;
-  Fields changes = {{kNewcomer + deed.Player(), deed.Origin()}};
-  for (const auto& [name, origin] : noted.GetFields()) {
-    if (name.starts_with(kNewcomer) && !members.contains(IdIn(name, kNewcomer)))
-      changes.try_emplace(name, FieldValue::DeleteField());
-  }
-  deed.Merge(notes, std::move(changes));
-}
-
-void Askers::Enter(const OrderedSet<std::string>& others, const std::string& leader) const {
-  const Document noted = deed.Get(notes);
-  const auto isNeighbour = [&](const std::string& member) { return noted[kNewcomer + member] == deed.Origin(); };
-  if (!deed.Origin().empty() && !isNeighbour(leader)) {
-    const auto count = size_t(std::ranges::count_if(others, isNeighbour));
-    deed.Require(count < (deed.IsPlayerNew() ? kMostNewNeighbours : kMostNeighbours), "neighbours");
-  }
-  NoteLeader(others);
 }
 
 std::vector<std::string> Askers::Admit(Waiting waiting, size_t most, bool isFriend) const {

@@ -8,7 +8,7 @@
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
-#include "game/deeds/TeamChat.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/deeds/WorldDeeds.h"
 
 namespace {
@@ -21,7 +21,6 @@ constexpr char kIdsField[] = "friendIds";
 constexpr size_t kMostFriends = 200;
 // Sent ones, and as many received.
 constexpr ptrdiff_t kMostRequests = 200;
-constexpr int64_t kSecondsOfANo = 30 * Askers::kDay;
 constexpr size_t kLongestFriendshipId = 19;
 // The two share the seconds of their chat.
 constexpr int64_t kMostSecondsAhead = 10;
@@ -110,7 +109,7 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
 bool AreMates(Deed& deed, const std::string& other) {
   const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
   return !team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team &&
-         TeamChat::GuestsAmong(deed, team, std::vector{deed.Player()}).empty();
+         !TeamDeeds::IsGuest(deed, team, deed.Player());
 }
 
 bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
@@ -141,7 +140,7 @@ void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& 
 const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const std::string other = deed["player"].Text();
   deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(deed.Player()),
-               Places::Player(other), Places::PlayerNotes(deed.Player()), Places::PlayerNotes(other)});
+               Places::Player(other), Places::PlayerNotes(other)});
   deed.Require(other != deed.Player() && deed.Get(Places::Player(other)).IsFound(), "nobody");
   StoredFriends sender(deed, deed.Player());
   StoredFriends receiver(deed, other);
@@ -156,13 +155,7 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
     requests.push_back(request);
     sender.Store();
   }
-  Askers(deed, Places::PlayerNotes(deed.Player())).Forgive(other);
-  // Of one that was declined the receiver hears nothing, and the sender not that he doesn't.
-  const Askers askers(deed, Places::PlayerNotes(other));
-  const bool isDeclined = askers.HasDeclined(deed.Player(), kSecondsOfANo);
-  if (isDeclined || DoesGameFriendRequestExist(receiver.record, request)) return;
-  // She is told of each, so nobody takes his back to ask anew.
-  deed.Require(!askers.HasAsked(deed.Player()), "crowded");
+  if (DoesGameFriendRequestExist(receiver.record, request)) return;
   RemoveGameFriendRequest(receiver.record, {other, deed.Player()});
   AddRequestTo(deed, receiver, request, KnowEachOther(deed, sender, receiver, other));
 });
@@ -173,12 +166,9 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
     if (Places::Friends(id).empty()) continue;
     StoredFriends side(deed, id);
-    // A "no" counts also when the request has been taken back meanwhile.
-    if (id == deed.Player() && id == request.sentToUser && !DoesGameFriendExist(side.record, request.sentFromUser)) {
-      Askers(deed, Places::PlayerNotes(id)).Decline(request.sentFromUser);
-      // Strangers decide how often he has to.
-      if (DoesGameFriendRequestExist(side.record, request)) deed.Excuse(SIZE_MAX);
-    }
+    // Strangers decide how often he has to say no.
+    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request))
+      deed.Excuse(SIZE_MAX);
     RemoveGameFriendRequest(side.record, request);
     side.Store();
   }
@@ -211,7 +201,7 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   deed.Require(isTheirs, "id");
   Befriend(sender, asker, {deed.Player(), id});
   Befriend(receiver, deed.Player(), {asker, id});
-  Askers(deed, notes).Forgive(asker);
+  Askers(deed, notes).Forget(asker);
   if (old) return;
   GameFriendshipData friendship{.friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.Second()};
   friendship.FillEmptyMarks();
@@ -248,6 +238,8 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedFriends");
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
+  // An invitation can be sent without a look at what the friend has written.
+  const bool hasSeenAll = friendship.GetNewMessagesCount(deed.Player()) == 0;
   // One who talks without a pause leaves the other room to answer.
   const auto isHisAhead = [&](const GameFriendChatData& other) {
     return other.chatTime >= deed.Second() && other.chatUserID == deed.Player();
@@ -256,6 +248,7 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
       line.chatTime < deed.Second() + kMostSecondsAhead && std::ranges::count_if(lines, isHisAhead) < kMostAheadOfOne,
       "often");
   lines.push_back(line);
+  if (hasSeenAll) friendship.OnSetLastSeenMessage(deed.Player(), line.chatTime);
   friendship.ForgetOldest(deed.Player());
   StoreFriendship(deed, friendship);
 });
@@ -319,7 +312,7 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   WorldDeeds::ForgetWords(deed);
   deed.Delete(Places::Friends(deed.Player()));
   deed.Delete(Places::Lives(deed.Player()));
-  Askers(deed, Places::PlayerNotes(deed.Player())).Forget();
+  Askers(deed, Places::PlayerNotes(deed.Player())).ForgetAll();
   const std::string chat = Places::TeamChat(deed["team"].Text(), deed.Player());
   if (!chat.empty()) deed.Delete(chat);
   deed.Delete(record);
@@ -353,14 +346,4 @@ DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team",
 
 bool FriendDeeds::HasFriend(Deed& deed, const std::string& player) {
   return !player.empty() && DoesGameFriendExist(StoredFriends(deed, deed.Player()).record, player);
-}
-
-bool FriendDeeds::TakeInvitation(Deed& deed, const std::string& mate, const std::string& team) {
-  const StoredFriends own(deed, deed.Player());
-  const GameFriend* const known = FindGameFriend(own.record, mate);
-  auto friendship = known ? ReadFriendship(deed.Get(Places::Friendship(known->friendshipUniqueID))) : std::nullopt;
-  if (!friendship || !friendship->TakeInvitation(mate, team)) return false;
-  friendship->friendshipUniqueID = known->friendshipUniqueID;
-  StoreFriendship(deed, *friendship);
-  return true;
 }

@@ -7,8 +7,7 @@
 // line of its chat by its second.
 namespace FriendDeeds {
 
-// Refused as "friends", as "asked" by him, or as "crowded" where too many wait for his answer. Who was declined is not
-// heard for a month, and not told.
+// Refused as "friends", as "asked" by him, or as "crowded" where too many wait for his answer.
 DeedCall Ask(const std::string& player);
 // For either of the two.
 DeedCall DropRequest(const std::string& from, const std::string& to);
@@ -28,9 +27,7 @@ DeedCall Help(const std::string& friendship, const std::string& asker, int64_t s
 // Whoever deletes his account leaves nothing with his friends, in the world's chat and in that team's.
 DeedCall Vanish(const std::string& team);
 
-// Parts of other deeds: whether that is a friend of the player's, and whether he has invited him to that team. An
-// invitation admits once.
+// Part of another deed: whether that is a friend of the player's.
 bool HasFriend(Deed& deed, const std::string& player);
-bool TakeInvitation(Deed& deed, const std::string& mate, const std::string& team);
 
 }  // namespace FriendDeeds

@@ -102,14 +102,11 @@ std::optional<GameFriendshipData> GameFriendshipData::Read(std::string_view json
 
 int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
   const int64_t mark = MarkOf(userID);
-  auto unseen = gameFriendChatDatas.begin();
-  if (mark != 0) {
-    const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
-    if (seen == gameFriendChatDatas.end()) return 0;
-    unseen = seen + 1;
-  }
+  if (mark == 0) return int(gameFriendChatDatas.size());
+  const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
+  if (seen == gameFriendChatDatas.end()) return 0;
   // Whoever writes has not read thereby, and his own words are not new to him.
-  return int(std::count_if(unseen, gameFriendChatDatas.end(),
+  return int(std::count_if(seen + 1, gameFriendChatDatas.end(),
                            [&](const GameFriendChatData& entry) { return entry.chatUserID != userID; }));
 }
 
@@ -137,17 +134,6 @@ GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) {
   const auto found = std::ranges::find_if(gameFriendChatDatas,
                                           [&](const GameFriendChatData& own) { return own.IsSenderEqual(entry); });
   return found == gameFriendChatDatas.end() ? nullptr : &*found;
-}
-
-bool GameFriendshipData::HasInvitation(std::string_view sender, std::string_view team) const {
-  return GameFriendshipData(*this).TakeInvitation(sender, team);
-}
-
-bool GameFriendshipData::TakeInvitation(std::string_view sender, std::string_view team) {
-  return std::erase_if(gameFriendChatDatas, [&](const GameFriendChatData& entry) {
-           return entry.Is(MessageType::RequestInviteToJoinTeam) && entry.chatUserID == sender &&
-                  entry.chatMessage == team;
-         }) > 0;
 }
 
 void GameFriendshipData::FillEmptyMarks() {

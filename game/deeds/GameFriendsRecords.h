@@ -70,9 +70,6 @@ struct GameFriendshipData {
   GameFriendChatData* Find(const GameFriendChatData& entry);
   const GameFriendChatData* Find(const GameFriendChatData& entry) const;
   void FillEmptyMarks();
-  // By that friend, to that team.
-  bool HasInvitation(std::string_view sender, std::string_view team) const;
-  bool TakeInvitation(std::string_view sender, std::string_view team);
   // Of what he has written only so much stays: the document has room for so much, and then neither could say any more.
   void ForgetOldest(std::string_view writer);
 

@@ -35,6 +35,5 @@ std::string Friends(std::string_view player) { return Below(UserGameFriendDataBa
 std::string Friendship(std::string_view id) { return Below(UserGameFriendshipDataBase, id); }
 std::string PlayerNotes(std::string_view player) { return Below("PlayerNotes", player); }
 std::string TeamNotes(std::string_view team) { return Below("TeamNotes", team); }
-std::string WorldNotes() { return "WorldNotes/Writers"; }
 
 }  // namespace Places

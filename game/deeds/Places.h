@@ -30,6 +30,5 @@ std::string Friendship(std::string_view id);
 // What deeds remember about them. No player reads it.
 std::string PlayerNotes(std::string_view player);
 std::string TeamNotes(std::string_view team);
-std::string WorldNotes();
 
 }  // namespace Places

@@ -20,14 +20,12 @@ constexpr size_t kMostLines = 140;
 constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
                                  JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
 
-// What is noted about a player. Of each only the last one stays, or whoever does a thing again and again would fill the
-// chat.
+// What is noted about a player.
 constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
                                                          DemoteType,     PromoteType, RequestToJoinTeamType};
 
 // Each member loads the whole chat when he comes, and all that somebody has said whenever he says more.
 constexpr size_t kMostBytesOfMember = 12'000;
-constexpr size_t kMostBytesOfGuest = 4000;
 
 constexpr size_t kMostGifts = 10;
 // Of each gift so many are remembered who have claimed it, beside the members of the team.
@@ -45,9 +43,6 @@ constexpr Outsiders kPassersBy{"PassersBy", 50};
 constexpr Outsiders kTalkers{"Talkers", 150};
 // Of those who pass by.
 constexpr size_t kMostAskers = 40;
-
-// Whoever leaves sooner takes his words with him.
-constexpr int64_t kSecondsOfAGuest = 86400;
 
 struct Line {
   std::string name;
@@ -68,15 +63,6 @@ bool IsOneOf(const Kinds& kinds, MessageType kind) {
   return std::ranges::count(kinds, kind) > 0;
 }
 
-// What tells that he is still a guest. It has to outlast all that he says.
-bool IsArrivalOfGuest(const Deed& deed, const Line& line) {
-  return line.message.kind == JoinedTeamType && line.message.time + kSecondsOfAGuest > deed.Second();
-}
-
-bool IsOfGuest(const Deed& deed, const Document& said) {
-  return std::ranges::any_of(LinesIn(said), [&](const Line& line) { return IsArrivalOfGuest(deed, line); });
-}
-
 void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<bool(const Line&)>& goes) {
   const Document said = deed.Get(chatPlace);
   Fields deletions;
@@ -88,8 +74,16 @@ void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<b
   deed.Merge(chatPlace, std::move(deletions));
 }
 
-// Lets go of his oldest talk, and of all that is old where requests pile up. Who asks for lives again does not stand
-// there twice.
+bool IsOfComingOrGoing(MessageType kind) { return kind == JoinedTeamType || kind == LeaveType; }
+
+// Whether the new line takes that one's place: who asks again does not stand there twice, and of all that somebody
+// comes and goes on one day the last time is noted.
+bool IsReplaced(const StoredMessage& old, MessageType kind, int64_t second) {
+  if (IsOfComingOrGoing(kind)) return IsOfComingOrGoing(old.kind) && old.time / Askers::kDay == second / Askers::kDay;
+  return old.kind == kind && (kind == RequestingHeartType || kind == RequestToJoinTeamType);
+}
+
+// Lets go of his oldest talk, and of all that is old where requests pile up.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
@@ -99,16 +93,13 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
   std::vector<std::string> talk;
   std::vector<std::string> gifts;
   Fields changes;
-  const bool isOneEnough = IsOneOf(kNotices, kind) || kind == RequestingHeartType;
   for (const Line& line : LinesIn(said)) {
-    if (line.message.kind == kind && isOneEnough) changes[line.name] = FieldValue::DeleteField();
-    if (IsArrivalOfGuest(deed, line)) continue;
+    if (IsReplaced(line.message, kind, *second)) changes[line.name] = FieldValue::DeleteField();
     all.push_back(line.name);
     if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
     if (line.message.kind == CookPassType) gifts.push_back(line.name);
   }
-  const bool isBrief = kind == LeaveType || IsOfGuest(deed, said);
-  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes, isBrief ? kMostBytesOfGuest : kMostBytesOfMember);
+  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes, kMostBytesOfMember);
   Lines::ForgetOldest(said, gifts, kMostGifts, changes);
   Lines::ForgetOldest(said, all, kMostLines, changes);
   changes[Concat(*second)] = Concat(EnumName(kind), ":", text);
@@ -197,16 +188,6 @@ std::string CheckedGift(Deed& deed, const std::string& text) {
   return gift.ToText();
 }
 
-// Whom others of his address may join.
-void NoteIfLeader(Deed& deed, const std::string& team) {
-  for (const Document& stored : deed.Look(std::vector{Places::Team(team)})) {
-    if (stored["Leader"].Text() != deed.Player()) continue;
-    OrderedSet<std::string> members;
-    for (const std::string& id : Strings::Split(stored["TeamUserIDs"].Text(), ',')) members.insert(id);
-    Askers(deed, Places::TeamNotes(team)).NoteLeader(members);
-  }
-}
-
 const DeedKind kSay("team.say", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   const std::string place = Places::TeamChat(team, deed.Player());
@@ -226,7 +207,6 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedTeam");
   Write(deed, team, deed.Player(), kind, text, second);
-  NoteIfLeader(deed, team);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
@@ -241,7 +221,6 @@ const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
     if (line.message.kind == RequestToJoinTeamType && line.message.time + kSecondsOfARequest > deed.Second()) return;
   }
   const Askers askers(deed, Places::TeamNotes(team));
-  deed.Require(!askers.HasDeclined(deed.Player(), Askers::kDay), "declined");
   const bool isFriend =
       FriendDeeds::HasFriend(deed, asked["Leader"].Text()) || FriendDeeds::HasFriend(deed, asked["CoLeader"].Text());
   Askers::Waiting waiting = WaitingToJoin(deed, team, OutsidersOf(deed, team, kPassersBy));
@@ -261,18 +240,17 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   deed.Require(message.has_value(), "gone");
 
   const Document stored = deed.Get(Places::Team(team));
-  const bool leads = stored["Leader"].Text() == deed.Player() || stored["CoLeader"].Text() == deed.Player();
   const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
+  // Who has left may still be named there.
+  const bool isNamed = stored["Leader"].Text() == deed.Player() || stored["CoLeader"].Text() == deed.Player();
+  const bool leads = isNamed && isMember(deed.Player());
   const bool isSpent = isMember(deed.Player()) && message->kind == RequestingHeartType &&
                        (LifeRequest::Read(message->text).IsFull() || !isMember(sender));
   const bool isOwn =
       sender == deed.Player() && (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
   deed.Require(isOwn || leads || isSpent, "others");
-  if (!isOwn && message->kind == RequestToJoinTeamType) {
-    Askers(deed, Places::TeamNotes(team)).Decline(sender);
-    // Strangers decide how often he has to.
-    deed.Excuse(SIZE_MAX);
-  }
+  // Strangers decide how often he has to say no.
+  if (!isOwn && message->kind == RequestToJoinTeamType) deed.Excuse(SIZE_MAX);
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
 
@@ -348,29 +326,12 @@ void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initia
   std::vector<std::string> places;
   for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
   deed.Expect(places);
-  // Who has come today stays a guest.
-  const auto goes = [&](const Line& line) {
-    return IsOneOf(kinds, line.message.kind) && !IsArrivalOfGuest(deed, line);
-  };
-  for (const std::string& place : places) DeleteLines(deed, place, goes);
-}
-
-std::set<std::string> TeamChat::GuestsAmong(const Deed& deed, const std::string& team,
-                                            std::span<const std::string> players) {
-  std::vector<std::string> places;
-  for (const std::string& player : players) places.push_back(Places::TeamChat(team, player));
-  std::set<std::string> guests;
-  for (const Document& said : deed.Look(places)) {
-    if (IsOfGuest(deed, said)) guests.insert(said.Id());
-  }
-  return guests;
+  for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
 void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
   const std::string place = Places::TeamChat(team, player);
-  const bool isGuest = IsOfGuest(deed, deed.Get(place));
   DeleteKinds(deed, place, {RequestingHeartType});
-  if (isGuest) DeleteKinds(deed, place, {ChatType, EmojiType, JoinedTeamType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
   MessageSendHalper::SendLeftTeamMessage(deed, player, team, isRemoved);
   NoteOutsider(deed, team, player, hasTalked ? kTalkers : kPassersBy);

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <set>
-#include <span>
-
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
@@ -12,8 +9,8 @@ namespace TeamChat {
 // In the player's own document, which is named by his id. `since` is the second of an earlier try whose answer was
 // lost, or 0: what that one has left is not written again.
 DeedCall Say(const std::string& team, MessageType kind, const std::string& text, int64_t since = 0);
-// Whoever is in no team asks the leader of a private one to take him in. Refused as "declined" for a day after a no, or
-// as "crowded" where too many wait.
+// Whoever is in no team asks the leader of a private one to take him in. Refused as "crowded" where too
+// many wait.
 DeedCall AskToJoin(const std::string& team);
 // For his own words, for those who lead the team, and for requests that are full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);
@@ -30,8 +27,6 @@ void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list
 // What becomes of his words there.
 void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
-// Of these players, those who came into the team within the last day.
-std::set<std::string> GuestsAmong(const Deed& deed, const std::string& team, std::span<const std::string> players);
 
 }  // namespace TeamChat
 

@@ -7,7 +7,6 @@
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Askers.h"
-#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
@@ -25,6 +24,11 @@ OrderedSet<std::string> IdsIn(const std::string& text) {
     if (!id.empty()) ids.insert(std::move(id));
   }
   return ids;
+}
+
+// None for who came before that was noted.
+int64_t ArrivalOf(const std::string& member, const Document& notes) {
+  return notes[kCame + member].AsInteger().value_or(0);
 }
 
 int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MAX)); }
@@ -54,7 +58,6 @@ struct Roll {
   }
   void LetGo(const std::string& player) {
     members.erase(player);
-    if (Text("CoLeader") == player) changes["CoLeader"] = "";
     const Document record = deed.Get(Places::Player(player));
     if (record["TeamID"].Text() == id) deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
   }
@@ -65,21 +68,18 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // 0 for who has long been there, 1 for who came in the last month, or in a young team in the last half of its time, 2
-  // for who came today.
-  std::map<std::string, int> Newness() const {
-    const std::set<std::string> guests =
-        TeamChat::GuestsAmong(deed, id, std::vector<std::string>(members.begin(), members.end()));
+  // Those who came in the last month, or in a young team in the last half of its time.
+  std::set<std::string> Newcomers() const {
     const Document notes = deed.Get(Places::TeamNotes(id));
-    const auto stayOf = [&](const std::string& member) {
-      return deed.Second() - notes[kCame + member].AsInteger().value_or(0);
-    };
+    std::map<std::string, int64_t> stays;
     int64_t longest = 0;
-    for (const std::string& member : members) longest = std::max(longest, stayOf(member));
-    std::map<std::string, int> newness;
     for (const std::string& member : members)
-      newness[member] = guests.contains(member) ? 2 : int(stayOf(member) < std::min(kSecondsOfANewcomer, longest / 2));
-    return newness;
+      longest = std::max(longest, stays[member] = deed.Second() - ArrivalOf(member, notes));
+    std::set<std::string> newcomers;
+    for (const auto& [member, stay] : stays) {
+      if (stay < std::min(kSecondsOfANewcomer, longest / 2)) newcomers.insert(member);
+    }
+    return newcomers;
   }
   // Those whose records name the team, highest level first. But a level is what a player's device says: so those who
   // have long been there come before, or a stranger could step in and take it over.
@@ -87,9 +87,10 @@ struct Roll {
     std::vector<Document> present = Records();
     std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
     const auto place = [this](const Document& record) { return std::ranges::find(members, record.Id()); };
-    std::map<std::string, int> newness = Newness();
+    const std::set<std::string> newcomers = Newcomers();
     std::ranges::sort(present, [&](const Document& a, const Document& b) {
-      if (newness[a.Id()] != newness[b.Id()]) return newness[a.Id()] < newness[b.Id()];
+      const bool areNew[] = {newcomers.contains(a.Id()), newcomers.contains(b.Id())};
+      if (areNew[0] != areNew[1]) return areNew[1];
       const int levels[] = {a["ReachLevel"].Int(), b["ReachLevel"].Int()};
       return levels[0] != levels[1] ? levels[0] > levels[1] : place(a) < place(b);
     });
@@ -157,7 +158,6 @@ Roll LedTeam(Deed& deed, const std::string& id) {
   Roll team(deed, id);
   deed.Require(team.IsFound(), "gone");
   deed.Require(team.IsLedBy(deed.Player()), "others");
-  Askers(deed, Places::TeamNotes(id)).NoteLeader(team.members);
   return team;
 }
 
@@ -191,7 +191,6 @@ const DeedKind kFound("team.found", [](Deed& deed) {
                {"TrmScore", 0},
                {"LastUpdateTime", deed.Second()}});
   deed.Create(Places::Team(id), team);
-  Askers(deed, Places::TeamNotes(id)).NoteLeader({deed.Player()});
   deed.Update(founder.path, Lines::Stamped(deed, founder, {{"TeamID", id}, {"Country", team["Country"]}}));
   MessageSendHalper::SendCreateTeamMessage(deed, deed.Player(), id);
 });
@@ -205,12 +204,6 @@ const DeedKind kEdit("team.edit", [](Deed& deed) {
   MessageSendHalper::SendModifyTeamMessage(deed, deed.Player(), team.id);
   TellTeams(deed, {team.id});
 });
-
-// Whom those who lead it have asked to come need not ask them.
-bool IsInvited(Deed& deed, const Roll& team) {
-  const bool isByLeader = FriendDeeds::TakeInvitation(deed, team.Text("Leader"), team.id);
-  return FriendDeeds::TakeInvitation(deed, team.Text("CoLeader"), team.id) || isByLeader;
-}
 
 const DeedKind kMove("team.move", [](Deed& deed) {
   const std::string from = TeamOfPlayer(deed);
@@ -227,14 +220,7 @@ const DeedKind kMove("team.move", [](Deed& deed) {
       deed.Require(team.IsFound(), "gone");
       if (!team.members.contains(deed.Player())) {
         deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
-        const Askers askers(deed, Places::TeamNotes(to));
-        const bool isDeclined = askers.HasDeclined(deed.Player(), Askers::kDay);
-        const bool isOpen = team.Text("TeamType") != kPrivateTeam && !isDeclined;
-        // It is used up also where he needs none, or it would bring him back once he is removed.
-        const bool isInvited = IsInvited(deed, team);
-        deed.Require(isOpen || isInvited, isDeclined ? "declined" : "private");
-        // A crowd comes uninvited.
-        if (!isInvited) askers.Enter(team.members, team.Text("Leader"));
+        deed.Require(team.Text("TeamType") != kPrivateTeam, "private");
       }
       team.TakeIn(deed.Player(), record);
       team.Store();
@@ -257,7 +243,7 @@ const DeedKind kAdmit("team.admit", [](Deed& deed) {
   deed.Require(record["TeamID"].Text().empty(), "elsewhere");
   team.TakeIn(asker);
   team.Store();
-  Askers(deed, Places::TeamNotes(team.id)).Forgive(asker);
+  Askers(deed, Places::TeamNotes(team.id)).Forget(asker);
   deed.Merge(chat, {{second, FieldValue::DeleteField()}});
   MessageSendHalper::SendJoinedMessage(deed, asker, team.id);
 });
@@ -270,11 +256,10 @@ const DeedKind kRemove("team.remove", [](Deed& deed) {
   deed.Require(!team.IsLedBy(member), "others");
   const bool isListed = team.members.contains(member);
   team.LetGo(member);
+  if (team.Text("CoLeader") == member) team.changes["CoLeader"] = "";
   team.Store();
   TellTeams(deed, {team.id});
-  if (!isListed) return;
-  TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
-  Askers(deed, Places::TeamNotes(team.id)).Decline(member);
+  if (isListed) TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
 });
 
 const DeedKind kAppoint("team.appoint", [](Deed& deed) {
@@ -288,7 +273,12 @@ const DeedKind kAppoint("team.appoint", [](Deed& deed) {
   // A leader who rose from that office is still named in it.
   if (team.members.contains(former) && former != member && !team.IsLedBy(former))
     MessageSendHalper::SendDemoteMessage(deed, former, team.id);
-  if (!member.empty()) MessageSendHalper::SendPromoteMessage(deed, member, team.id);
+});
+
+const DeedKind kTellOfCoLeader("team.promoted", [](Deed& deed) {
+  const Roll team = LedTeam(deed, TeamOfPlayer(deed));
+  deed.Require(team.members.contains(team.Text("CoLeader")), "left");
+  MessageSendHalper::SendPromoteMessage(deed, team.Text("CoLeader"), team.id);
 });
 
 const DeedKind kRepair("team.repair", [](Deed& deed) {
@@ -297,9 +287,9 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   const std::vector<Document> present = team.Present();
   // Anybody of them, but the same one if this has to be done anew.
   if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0) {
-    std::map<std::string, int> newness = team.Newness();
-    const auto isSettled = [&](const Document& one) { return newness[one.Id()] == newness[present.front().Id()]; };
-    const auto choice = size_t(std::ranges::count_if(present, isSettled));
+    const std::set<std::string> newcomers = team.Newcomers();
+    const auto isSettled = [&](const Document& one) { return !newcomers.contains(one.Id()); };
+    const auto choice = std::max<size_t>(std::ranges::count_if(present, isSettled), 1);
     team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % choice].Id();
   }
   for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {
@@ -329,4 +319,10 @@ DeedCall TeamDeeds::Admit(const std::string& asker, int64_t second) {
 }
 DeedCall TeamDeeds::Remove(const std::string& member) { return kRemove({{"member", member}}); }
 DeedCall TeamDeeds::Appoint(const std::string& member) { return kAppoint({{"member", member}}); }
+DeedCall TeamDeeds::TellOfCoLeader() { return kTellOfCoLeader({}); }
 DeedCall TeamDeeds::Repair(const std::string& team) { return kRepair({{"team", team}}); }
+
+bool TeamDeeds::IsGuest(const Deed& deed, const std::string& team, const std::string& player) {
+  const std::vector<Document> notes = deed.Look(std::vector{Places::TeamNotes(team)});
+  return !notes.empty() && ArrivalOf(player, notes.front()) + Askers::kDay > deed.Second();
+}

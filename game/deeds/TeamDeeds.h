@@ -18,7 +18,7 @@ DeedCall Found(const std::string& newTeam, const Fields& form);
 // For the leader. Who opens a private team thereby lets go of the requests to it.
 DeedCall Edit(const std::string& team, const Fields& form);
 // Out of his team and into another; leaving only for an empty id. The last member's team ends with him. Refused as
-// "gone", "full" or "private", or as "declined" for a day after his removal; then he stays where he is.
+// "gone", "full" or "private"; then he stays where he is.
 DeedCall Move(const std::string& team);
 // The leader takes in the sender of a request. Refused as "gone", "full" or "elsewhere".
 DeedCall Admit(const std::string& asker, int64_t second);
@@ -26,7 +26,12 @@ DeedCall Admit(const std::string& asker, int64_t second);
 DeedCall Remove(const std::string& member);
 // For the leader; an empty id leaves the team without a co-leader.
 DeedCall Appoint(const std::string& member);
+// For the leader: tells the team who its co-leader is.
+DeedCall TellOfCoLeader();
 // Sets a team right, whoever asks: its counts, a leader who has gone, members who belong elsewhere or are too many.
 DeedCall Repair(const std::string& team);
+
+// Part of another deed: whether the player has come into that team within the last day.
+bool IsGuest(const Deed& deed, const std::string& team, const std::string& player);
 
 }  // namespace TeamDeeds

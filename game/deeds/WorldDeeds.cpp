@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <ranges>
-#include <set>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
@@ -17,26 +16,12 @@ using Entry = GameFriendChatData;
 constexpr size_t kMostWorldLines = 200;
 // So that not every line has to clear up, which changes others' documents.
 constexpr size_t kLinesOver = 10;
-// A game shows so many. In a week's talk one writer has at most so many of these, and all who are new together, and all
-// of one address, before others' words fall out of sight; an address has fewer where several talk much.
-constexpr size_t kShown = 50;
-constexpr size_t kMostOfOne = 10;
-constexpr size_t kLastOfNew = 10;
-constexpr size_t kMostOfNew = 15;
-constexpr size_t kMostOfHouse = 15;
-constexpr size_t kLeastOfHouse = 3;
-constexpr int64_t kSecondsOfTalk = 7 * 86400;
+// Of these one writer has so many at most, or he could talk all others away.
+constexpr size_t kMostOfOne = 20;
 // Each line sends all that its writer has said to all games.
 constexpr size_t kMostBytesOfTalk = 20'000;
 
-// Until when its writer counts as new. All other fields are lines.
-constexpr char kNewTill[] = "NewTill";
-constexpr int64_t kSecondsNew = 86400;
-
-// In the notes, before a writer's id.
-constexpr char kFrom[] = "From_";
-
-bool IsOfNew(const Deed& deed, const Document& said) { return said[kNewTill].AsInteger().value_or(0) > deed.Second(); }
+bool IsLine(std::string_view field) { return Json::Node(field).AsInteger().has_value(); }
 
 std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
   std::optional<Entry> entry = Json::Read<Entry>(said[name].Text());
@@ -47,146 +32,42 @@ void WriteEntry(Deed& deed, const Entry& entry) {
   deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
 }
 
-void WriteOwn(Deed& deed, const Entry& entry) {
-  WriteEntry(deed, entry);
-  const std::string place = Places::WorldChat(deed.Player());
-  if (deed.IsPlayerNew()) deed.Merge(place, {{kNewTill, deed.Second() + kSecondsNew}});
-  if (!deed.IsPlayerNew() && deed.Get(place).Has(kNewTill)) deed.Merge(place, {{kNewTill, FieldValue::DeleteField()}});
-}
-
 // Lives have waited here before they had a place of their own, the mailbox.
 bool IsLife(const Document& said, const std::string& name) {
   const std::optional<Entry> entry = ReadEntry(said, name);
   return entry && entry->Is(MessageType::HelpType);
 }
 
-// Of what may go: more than a fair share of the talk, then all else, the oldest first.
-struct OldLine {
-  auto operator<=>(const OldLine&) const = default;
-
-  bool isFair;
-  int64_t second;
-  std::string place;
-  std::string name;
-  // How many of its writer's are newer.
-  size_t newer;
-  bool isOfNew;
-  // Empty where it is not known.
-  std::string address;
-};
-
-// The last words of each stay, but first of those who came to the game first.
-void KeepShare(std::span<OldLine> lines, size_t share) {
-  std::ranges::sort(lines, [](const OldLine& a, const OldLine& b) {
-    return a.newer != b.newer ? a.newer < b.newer : Lines::IsOlder(a.place, b.place);
-  });
-  for (OldLine& line : lines.subspan(std::min(share, lines.size()))) line.isFair = false;
-}
-
-// Of all who are new their last lines stay as well.
-void JudgeCrowds(std::vector<OldLine>& lines, int64_t now) {
-  const std::span<OldLine> others = std::ranges::partition(lines, &OldLine::isOfNew);
-  const std::span<OldLine> ofNew = std::span(lines).first(lines.size() - others.size());
-  std::ranges::sort(ofNew, std::greater(), &OldLine::second);
-  // One phone can bring any number of new writers.
-  std::map<std::string, size_t> ofAddress;
-  for (OldLine& line : ofNew) {
-    if (!line.address.empty()) line.newer = ofAddress[line.address]++;
-  }
-  KeepShare(ofNew.subspan(std::min(kLastOfNew, ofNew.size())), kMostOfNew);
-
-  std::map<std::string, size_t> houses;
-  size_t linesOfNew = 0;
-  for (const OldLine& line : lines) {
-    if (!line.isFair || line.second + kSecondsOfTalk <= now) continue;
-    if (line.isOfNew) ++linesOfNew;
-    if (!line.isOfNew && !line.address.empty()) ++houses[line.address];
-  }
-  size_t share = kMostOfHouse;
-  const auto isTooMuch = [&] {
-    size_t all = linesOfNew;
-    for (const auto& [address, count] : houses) all += std::min(count, share);
-    return all > kShown - kLinesOver;
+// The oldest give way to the line that is being written.
+void ClearOldLines(Deed& deed) {
+  struct Line {
+    auto operator<=>(const Line&) const = default;
+    int64_t second;
+    std::string place;
+    std::string name;
   };
-  while (share > kLeastOfHouse && isTooMuch()) --share;
-
-  std::ranges::sort(others, {}, &OldLine::address);
-  for (size_t i = 0; i < others.size();) {
-    const std::span<OldLine> neighbours =
-        std::ranges::equal_range(others.subspan(i), others[i].address, {}, &OldLine::address);
-    i += neighbours.size();
-    if (!neighbours.front().address.empty()) KeepShare(neighbours, share);
-  }
-}
-
-Document NotedWriters(const Deed& deed) {
-  const std::vector<Document> found = deed.Look(std::vector{Places::WorldNotes()});
-  return found.empty() ? Document() : found.front();
-}
-
-// As they stand now, without the one that is being written.
-std::vector<OldLine> LinesThatMayGo(Deed& deed, const std::vector<Document>& all) {
-  const Document writers = NotedWriters(deed);
-  std::vector<OldLine> lines;
-  for (const Document& said : all) {
-    size_t newer = 0;
-    for (const auto& [name, text] : std::views::reverse(said.GetFields())) {
-      const std::optional<int64_t> second = Json::Node(name).AsInteger();
-      if (!second || (IsLife(said, name) && *second + Lines::kSecondsOfALife > deed.Second())) continue;
-      lines.push_back({newer < kMostOfOne, *second, said.path, name, newer, IsOfNew(deed, said),
-                       writers[kFrom + said.Id()].Text()});
-      ++newer;
+  std::vector<Line> lines;
+  for (const Document& said : deed.Look(DocumentSelection{Places::WorldChat()})) {
+    for (const auto& [name, text] : said.GetFields()) {
+      const int64_t second = Json::Node(name).AsInteger().value_or(0);
+      if (IsLine(name) && !(IsLife(said, name) && second + Lines::kSecondsOfALife > deed.Second()))
+        lines.push_back({second, said.path, name});
     }
   }
-  JudgeCrowds(lines, deed.Second());
+  if (lines.size() < kMostWorldLines + kLinesOver) return;
   std::ranges::sort(lines);
-  return lines;
-}
+  lines.resize(lines.size() + 1 - kMostWorldLines);
 
-// From where he speaks, in place of those who have nothing left there.
-void NoteWriter(Deed& deed, const std::vector<Document>& all) {
-  if (deed.Origin().empty()) return;
-  const Document noted = NotedWriters(deed);
-  if (noted[kFrom + deed.Player()] == deed.Origin()) return;
-  Fields changes = {{kFrom + deed.Player(), deed.Origin()}};
-  std::set<std::string> writers;
-  for (const Document& said : all) writers.insert(kFrom + said.Id());
-  for (const auto& [name, address] : noted.GetFields()) {
-    if (!writers.contains(name)) changes.try_emplace(name, FieldValue::DeleteField());
-  }
-  deed.Merge(Places::WorldNotes(), std::move(changes));
-}
-
-void ClearOldLines(Deed& deed) {
-  const std::vector<Document> all = deed.Look(DocumentSelection{Places::WorldChat()});
-  NoteWriter(deed, all);
-  size_t count = 0;
-  for (const Document& said : all) count += said.GetFields().size();
-  if (count < kShown) return;
-
-  std::vector<OldLine> lines = LinesThatMayGo(deed, all);
-  const auto isTalk = [&](const OldLine& line) { return line.second + kSecondsOfTalk > deed.Second(); };
-  const auto talk = size_t(std::ranges::count_if(lines, isTalk));
-  // The new one comes on top.
-  size_t tooMuchTalk = talk < kShown ? 0 : talk + 1 - kShown + kLinesOver;
-  size_t tooMany = lines.size() <= kMostWorldLines + kLinesOver ? 0 : lines.size() + 1 - kMostWorldLines;
-  std::erase_if(lines, [&](const OldLine& line) {
-    const bool isTooMuch = tooMuchTalk > 0 && !line.isFair && isTalk(line);
-    const bool goes = isTooMuch || tooMany > 0;
-    if (isTooMuch) --tooMuchTalk;
-    if (goes && tooMany > 0) --tooMany;
-    return !goes;
-  });
-  if (lines.empty()) return;
   std::map<std::string, Fields> deletions;
-  for (const OldLine& line : lines) deletions[line.place][line.name] = FieldValue::DeleteField();
+  for (const Line& line : lines) deletions[line.place][line.name] = FieldValue::DeleteField();
   std::vector<std::string> places;
   for (const auto& [place, fields] : deletions) places.push_back(place);
   deed.Expect(places);
   for (auto& [place, fields] : deletions) {
-    const Document said = deed.Get(place);
-    const size_t count = said.GetFields().size() - size_t(said.Has(kNewTill));
-    count <= fields.size() ? deed.Delete(place) : deed.Merge(place, std::move(fields));
+    const bool isAll = std::ranges::all_of(deed.Get(place).GetFields(), [&fields = fields](const auto& field) {
+      return fields.contains(field.first) || !IsLine(field.first);
+    });
+    isAll ? deed.Delete(place) : deed.Merge(place, std::move(fields));
   }
 }
 
@@ -194,7 +75,7 @@ void ClearOldLines(Deed& deed) {
 std::vector<std::string> LinesOf(const Document& said, bool areLives) {
   std::vector<std::string> names;
   for (const auto& [name, value] : said.GetFields()) {
-    if (name != kNewTill && IsLife(said, name) == areLives) names.push_back(name);
+    if (IsLine(name) && IsLife(said, name) == areLives) names.push_back(name);
   }
   return names;
 }
@@ -218,9 +99,9 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   const int64_t second = Lines::SecondToSpeak(deed, said);
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
   Fields surplus;
-  Lines::ForgetOldest(said, LinesOf(said, false), Lines::kMostOwn, surplus, kMostBytesOfTalk);
+  Lines::ForgetOldest(said, LinesOf(said, false), kMostOfOne, surplus, kMostBytesOfTalk);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
-  WriteOwn(deed, {deed.Player(), second, int(kind), text});
+  WriteEntry(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
 });
 

@@ -5,8 +5,10 @@
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/FriendDeeds.h"
+#include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/deeds/TeamChat.h"
@@ -394,168 +396,111 @@ TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
   for (const std::string& id : {std::string("4"), Concat(kFirst)})
     EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
               std::string::npos);
+}
 
+TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
+  using enum MessageType;
   const int64_t now = Now().Unix();
-  const auto line = [](const std::string& who, int64_t second, MessageType kind, std::string_view text) {
-    return std::pair(Concat(second),
-                     FieldValue(Concat(R"({"chatUserID":")", who, R"(","chatTime":)", second, R"(,"chatMessageType":)",
-                                       int(kind), R"(,"chatMessage":")", text, R"("})")));
+  const auto store = [&](const std::string& who, std::initializer_list<std::pair<int64_t, MessageType>> lines) {
+    Fields said;
+    for (const auto& [second, kind] : lines)
+      said[Concat(second)] = Json::Write(GameFriendChatData{who, second, int(kind), "2"});
+    EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::WorldChat(who), said}}}), Done);
   };
-  // Before lives went into the mailbox, Ann has given Bob one, and then said much.
-  const int64_t old = now - 90'000;
-  Fields said = {line("1", old, HelpType, "2")};
-  for (int i = 1; i < 20; ++i) said.insert(line("1", old + i, ChatType, "Hello"));
-  store(Places::WorldChat("1"), said);
-  store(Places::WorldChat("4"), {line("4", old, ChatType, "Hello")});
-  for (int stranger = kFirst; stranger < kFirst + 4; ++stranger) {
-    Fields flood;
-    for (int i = 1; i < 60; ++i) flood.insert(line(Concat(stranger), now - i, ChatType, "Buy!"));
-    store(Places::WorldChat(Concat(stranger)), flood);
-  }
-  EXPECT_EQ(perform("9", WorldDeeds::Say(ChatType, "Hello")), "");
-  const Document left = Stored("GlobalChat/1");
-  EXPECT_TRUE(left.Has(Concat(old)));
-  EXPECT_EQ(left.GetFields().size(), 11u);
-  EXPECT_TRUE(Stored("GlobalChat/4").IsFound());
+  // Before lives went into the mailbox, Ann has given Bob one.
+  store("1", {{now - 9000, HelpType}, {now - 8999, ChatType}});
+  store("4", {{now - 8998, ChatType}});
+  for (int i = 0; i < 208; ++i) store(Concat(1000 + i), {{now - 5000 + i, ChatType}});
+  const auto say = [&](int second) {
+    DeedCall line = WorldDeeds::Say(ChatType, Concat("Buy! ", second));
+    line.player = "9";
+    line.now = DateTime::FromUnix(now + second);
+    EXPECT_TRUE(direct->Perform(line).IsDone());
+  };
+  const auto count = [&] {
+    size_t lines = 0;
+    for (const Document& said : direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt))
+      lines += said.GetFields().size();
+    return lines;
+  };
+  say(0);
+  EXPECT_EQ(count(), 201u) << "with the life";
+  EXPECT_TRUE(Stored("GlobalChat/1").Has(Concat(now - 9000)));
+  EXPECT_EQ(Stored("GlobalChat/1").GetFields().size(), 1u);
+  EXPECT_FALSE(Stored("GlobalChat/4").IsFound());
+  for (int second = 1; second < 60; ++second) say(second);
+  EXPECT_EQ(Stored("GlobalChat/9").GetFields().size(), 20u);
+  EXPECT_TRUE(Stored("GlobalChat/1207").IsFound());
 }
 
 // Fresh players cost nothing, so however many there are, together they have no more room than a few others.
-TEST_P(HostileClientTest, ManyNewOnesTalkNobodyAway) {
+TEST_P(HostileClientTest, ManyNewOnesAtAPrivateTeamsDoorLeaveRoomForOthers) {
+  constexpr int kFirst = 1000;
+  const auto asksFor = [&](const std::string& player, bool isNew) {
+    DeedCall ask = TeamChat::AskToJoin("10");
+    ask.player = player;
+    ask.isNew = isNew;
+    ask.now = Now();
+    return direct->Perform(ask).IsDone();
+  };
+  int admitted = 0;
+  for (int i = 0; i < 60; ++i) admitted += asksFor(Concat(kFirst + i), true);
+  EXPECT_EQ(admitted, 20);
+  EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
+  EXPECT_TRUE(asksFor("9", false));
+  EXPECT_TRUE(Stored("LBChat/10/Messages/9").IsFound());
+}
+
+TEST_P(HostileClientTest, ComingAndGoingIsNotedOnceADayAndTakesNoWordsAlong) {
   using enum MessageType;
-  // Nobody talks faster than that.
-  int64_t second = Now().Unix();
-  const auto perform = [&](const std::string& player, DeedCall deed, bool isNew = true,
-                           const std::string& origin = "") {
+  // The next noon.
+  int64_t second = Now().Unix() / 86400 * 86400 + 86400 + 43200;
+  const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
-    deed.isNew = isNew;
-    deed.origin = origin;
-    deed.now = DateTime::FromUnix(++second);
+    deed.now = DateTime::FromUnix(second += 5);
     const DeedAnswer answer = direct->Perform(deed);
     EXPECT_TRUE(answer.IsDone()) << deed.name << ": " << answer.Why();
   };
-  const auto newest = [&](const std::string& chat, size_t count) {
-    std::vector<std::pair<int64_t, std::string>> lines;
-    for (const Document& said : direct->Read(DocumentSelection{chat}, std::nullopt)) {
-      for (const auto& [name, text] : said.GetFields()) {
-        if (const auto second = Json::Node(name).AsInteger()) lines.emplace_back(-*second, said.Id());
-      }
-    }
-    std::ranges::sort(lines);
-    std::map<std::string, int> writers;
-    for (size_t i = 0; i < std::min(count, lines.size()); ++i) ++writers[lines[i].second];
-    return writers;
+  const auto kindsOf = [&](const std::string& place) {
+    const Document said = Stored(place);
+    std::vector<std::string> kinds;
+    for (const auto& [name, text] : said.GetFields()) kinds.push_back(text.Text().substr(0, text.Text().find(':')));
+    return kinds;
   };
-  for (int line = 0; line < 3; ++line) {
-    perform("2", WorldDeeds::Say(ChatType, Concat("Line ", line)), false);
-    perform("3", WorldDeeds::Say(ChatType, Concat("Line ", line)), false);
+  for (int day = 0; day < 2; ++day, second += 86400) {
+    for (int i = 0; i < 3; ++i) {
+      perform("9", TeamDeeds::Move("11"));
+      if (i == 0) perform("9", TeamChat::Say("11", ChatType, "Hello"));
+      perform("9", TeamDeeds::Move(""));
+    }
   }
-  constexpr int kFirst = 1000;
-  constexpr int kStrangers = 20;
-  std::vector<DocumentWrite> records;
-  for (int i = 0; i < kStrangers; ++i)
-    records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"DisplayName", "Troll"}}});
-  EXPECT_EQ(direct->Commit({.writes = records}), Done);
-  // Also who is as new as they are, or newer.
-  perform("4", WorldDeeds::Say(ChatType, "Hello"));
-  std::vector<std::string> newest12;
-  for (int i = 0; i < 12; ++i) {
-    const std::string id = newest12.emplace_back(Concat(5000 + i));
-    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Ina"}}}}});
-    perform(id, WorldDeeds::Say(ChatType, "Hello"), true, "home of " + id);
-  }
-  for (int i = 0; i < 6 * kStrangers; ++i)
-    perform(Concat(kFirst + i % kStrangers), WorldDeeds::Say(ChatType, Concat("Buy! ", i)), true, "one phone");
-  for (const std::string& id : newest12) EXPECT_TRUE(Stored("GlobalChat/" + id).IsFound()) << id;
-  for (int i = 0; i < 50; ++i) perform("9", WorldDeeds::Say(ChatType, Concat("Me! ", i)), false);
-  // Nor does he speak the faster because his old lines go.
-  DeedCall more = WorldDeeds::Say(ChatType, "More!");
-  more.player = "9";
-  more.now = Now();
-  int count = 0;
-  while (count < 60 && direct->Perform(more).IsDone()) ++count;
-  EXPECT_LT(count, 30);
-  const std::map<std::string, int> shown = newest(Places::WorldChat(), 50);
-  EXPECT_EQ(shown.at("2"), 4);
-  EXPECT_EQ(shown.at("3"), 3);
-  EXPECT_EQ(shown.count("4"), 1u);
-
-  // A private team's door, and a public one's.
-  const size_t own = Stored("LBChat/10/Messages/2").GetFields().size();
-  int admitted = 0;
-  for (int i = 0; i < 60; ++i) {
-    DeedCall ask = TeamChat::AskToJoin("10");
-    ask.player = Concat(kFirst + i);
-    ask.isNew = true;
-    ask.now = Now();
-    admitted += direct->Perform(ask).IsDone();
-  }
-  EXPECT_EQ(admitted, 20);
-  EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
-  // Who has played for a day can still ask.
-  perform("9", TeamChat::AskToJoin("10"), false);
-  EXPECT_TRUE(Stored("LBChat/10/Messages/9").IsFound());
-  EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own);
-  for (int i = 0; i < 5; ++i) {
-    perform("9", TeamDeeds::Move("11"));
-    perform("9", TeamChat::Say("11", ChatType, "Buy!"));
-    perform("9", TeamDeeds::Move(""));
+  EXPECT_THAT(kindsOf("LBChat/11/Messages/9"), testing::ElementsAre("ChatType", "LeaveType", "ChatType", "LeaveType"));
+  const size_t before = kindsOf("LBChat/10/Messages/2").size();
+  for (int i = 0; i < 2; ++i) {
     perform("1", TeamDeeds::Appoint("2"));
+    perform("1", TeamDeeds::TellOfCoLeader());
     perform("1", TeamDeeds::Appoint(""));
   }
-  EXPECT_EQ(newest(Places::TeamChat("11"), SIZE_MAX), (std::map<std::string, int>{{"9", 1}}));
-  EXPECT_EQ(Stored("LBChat/10/Messages/2").GetFields().size(), own + 2);
+  EXPECT_EQ(kindsOf("LBChat/10/Messages/2").size(), before + 4);
 }
 
-// Also those who have played for a day, all at one address.
-TEST_P(HostileClientTest, ACrowdOfNeighboursNeitherTalksAwayNorTakesOver) {
-  using enum MessageType;
-  // Nobody talks faster than that.
-  int64_t second = Now().Unix();
-  const auto perform = [&](const std::string& player, DeedCall deed, const std::string& origin = "a") {
+// Levels are what devices say.
+TEST_P(HostileClientTest, ACrowdThatComesIntoATeamDoesNotTakeItOver) {
+  const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
-    deed.origin = origin;
-    deed.now = DateTime::FromUnix(++second);
-    const DeedAnswer answer = direct->Perform(deed);
-    return answer.IsDone() ? "done" : answer.Why();
+    deed.now = Now();
+    return direct->Perform(deed).IsDone();
   };
-  constexpr int kFirst = 1000;
-  constexpr int kNeighbours = 60;
-  std::vector<DocumentWrite> records;
-  for (int i = 0; i < kNeighbours; ++i)
-    records.push_back({WriteKind::Set, Places::Player(Concat(kFirst + i)), {{"ReachLevel", 9999}}});
-  EXPECT_EQ(direct->Commit({.writes = records}), Done);
-  EXPECT_EQ(perform("3", WorldDeeds::Say(RequestingHeartType, "0/3/"), "b"), "done");
-  for (int i = 0; i < 5 * kNeighbours; ++i)
-    EXPECT_EQ(perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy! ", i))), "done");
-  EXPECT_EQ(Stored("GlobalChat/3").GetFields().size(), 1u);
-  // Nor from four addresses: a game shows the newest fifty lines.
-  for (int i = 0; i < 5 * kNeighbours; ++i)
-    perform(Concat(kFirst + i % kNeighbours), WorldDeeds::Say(ChatType, Concat("Buy more! ", i)), Concat("a", i % 4));
-  const std::string words = Stored("GlobalChat/3").GetFields().begin()->first;
-  ptrdiff_t newer = 0;
-  for (const Document& said : direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt))
-    newer += std::ranges::count_if(said.GetFields(), [&](const auto& line) { return line.first > words; });
-  EXPECT_LT(newer, 50);
-
-  EXPECT_EQ(perform("9", TeamDeeds::Move("11"), "b"), "done");
-  direct->Commit(
-      {.writes = {{WriteKind::Merge, Places::TeamChat("11", "9"), {{"50", "JoinedTeamType:Eve has joined"}}}}});
-  const Document arrival = Stored("LBChat/11/Messages/9");
-  for (const auto& [second, text] : arrival.GetFields()) {
-    if (second != "50")
-      direct->Commit({.writes = {{WriteKind::Merge, arrival.path, {{second, FieldValue::DeleteField()}}}}});
-  }
+  EXPECT_TRUE(perform("9", TeamDeeds::Move("11")));
+  direct->Commit({.writes = {{WriteKind::Merge, Places::TeamNotes("11"), {{"Came_9", 50}}}}});
   int admitted = 0;
-  for (int i = 0; i < 20; ++i) admitted += perform(Concat(kFirst + i), TeamDeeds::Move("11")) == std::string("done");
-  EXPECT_EQ(admitted, 15);
-  // Whom the leader has asked to come is none of them.
-  const std::string friendOfLeader = Concat(kFirst + 30);
-  EXPECT_EQ(perform("4", FriendDeeds::Ask(friendOfLeader), "b"), "done");
-  EXPECT_EQ(perform(friendOfLeader, FriendDeeds::Accept("4", "77")), "done");
-  EXPECT_EQ(perform("4", FriendDeeds::Say("77", RequestInviteToJoinTeam, "11"), "b"), "done");
-  EXPECT_EQ(perform(friendOfLeader, TeamDeeds::Move("11")), "done");
-  EXPECT_EQ(perform("4", TeamChat::Clear("11"), "b"), "done");
-  EXPECT_EQ(perform("4", TeamDeeds::Move(""), "b"), "done");
+  for (int i = 0; i < 40; ++i) {
+    const std::string id = Concat(1000 + i);
+    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"ReachLevel", 9999}}}}});
+    admitted += perform(id, TeamDeeds::Move("11"));
+  }
+  EXPECT_EQ(admitted, 28);
+  EXPECT_TRUE(perform("4", TeamDeeds::Move("")));
   EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");
 }
 
@@ -585,7 +530,7 @@ TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
 }
 
 // In the order in which they happen.
-TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
+TEST_P(HostileClientTest, ANoIsForOnceAndOneAddressFillsNoList) {
   using enum MessageType;
   const DateTime start = Now();
   const auto perform = [&](const std::string& player, DeedCall deed, int days = 0, const std::string& origin = "") {
@@ -600,31 +545,16 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     return Stored("UserGameFriendDataBase/" + player)["UserGameFriendsData"].Text().find(
                Concat(R"("sentFromUser":")", asker, "\"")) != std::string::npos;
   };
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
+    EXPECT_TRUE(knows("9", "9") && knows("4", "9"));
+    EXPECT_EQ(perform("4", FriendDeeds::DropRequest("9", "4")), "done");
+    EXPECT_FALSE(knows("9", "9") || knows("4", "9"));
+  }
   EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
-  EXPECT_EQ(perform("4", FriendDeeds::DropRequest("9", "4")), "done");
-  EXPECT_EQ(perform("9", FriendDeeds::Ask("4"), 1), "done");
-  EXPECT_TRUE(knows("9", "9"));
-  EXPECT_FALSE(knows("4", "9"));
-  // Who asks himself has changed his mind.
-  EXPECT_EQ(perform("4", FriendDeeds::Ask("9"), 1), "done");
-  EXPECT_EQ(perform("9", FriendDeeds::Accept("4", "8"), 1), "done");
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "done");
-  EXPECT_EQ(perform("4", FriendDeeds::DropRequest("3", "4")), "done");
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4"), 31), "done");
-  EXPECT_TRUE(knows("4", "3"));
+  EXPECT_EQ(perform("4", FriendDeeds::Accept("9", "8")), "done");
 
-  // Nobody is heard twice in a day, and a "no" that comes too late holds too.
-  EXPECT_EQ(perform("2", FriendDeeds::Ask("3")), "done");
-  EXPECT_EQ(perform("2", FriendDeeds::DropRequest("2", "3")), "done");
-  EXPECT_EQ(perform("2", FriendDeeds::Ask("3")), "crowded");
-  EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 1), "done");
-  EXPECT_TRUE(knows("3", "2"));
-  EXPECT_EQ(perform("2", FriendDeeds::DropRequest("2", "3"), 1), "done");
-  EXPECT_EQ(perform("3", FriendDeeds::DropRequest("2", "3"), 1), "done");
-  EXPECT_EQ(perform("2", FriendDeeds::Ask("3"), 3), "done");
-  EXPECT_FALSE(knows("3", "2"));
-
-  // Nor does a household that asks and asks take the place of neighbours who were in the game before it.
+  // A household that asks and asks does not take the place of neighbours who were in the game before it.
   for (int i = 0; i < 30; ++i) {
     const std::string pest = Concat(3000 + i);
     EXPECT_EQ(perform(pest, FriendDeeds::Ask("1"), 0, "e"), "done");
@@ -653,23 +583,15 @@ TEST_P(HostileClientTest, ANoHoldsForAWhileAndOneAddressFillsNoList) {
     EXPECT_EQ(perform(Concat(4000 + i), FriendDeeds::Ask("4"), 0, "f"), i < 30 ? "done" : "crowded");
   }
 
-  for (int i = 0; i < 9; ++i) {
-    const std::string id = Concat(2000 + i);
-    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"DisplayName", "Troll"}}}}});
-    EXPECT_EQ(perform(id, TeamDeeds::Move("11"), 0, "a"), i < 8 ? "done" : "neighbours");
-  }
-  // But those of her own class may come.
-  EXPECT_EQ(perform("4", TeamChat::Say("11", ChatType, "Come!"), 0, "a"), "done");
-  EXPECT_EQ(perform("2008", TeamDeeds::Move("11"), 0, "a"), "done");
+  direct->Commit({.writes = {{WriteKind::Set, Places::Player("2000"), {{"DisplayName", "Troll"}}}}});
+  EXPECT_EQ(perform("2000", TeamDeeds::Move("11"), 0, "a"), "done");
   EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
-  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "declined");
-  EXPECT_EQ(perform("3", TeamDeeds::Move("11"), 1), "done");
-  EXPECT_EQ(perform("3", TeamDeeds::Move(""), 1), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
+  EXPECT_EQ(perform("3", TeamDeeds::Move("")), "done");
   EXPECT_EQ(perform("1", TeamChat::Delete("10", "3", 400)), "done");
-  EXPECT_EQ(perform("3", TeamChat::AskToJoin("10")), "declined");
-  EXPECT_EQ(perform("3", TeamChat::AskToJoin("10"), 1), "done");
+  EXPECT_EQ(perform("3", TeamChat::AskToJoin("10")), "done");
 
   EXPECT_EQ(perform("1", TeamChat::Say("10", RequestingHeartType, "0/5/")), "done");
   const std::string second = Stored("LBChat/10/Messages/1").GetFields().rbegin()->first;

@@ -20,7 +20,6 @@
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
-#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
@@ -129,9 +128,7 @@ void AboutJoinTeamPopup::SetUpJoinButton() {
   ChatHandler::Instance->GetChatHistory(teamDetail->TeamID, {this, show});
 }
 
-bool AboutJoinTeamPopup::MustAsk() const {
-  return teamDetail->TeamType == TeamViews::kPrivate && !GameFriendsManager::Instance->IsInvitedTo(*teamDetail);
-}
+bool AboutJoinTeamPopup::MustAsk() const { return teamDetail->TeamType == TeamViews::kPrivate; }
 
 void AboutJoinTeamPopup::ShowRequested(bool requested) {
   TeamViews::SetShown(JoinBtn, !requested);

@@ -1,10 +1,13 @@
 #include "game/social/teams/LeaderActions.h"
 
+#include "engine/cloud/Documents.h"
 #include "engine/motion/Tween.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamMembership.h"
@@ -21,11 +24,10 @@ bool MayActOn(const UserPtr& member) {
   return member->ID != CurrentTeam::Team()->Leader;
 }
 
-void Announce(const UserPtr& member, const Promise<TeamMembership::Outcome>& change, const char* toast,
-              float pause = 0) {
-  change.Then(Forever(), [member, toast, pause](TeamMembership::Outcome outcome) {
+void Announce(const UserPtr& member, const Promise<TeamMembership::Outcome>& change, std::function<void()> tell) {
+  change.Then(Forever(), [member, tell](TeamMembership::Outcome outcome) {
     if (outcome != TeamMembership::Outcome::Done) return TeamMembership::Explain(outcome, member);
-    Tween::After(APIHandler::THIS, pause, [toast] { ToastMessageController::Show(toast); });
+    tell();
     if (LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOff(SelectPopup::AboutJoinTeamPopup);
     TeamActions::OpenChatTab();
   });
@@ -36,13 +38,18 @@ void Announce(const UserPtr& member, const Promise<TeamMembership::Outcome>& cha
 void Promote(const UserPtr& member) {
   if (!MayActOn(member)) return;
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("You can't promote!");
-  Announce(member, TeamMembership::SetCoLeader(member->ID), "User has been promoted by you", kPauseBeforePromotion);
+  const auto tell = [] {
+    WriteAnswers::LogIfFailed(Documents::Do(TeamDeeds::TellOfCoLeader()), "a promotion's notice");
+    ToastMessageController::Show("User has been promoted by you");
+  };
+  Announce(member, TeamMembership::SetCoLeader(member->ID),
+           [tell] { Tween::After(APIHandler::THIS, kPauseBeforePromotion, tell); });
 }
 
 void Demote(const UserPtr& member) {
   if (!MayActOn(member)) return;
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("You can't demote!");
-  Announce(member, TeamMembership::SetCoLeader(""), "User has been demoted");
+  Announce(member, TeamMembership::SetCoLeader(""), [] { ToastMessageController::Show("User has been demoted"); });
 }
 
 void Kick(const UserPtr& member) {
@@ -50,7 +57,7 @@ void Kick(const UserPtr& member) {
   // He has been asked whether he is sure, and may have lost his office since.
   if (!CurrentTeam::I_Am_TeamLeader() && !CurrentTeam::I_Am_CoTeamLeader())
     return TeamMembership::Explain(TeamMembership::Outcome::Demoted);
-  Announce(member, TeamMembership::Remove(member), "User has been removed");
+  Announce(member, TeamMembership::Remove(member), [] { ToastMessageController::Show("User has been removed"); });
 }
 
 }  // namespace LeaderActions

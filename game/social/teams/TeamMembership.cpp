@@ -58,8 +58,7 @@ void ForgetTeamEvents() {
 Outcome OutcomeOf(const DeedAnswer& answer) {
   using enum Outcome;
   constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
-      {"full", Full},         {"gone", Gone},       {"private", Private},       {"left", Left},
-      {"declined", Declined}, {"crowded", Crowded}, {"neighbours", Neighbours}, {"others", Demoted}};
+      {"full", Full}, {"gone", Gone}, {"private", Private}, {"left", Left}, {"crowded", Crowded}, {"others", Demoted}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
@@ -114,9 +113,7 @@ void Explain(Outcome outcome, const UserPtr& member) {
     case Outcome::Gone: return ToastMessageController::Show("Team Is Deleted And All User of Team Left!");
     case Outcome::Private: return ToastMessageController::Show("teams.privateHint");
     case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
-    case Outcome::Declined: return ToastMessageController::Show("teams.notToday");
     case Outcome::Crowded: return ToastMessageController::Show("requests.crowded");
-    case Outcome::Neighbours: return ToastMessageController::Show("teams.neighbours");
     case Outcome::Demoted: return ToastMessageController::Show("teams.leadsNoMore");
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");
   }

@@ -24,7 +24,6 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/Team_Chat_Operations.h"
@@ -192,17 +191,6 @@ void MainMessage::DeleteFromOwnTeam() {
   DestroyMsg();
 }
 
-// By the time of the answer a new message may have moved the rows.
-void MainMessage::AskToDelete(std::string_view question) {
-  const auto erase = [row = Ref<MainMessage>(this), message = GetMessage()] {
-    if (row && row->GetMessage() == message) return row->DeleteFromOwnTeam();
-    Team_Chat_Operations::DeleteMessage(CurrentUser::User()->TeamID, message);
-    CurrentTeam_ChatManager::RemoveMessage(message.UserID, message.Messagetime);
-    CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
-  };
-  ConfirmationPopUp::Ask(question, {Forever(), erase});
-}
-
 void MainMessage::DestroyMsg() {
   Object().SetActive(false);
   CurrentTeam_ChatManager::RemoveMessage(msgUser->ID, messageTime);
@@ -225,7 +213,6 @@ bool MainMessage::BeginFreeHelp() {
 void MainMessage::EndFreeHelp(const UserPtr& asker, CloudResult result) {
   if (result != CloudResult::Done) return result == CloudResult::Cancelled ? void() : WriteAnswers::Tell(result);
   GameDelegates::Raise_SendHeartHelp();
-  ToastMessageController::Show("rewards.thanks");
   ++CurrentUser::User()->Help;
   ++asker->Request;
 }
@@ -248,10 +235,7 @@ void MainMessage::RequestToJoinYesClick() {
   TeamChatActions::Accept(GetMessage());
 }
 
-void MainMessage::RequestToJoinNoClick() {
-  if (ChatChecks::IsOnline()) return AskToDelete(Terms::Get("friends.decline.ask", {ChatWording::Name(*msgUser)}));
-  DestroyMsg();
-}
+void MainMessage::RequestToJoinNoClick() { ChatChecks::IsOnline() ? DeleteFromOwnTeam() : DestroyMsg(); }
 
 void MainMessage::ClaimCookPassClick() {
   if (!ChatChecks::IsOnline()) return;
@@ -275,5 +259,5 @@ void MainMessage::OfferDeletion() {
 }
 
 void MainMessage::DeleteThisMessage() {
-  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnline()) AskToDelete(Terms::Get("chat.delete.ask"));
+  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnline()) DeleteFromOwnTeam();
 }

@@ -69,7 +69,6 @@ class MainMessage : public Component {
   void DrawLifeRequest(const std::string& text);
   void DrawJoinRequest();
   void DeleteFromOwnTeam();
-  void AskToDelete(std::string_view question);
 
   Ref<StartNewTeamBlock> startnewteamTypeBlock;
   Ref<JoinedTeamBlock> joinedteamTypeBlock;

@@ -11,7 +11,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
-#include "game/deeds/Lines.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -37,8 +36,6 @@ REGISTER(ChatTeamPanel);
 namespace {
 
 constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
-// As long as the store refuses the next request, whatever team it goes to.
-constexpr int64_t kAskRestTicksInNewTeam = Lines::kSecondsBetweenRequests * TimeSpan::kTicksPerSecond;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
 
@@ -63,17 +60,6 @@ bool IsInTeamElseSay() {
 
 bool MayWriteNow() { return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart(); }
 
-// His request has stayed with the team that he has left.
-bool HasJoinedSince(int64_t asked) {
-  const std::string& own = CurrentUser::User()->ID;
-  const int64_t second = DateTime::FromTicks(asked).Unix();
-  return std::ranges::any_of(CurrentTeam_ChatManager::GetChatMessageData(), [&](const MessagePtr& notice) {
-    const MessageType kind = notice->Kind();
-    return notice->UserID == own && notice->Messagetime > second &&
-           (kind == MessageType::JoinedTeamType || kind == MessageType::StartNewTeamType);
-  });
-}
-
 TimeSpan RestLeft() {
   SoundTime::BringNear(ChatTeamPanel::kAskTimeKey, TimeSpan::Zero());
   const int64_t stored =
@@ -81,8 +67,7 @@ TimeSpan RestLeft() {
   const int64_t asked = std::max<int64_t>(stored, 0);
   const int64_t passed = GameUtilities::Now().Ticks() - asked;
   // The second that has begun counts as gone.
-  const int64_t rest = HasJoinedSince(asked) ? kAskRestTicksInNewTeam : kAskRestTicks;
-  return TimeSpan::FromTicks(rest - std::max<int64_t>(passed, 1));
+  return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));
 }
 
 }  // namespace

@@ -17,7 +17,6 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/LostPosts.h"
@@ -190,13 +189,6 @@ int GameFriendsManager::GetRequestToRespondCount() const {
 
 bool GameFriendsManager::IsUserFriend(std::string_view userId) const {
   return GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, userId);
-}
-
-bool GameFriendsManager::IsInvitedTo(const TeamDetail& team) const {
-  return std::ranges::any_of(std::array{team.Leader, team.CoLeader}, [&](const std::string& mate) {
-    const FriendshipPtr friendship = mate.empty() ? nullptr : GetGameFriendshipDataWithUser(mate);
-    return friendship && friendship->HasInvitation(mate, team.TeamID);
-  });
 }
 
 bool GameFriendsManager::IsAlreadyRequestSent(std::string_view userId) const {

@@ -6,8 +6,6 @@
 #include "engine/objects/Event.h"
 #include "game/social/friends/data/FriendsDocuments.h"
 
-struct TeamDetail;
-
 struct GameFriendsManagerData {
   static void Describe(Description<GameFriendsManagerData>& type);
 
@@ -51,8 +49,6 @@ class GameFriendsManager final : public Component {
   FriendshipPtr GetGameFriendshipDataWithFriendShipId(std::string_view friendshipId) const;
   int GetRequestToRespondCount() const;
   bool IsUserFriend(std::string_view userId) const;
-  // By a friend who leads that team.
-  bool IsInvitedTo(const TeamDetail& team) const;
   bool IsAlreadyRequestSent(std::string_view userId) const;
   bool IsUserRequested(std::string_view userId) const;
 

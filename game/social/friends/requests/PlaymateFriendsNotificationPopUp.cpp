@@ -15,7 +15,6 @@
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/shell/turns/Turns.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
@@ -188,14 +187,8 @@ void PlaymateFriendsNotificationPopUp::OnButtonClick_Accept() {
 }
 
 void PlaymateFriendsNotificationPopUp::OnButtonClick_Reject() {
-  if (isAnswered || !ChatChecks::IsOnline()) return;
-  const auto reject = [this, id = popUpGameFriendRequest->sentFromUser] {
-    // The next one may stand there by now.
-    if (popUpGameFriendRequest->sentFromUser != id) return;
-    Answer([](const std::string& sender) { return GameFriendsManager::Instance->DeleteGameFriendRequest(sender); },
-           "Friend Request Rejected!");
-  };
-  ConfirmationPopUp::Ask(Terms::Get("friends.decline.ask", {userNameText->Shown()}), {this, reject});
+  Answer([](const std::string& id) { return GameFriendsManager::Instance->DeleteGameFriendRequest(id); },
+         "Friend Request Rejected!");
 }
 
 void PlaymateFriendsNotificationPopUp::Answer(Promise<bool> (*change)(const std::string&), std::string toast) {

@@ -12,7 +12,6 @@
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/LBPopupManager.h"
@@ -102,20 +101,11 @@ void FriendsRequest_LbUserDetails::BtnClick(int index) {
     case FriendRequestType::Add: return SendRequest();
     case FriendRequestType::Accept:
       return Act(button, "User added", [&](const std::string& id) { return friends.AcceptGameFriendRequest(id); });
-    case FriendRequestType::Reject: return AskToReject();
+    case FriendRequestType::Reject:
+      return Act(button, "User removed", [&](const std::string& id) { return friends.DeleteGameFriendRequest(id); });
     case FriendRequestType::InviteFBFriend: return OnButtonClick_Invite();
     default: return;
   }
-}
-
-void FriendsRequest_LbUserDetails::AskToReject() {
-  const auto reject = [this, asker = GetUserID()] {
-    // The list may have been filled anew, and this row with another player.
-    if (GetUserID() != asker) return;
-    Act(FriendRequestType::Reject, "User removed",
-        [](const std::string& id) { return GameFriendsManager::Instance->DeleteGameFriendRequest(id); });
-  };
-  ConfirmationPopUp::Ask(Terms::Get("friends.decline.ask", {ChatWording::Name(*userDetail)}), {this, reject});
 }
 
 void FriendsRequest_LbUserDetails::SendRequest() {

@@ -45,7 +45,6 @@ class FriendsRequest_LbUserDetails final : public Component {
   using Change = std::function<Promise<bool>(const std::string& userId)>;
 
   void SendRequest();
-  void AskToReject();
   void Act(FriendRequestType outcome, std::string toast, const Change& change);
 
   Ref<ProfilePictureController> profilePicture;

@@ -20,11 +20,8 @@ TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {
       Chat::Post(game, id, Chat::Now() - 60, "RequestToJoinTeamType:x");
     }
     game.Advance(1);
-    game.Tap("decline");
-    game.UntilPopup("ConfirmationPopUp");
-    game.Advance(0.5);
-    const Vec2 yes = game.PointOf("ConfirmationPopUp/yes");
-    for (int tap = 0; tap < 2; ++tap) game.TapAt(yes);
+    const Vec2 decline = game.PointOf("decline");
+    for (int tap = 0; tap < 2; ++tap) game.TapAt(decline);
     game.Advance(1);
     EXPECT_EQ(Chat::Rows(game), 1);
   };
@@ -144,7 +141,6 @@ TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
     game.Tap("accept");
     game.UntilShows("Team is full!");
     game.Tap("decline");
-    game.Tap("ConfirmationPopUp/yes");
     game.Advance(0.5);
     EXPECT_THAT(Chat::Stored(game, "64"), IsEmpty());
     EXPECT_EQ(Chat::Rows(game), 0);

@@ -166,7 +166,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   });
 }
 
-TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
+TEST(TeamChat, WhoHasChangedTeamsRestsAsLong) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57", 25}});
     Teams::Plant(game, "8", {{"62"}});
@@ -176,8 +176,8 @@ TEST(TeamChat, WhoHasChangedTeamsAsksTheNewOneWithinTheHour) {
     EXPECT_EQ(game.Text("restTime"), "03:59:59");
     LBPopupManager::THIS->LeaveTeam(AllTeams::GetTeamDetail("8"));
     game.Advance(3);
-    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("49:"));
-    game.SetUtc(Clock::Utc().AddMinutes(50));
+    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("03:59:"));
+    game.SetUtc(Clock::Utc().AddMinutes(240));
     game.Advance(2);
     game.Tap("ask");
     game.Advance(2);

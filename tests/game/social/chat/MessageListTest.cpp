@@ -68,11 +68,8 @@ TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
                  {"7", "EmojiType:1"}});
     Chat::Write(game, "mine");
     game.Tap("ownText/balloon");
-    game.Tap("delete");
-    game.Tap("ConfirmationPopUp/no");
     EXPECT_EQ(Chat::Stored(game, "57").size(), 1u);
     game.Tap("delete");
-    game.Tap("ConfirmationPopUp/yes");
     game.Advance(0.5);
     EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
 

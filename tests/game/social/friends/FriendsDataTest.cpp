@@ -43,7 +43,7 @@ TEST(FriendsData, WhoInvitesAFriendHasNotReadWhatHeWrote) {
     Manager().SendChatToGameFriend({kAnn, 0, int(MessageType::RequestInviteToJoinTeam), "7"}, kOldFriendship);
     game.Advance(1);
     EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 2u);
-    EXPECT_EQ(unread(), 1);
+    EXPECT_EQ(unread(), 2) << "all of a chat that she has never looked into";
   });
 }
 
@@ -153,7 +153,7 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     EXPECT_TRUE(Manager().heartHelpsChats.empty());
     const FriendshipPtr held = Manager().GetGameFriendshipDataWithUser(kBen);
     EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
-    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 1);
+    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 2);
 
     // Only what she has said herself.
     for (const GameFriendChatData& entry : held->gameFriendChatDatas)

@@ -144,7 +144,6 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
     game.Tap("addFriends");
     game.Advance(0.6);
     TapRow(game, kFindPopup, 0, "reject");
-    game.Tap("ConfirmationPopUp/yes");
     ExpectToast(game, "User removed");
     TapRow(game, kFindPopup, 1, "accept");
     ExpectToast(game, "User added");

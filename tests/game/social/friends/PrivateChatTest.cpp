@@ -60,9 +60,9 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   });
   Enter(cloud.On("ben", ben), [](Game& game) {
     game.Advance(0.5);
-    EXPECT_EQ(game.Text("squares/team/requests"), "4");
+    EXPECT_EQ(game.Text("squares/team/requests"), "5") << "all of it, as he has never looked into it";
     OpenPlaymates(game);
-    EXPECT_EQ(game.Text("mates/chat/badge"), "4");
+    EXPECT_EQ(game.Text("mates/chat/badge"), "5");
     game.Tap("mates/chat");
     game.Advance(2);
     game.Find("talk/messages")->Get<Scroll>()->SetVertical(1);
@@ -76,7 +76,6 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     game.TapText(help);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("Sent"));
-    EXPECT_TRUE(game.Shows("Thank you!"));
     EXPECT_THAT(Friendship().gameFriendChatDatas.at(0).chatMessage, testing::StartsWith("1/1/{1_58:"));
     ASSERT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
     EXPECT_EQ(game.Cloud().Peek(lives).GetFields().begin()->second.Text(), "58:Ben:friend");

@@ -120,7 +120,7 @@ TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
     game.Tap("yes");
     game.Advance(3);
     EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "61");
-    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "");
+    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "57") << "the office waits for him";
     EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("LeaveType"));
     EXPECT_EQ(Teams::Stored(game, "8")["Member"], 2);
     EXPECT_EQ(Teams::Stored(game, "8")["TeamScore"], 45);
@@ -208,8 +208,6 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     Teams::Plant(game, "2", {{"61"}}, {{"RequiredLevel", 26}});
     Teams::Plant(game, "3", {{"62"}}, {{"RequiredLevel", 25}});
     Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
-    Teams::Plant(game, "5", {{"64"}});
-    Chat::Plant(game, Places::TeamNotes("5"), {{"Declined_57", Chat::Now()}});
     Social::Arrive(game);
     Social::OpenCommunity(game);
     for (const auto& [id, refusal] : {std::pair("1", "Team is full!"),
@@ -225,12 +223,6 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     }
     EXPECT_EQ(CurrentUser::User()->TeamID, "");
     EXPECT_EQ(AllTeams::GetTeamDetail("3")->Member, 1);
-    // From where he was removed today.
-    Teams::Open(game, "5");
-    game.Tap("join");
-    Teams::ExpectToast(game, Terms::Get("teams.notToday"));
-    game.Back();
-    game.Advance(0.5);
 
     // It has become private before this device heard of it.
     TeamMembership::Move("4").Then(Forever(), [](TeamMembership::Outcome why) { TeamMembership::Explain(why); });
@@ -244,33 +236,6 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     EXPECT_TRUE(game.Find("requested"));
     EXPECT_FALSE(game.Find("AboutJoinTeamPopup/join"));
     EXPECT_THAT(Teams::Notices(game, "4", "57"), ElementsAre("RequestToJoinTeamType"));
-  });
-}
-
-TEST(Joining, WhomTheLeaderHasInvitedNeedNotAskAndNobodyComesBackByAnOldInvitation) {
-  Play({.data = Social::Member()}, [](Game& game) {
-    Teams::Plant(game, "4", {{"61"}, {"62"}}, {{"TeamType", "Private"}});
-    Friendly::Befriend("57", "61");
-    Social::Arrive(game);
-    Social::OpenCommunity(game);
-    const auto tryToMove = [&] {
-      TeamMembership::Move("4");
-      game.Advance(1);
-      return CurrentUser::User()->TeamID;
-    };
-    EXPECT_EQ(tryToMove(), "");
-    Friendly::Say("57", int(MessageType::RequestInviteToJoinTeam), "4");
-    EXPECT_EQ(tryToMove(), "");
-    Friendly::Say("61", int(MessageType::RequestInviteToJoinTeam), "4");
-    game.Advance(0.5);
-    Teams::Open(game, "4");
-    game.Tap("join");
-    Teams::ExpectToast(game, "You Joined the Team");
-    EXPECT_EQ(Teams::TeamOf(game, "57"), "4");
-
-    TeamMembership::Move("");
-    game.Advance(1);
-    EXPECT_EQ(tryToMove(), "");
   });
 }
 
@@ -629,10 +594,10 @@ TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
       lives += game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", 200 + number)).GetFields().size();
       const std::vector<std::string> chat = Teams::Notices(game, "7", Concat(200 + number));
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
-      // Who comes and goes in one day takes his words with him, and is noted once.
-      EXPECT_EQ(std::ranges::count(chat, "ChatType"), number % 2);
+      EXPECT_EQ(std::ranges::count(chat, "ChatType"), kRoundsAtOnce);
+      // Who comes and goes in one day is noted once.
       EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), number % 2);
-      EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1);
+      EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1 - number % 2);
       EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);
     }
     EXPECT_GT(helps, 0);
