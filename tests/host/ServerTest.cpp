@@ -7,6 +7,7 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
+#include "game/deeds/Places.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
@@ -249,6 +250,19 @@ TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
   }
   EXPECT_THAT(RawClient(server.Address(), "GET /none HTTP/1.0\r\n\r\n").Answer(), testing::StartsWith("404 "));
   for (const RawClient& client : slow) EXPECT_EQ(client.Answer(), "408 The request did not arrive in time.\n");
+}
+
+TEST(Server, BeginsWithItsLettersAndWithoutInventedPlayers) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  const std::unique_ptr<DocumentStore> direct = server.OpenDatabase();
+  const auto count = [&](const char* kind) {
+    return direct->Read(DocumentSelection{Concat("FBLeaderBoardNew/LeaderBoard/", kind)}, std::nullopt)
+        .documents.size();
+  };
+  EXPECT_GT(count("Inbox"), 0u);
+  for (const char* const kind : {"LBData", "LBTeam"}) EXPECT_EQ(count(kind), 0u) << kind;
+  EXPECT_TRUE(direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt).documents.empty());
 }
 
 TEST(Server, SpeaksTlsAndKeepsToLoopbackWithoutIt) {

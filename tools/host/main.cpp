@@ -292,6 +292,8 @@ DocumentServer::Options ReadOptions(const Words& words) {
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
+    // The invented players are for who plays alone.
+    if (file == "community/village.json" || file.starts_with("community/talk/")) continue;
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
     const std::string problem = store->Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now);
     if (!problem.empty()) Fault::Report(problem);

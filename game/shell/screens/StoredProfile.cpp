@@ -1,5 +1,7 @@
 #include "game/shell/screens/StoredProfile.h"
 
+#include <algorithm>
+
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
@@ -11,7 +13,6 @@
 
 namespace {
 
-constexpr char kFaceKey[] = "FaceBeforePhoto";
 constexpr int kFirstFace = 1;
 
 }  // namespace
@@ -26,22 +27,17 @@ void StoredProfile::ShowName(Text& label, std::string_view name) {
   label.SetPlain(name);
 }
 
-int StoredProfile::Avatar() {
-  const int avatar = SPrefs::GetInt(DBKeys::AvtarKey, kFirstFace);
-  return avatar == 0 && !AccountPort::Get().IsLoggedIn() ? SPrefs::GetInt(kFaceKey, kFirstFace) : avatar;
-}
-
-void StoredProfile::KeepFace() {
-  if (const int avatar = SPrefs::GetInt(DBKeys::AvtarKey); avatar > 0) SPrefs::SetInt(kFaceKey, avatar);
-}
-
-bool StoredProfile::HasGoldenFrame() {
-  return AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
-}
+int StoredProfile::Avatar() { return SPrefs::GetInt(DBKeys::AvtarKey, kFirstFace); }
 
 int StoredProfile::Frame() {
-  const int frame = SPrefs::GetInt(DBKeys::FrameKey);
-  return frame < kGoldenFrame && HasGoldenFrame() ? kGoldenFrame : frame;
+  const bool isGolden = AccountPort::Get().IsLoggedIn() && !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
+  return isGolden ? kGoldenFrame : ChosenFrame();
+}
+
+int StoredProfile::ChosenFrame() { return ListedFrame(SPrefs::GetInt(DBKeys::FrameKey)); }
+
+int StoredProfile::ListedFrame(int stored) {
+  return stored < kGoldenFrame ? stored : std::max(stored - kGoldenFrame - 1, 0);
 }
 
 void StoredProfile::ShowAvatar(Image& face, Image& frame) {

@@ -13,17 +13,16 @@ namespace StoredProfile {
 std::string Name();
 // "Player" for a blank one.
 void ShowName(Text& label, std::string_view name = Name());
-// Until he chooses one, the avatar that a new record gets. 0 stands for his account's photo; whoever is signed out
-// wears the face that he had before it.
+// Until he chooses one, the avatar that a new record gets. 0 stands for his account's photo.
 int Avatar();
-// Before a photo takes its place.
-void KeepFace();
-// A frame's number in the list, or one of these. Who has bought a pass wears gold until he chooses another frame: that
-// one counts from kChosenOverGold.
+// A frame's number in the list, or this one, which whoever has bought a pass wears.
 inline constexpr int kGoldenFrame = 99;
-inline constexpr int kChosenOverGold = 100;
-bool HasGoldenFrame();
 int Frame();
+// What he has chosen, in its place or for later.
+int ChosenFrame();
+// The number in the list of one that is stored. Buyers could once choose another frame over the golden one, 102 for 2,
+// and the golden one itself.
+int ListedFrame(int stored);
 void ShowAvatar(Image& face, Image& frame);
 
 }  // namespace StoredProfile

@@ -183,11 +183,10 @@ void CommunityPopupCotroller::SetOnlineUsersCount() {
   if (!OnlineUsersText) return;
   const TeamPtr team = CurrentTeam::Team();
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
-  // The team's own count may be older than what this device knows of its members.
-  const int members = std::max(team->Member, TeamManager::GetTotalUsersInTeamFromAllUsersData(team->TeamID));
+  const int members = std::max(team->Member, 1);
   // His own record may tell a little later.
   const int self = AllUsers::IsUserOnline(CurrentUser::User()->ID) ? 0 : 1;
-  const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount() + self, 1, std::max(members, 1));
+  const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount() + self, 1, members);
   OnlineUsersText->SetTerm("Online : {0}/{1}", online, members);
 }
 

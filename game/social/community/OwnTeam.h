@@ -4,7 +4,7 @@
 
 namespace OwnTeam {
 
-// From here on a player may found or join one.
+// From here on a player may join one.
 inline constexpr int kFirstLevel = 11;
 
 // The loaded team that the player's record names; none without either.

@@ -105,10 +105,8 @@ void TeamChatGenerator::OnCreated() {
 }
 
 void TeamChatGenerator::OnStart() {
-  // Who has an account can have friends, and lives from them, before he can have a team.
-  const bool isLocked = MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber;
-  if (isLocked && !MyLoginManager::IsLoggedIn()) return ButtonState(false);
-  if (!isLocked) PlantTalk();
+  if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return ButtonState(false);
+  PlantTalk();
   RunAlways(StartModule());
 }
 
@@ -219,7 +217,9 @@ void TeamChatGenerator::NewLeaderBoardClick() {
 
 void TeamChatGenerator::MailBoxPanelOn() {
   if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
-  if (!LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
+  // Other entries may have made the router before.
+  const bool isLocked = MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber;
+  if (isLocked || !LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
   LBPopupManager::THIS->MailBoxPanelOn();
 }
 

@@ -8,7 +8,7 @@
 
 class Text;
 
-// The level from which a player may found or join a team.
+// The level from which a player finds teams in the community.
 class TeamFunctionlityOnLevel final : public Component {
  public:
   static void Describe(Description<TeamFunctionlityOnLevel>& type);

@@ -69,8 +69,7 @@ void GlobalChatManager::Describe(Description<GlobalChatManager>& type) {
 std::string GlobalChatManager::UserID() { return CurrentUser::User()->ID; }
 
 bool GlobalChatManager::StandsBefore(const GlobalChatData& a, const GlobalChatData& b) {
-  const int64_t places[] = {PlaceInTime(a), PlaceInTime(b)};
-  return places[0] != places[1] ? places[0] < places[1] : a.chatUserID < b.chatUserID;
+  return PlaceInTime(a) < PlaceInTime(b);
 }
 
 void GlobalChatManager::OnCreated() {

@@ -22,7 +22,7 @@ class GlobalChatManager final : public Component {
   static void RaiseOnGlobalChatDataAdded(const GlobalChatData& entry) { onGlobalChatDataAdded.Raise(entry); }
   static void RaiseOnGlobalChatDataModified(const GlobalChatData& entry) { onGlobalChatDataModified.Raise(entry); }
   static std::string UserID();
-  // The order of the chat, the same on every phone.
+  // Lines of one second stand in the order of their arrival.
   static bool StandsBefore(const GlobalChatData& a, const GlobalChatData& b);
 
   void InitializeGlobalChatManager();

@@ -62,10 +62,6 @@ std::string PlatformKey() {
                                                      : InboxHandler::patchNoteIdAndroidKey;
 }
 
-void SortNewestFirst(InboxHandler::Messages& messages) {
-  std::ranges::stable_sort(messages, std::greater(), &InboxMessage::messageSendTime);
-}
-
 bool IsGiftWaiting(const InboxMessage& message) {
   return !message.IsPlatformNote() && !message.WalletItems().empty() && !message.IsClaimedBy(CurrentUser::User()->ID);
 }
@@ -178,9 +174,10 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
     for (const Document& letter : *letters) {
       CountInboxRead();
       InboxMessage message = InboxMessage::From(letter.content);
-      // One to all on this platform names that first, whoever else is named.
-      const bool isToAll = !message.sendTo.empty() && message.sendTo[0] == PlatformKey();
-      if (isToAll == (receiver == PlatformKey())) mine.push_back(std::move(message));
+      // One that names him is his own, also if it is for all on this platform.
+      if (message.IsPlatformNote() != (receiver == PlatformKey())) continue;
+      // They come by their ids, the oldest first. The newest note to all stands at the front.
+      mine.insert(message.IsPlatformNote() ? mine.begin() : mine.end(), std::move(message));
     }
   }
   std::vector<InboxMessage*> gifts;
@@ -196,14 +193,12 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
   for (size_t i = 0; i < gifts.size(); ++i) {
     if ((*read)[i].IsFound()) gifts[i]->claimedBy = {receivers.back()};
   }
-  SortNewestFirst(mine);
   callback(true, mine);
 }
 
 void InboxHandler::TakeLoaded(const Messages& messages) {
   inboxMessages = messages;
   inboxMessages.insert(inboxMessages.end(), localNotes.begin(), localNotes.end());
-  SortNewestFirst(inboxMessages);
   // The notes that were there before he came are no news.
   const auto note = std::ranges::find_if(inboxMessages, &InboxMessage::IsPlatformNote);
   if (LastSeenLetter() == 0 && note != inboxMessages.end()) NoteSeen(note->messageSendTime);
@@ -217,7 +212,7 @@ bool InboxHandler::HasNews() const {
 }
 
 void InboxHandler::MarkSeen() {
-  if (!inboxMessages.empty()) NoteSeen(inboxMessages.front().messageSendTime);
+  for (const InboxMessage& message : inboxMessages) NoteSeen(message.messageSendTime);
   onLettersChanged.Raise();
 }
 
@@ -230,7 +225,6 @@ void InboxHandler::ReadMyInbox() {
 void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
   if (std::ranges::count(inboxMessages, inboxMessage.messageText, &InboxMessage::messageText) > 0) return;
   inboxMessages.push_back(inboxMessage);
-  SortNewestFirst(inboxMessages);
   localNotes.push_back(inboxMessage);
   onLettersChanged.Raise();
   RaiseOnInboxMessageDataChanged(inboxMessage);

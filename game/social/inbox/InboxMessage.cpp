@@ -4,6 +4,7 @@
 
 #include "engine/cloud/FieldValue.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/social/inbox/InboxHandler.h"
 
 namespace {
@@ -78,7 +79,8 @@ std::vector<ItemAmountPair> InboxMessage::WalletItems() const {
 
 bool InboxMessage::IsPlatformNote() const {
   return !sendTo.empty() &&
-         (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey);
+         (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey) &&
+         std::ranges::count(sendTo, CurrentUser::User()->ID) == 0;
 }
 
 bool InboxMessage::IsClaimedBy(const std::string& userId) const { return std::ranges::count(claimedBy, userId) > 0; }

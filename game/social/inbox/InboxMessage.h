@@ -80,6 +80,7 @@ struct InboxMessage {
   std::string Id() const { return std::to_string(messageSendTime); }
   // Those of its rewards that this game has.
   std::vector<ItemAmountPair> WalletItems() const;
+  // To all on a platform, and not to him by his id.
   bool IsPlatformNote() const;
   bool IsClaimedBy(const std::string& userId) const;
 

@@ -48,8 +48,7 @@ void LeaderBoardList::Describe(Description<LeaderBoardList>& type) {
       .Field("IsLocal", &LeaderBoardList::IsLocal)
       .Field("NoRecordFoundText", &LeaderBoardList::NoRecordFoundText)
       .Field("podium", &LeaderBoardList::podium)
-      .Field("ownRow", &LeaderBoardList::ownRow)
-      .Field("guestRow", &LeaderBoardList::guestRow);
+      .Field("ownRow", &LeaderBoardList::ownRow);
 }
 
 std::string LeaderBoardList::GetCurrentCountry() { return GameUtilities::GetCurrentCountry(); }
@@ -118,7 +117,6 @@ void LeaderBoardList::ShowPodiumAndOwnRow() {
   }
   ownPlace = ownRow && GetItemCount() > 0 ? SetOwnCell(*ownRow) : std::nullopt;
   ShowOwnRowIfNeeded();
-  if (guestRow) guestRow->SetActive(GetItemCount() > 0 && !MyLoginManager::IsLoggedIn());
 }
 
 void LeaderBoardList::ShowOwnRowIfNeeded() {

@@ -91,6 +91,4 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   std::vector<Ref<GameObject>> podium;
   Ref<GameObject> ownRow;
   std::optional<int> ownPlace;
-  // Tells in its place why who is not signed in does not stand in the list.
-  Ref<GameObject> guestRow;
 };

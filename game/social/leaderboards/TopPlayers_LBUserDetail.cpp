@@ -74,7 +74,6 @@ void TopPlayers_LBUserDetail::Describe(Description<TopPlayers_LBUserDetail>& typ
       .Field("PromoteBtn", &Self::PromoteBtn)
       .Field("DemoteBtn", &Self::DemoteBtn)
       .Call("OnClick", &Self::OnClick)
-      .Call("OnFaceClick", &Self::OnFaceClick)
       .Call("PromoteBtnClick", &Self::PromoteBtnClick)
       .Call("DemoteBtnClick", &Self::DemoteBtnClick)
       .Call("KickBtnClick", &Self::KickBtnClick);
@@ -141,14 +140,7 @@ void TopPlayers_LBUserDetail::OnClick() {
   if (!signedIn && teamdetails) return AboutJoinTeamPopup::OpenFor(teamdetails);
   if (!signedIn || currentPopup != SelectPopup::AboutJoinTeamPopup)
     return LBPopupManager::THIS->OpenAboutProfilePopup(CurrentTemplateUser);
-  if (IsOwnRow()) return;
-  OpenKickPromotePopup();
-  // Who has no say over a mate may still want to be his friend.
-  if (!KickBlockObject || !KickBlockObject->IsActive()) OnFaceClick();
-}
-
-void TopPlayers_LBUserDetail::OnFaceClick() {
-  if (CurrentTemplateUser && LBPopupManager::THIS) LBPopupManager::THIS->OpenAboutProfilePopup(CurrentTemplateUser);
+  if (!IsOwnRow()) OpenKickPromotePopup();
 }
 
 void TopPlayers_LBUserDetail::OpenKickPromotePopup() {

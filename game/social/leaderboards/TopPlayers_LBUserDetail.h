@@ -37,8 +37,6 @@ class TopPlayers_LBUserDetail final : public Component {
   void SetCurrentUser();
   void ChangeTheme(int themeIndex);
   void OnClick();
-  // Among members the face opens his card.
-  void OnFaceClick();
 
   void OpenKickPromotePopup();
   void PromoteBtnClick();

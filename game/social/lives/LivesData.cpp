@@ -35,7 +35,9 @@ namespace {
 const char* WhyNoLifeNow() {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
-  return LifeManager::Instance->GetLife() >= LifeManager::MaxLife ? "Your Life is already Full" : nullptr;
+  // Whatever a pass has room for.
+  constexpr int kEnough = 5;
+  return LifeManager::Instance->GetLife() >= kEnough ? "mailbox.enough" : nullptr;
 }
 
 // All lives lie in one document with those of the team, but for those of the world from before it was so.

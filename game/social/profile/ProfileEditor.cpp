@@ -14,6 +14,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -24,21 +25,12 @@
 
 namespace {
 
-constexpr int kMostLevelsForAPicture = 10;
-// At this level all pictures are earned. It stays where it is when levels are added: more of them would lock pictures
-// that players have already.
-constexpr int kLevelOfTheLastPicture = 100;
+constexpr int kLevelsForAPicture = 10;
 
 const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamModuleScriptable; }
 
-int LevelsForAPicture(int pictures) {
-  return std::clamp((kLevelOfTheLastPicture - 1) / std::max(pictures - 1, 1), 1, kMostLevelsForAPicture);
-}
-
-// The tile of a stored frame.
-int TileOfFrame(int frame) {
-  return frame >= StoredProfile::kChosenOverGold ? frame - StoredProfile::kChosenOverGold : frame;
-}
+// Whether there is a level at which it is unlocked.
+bool CanBeEarned(int picture) { return picture == 0 || LevelCatalogue::Has(picture * kLevelsForAPicture); }
 
 void MarkChosenTile(const std::vector<Ref<SelectBlock>>& tiles, int index) {
   for (const Ref<SelectBlock>& tile : tiles) tile->index == index ? tile->Select() : tile->DeSelect();
@@ -71,7 +63,7 @@ void ProfileEditor::Describe(Description<ProfileEditor>& type) {
 }
 
 int ProfileEditor::GetMinMaxIndex(int min, int Max) const {
-  const int earned = SPrefs::GetInt(DBKeys::Level) / LevelsForAPicture(Max);
+  const int earned = SPrefs::GetInt(DBKeys::Level) / kLevelsForAPicture;
   const int least = std::max(min, lastFreePicture);
   return least > earned ? least : std::min(earned, Max);
 }
@@ -91,12 +83,7 @@ SelectBlock& ProfileEditor::AccountTile(WhichBlock kind, SpritePtr icon) {
 
 void ProfileEditor::GenerateProfileAndFramesNew() {
   FillTiles(ProfileList, WhichBlock::ProfileBlock, ProfilePictures().AvtarSpritePicList, StoredProfile::Avatar());
-  FillTiles(FrameList, WhichBlock::FrameBlock, ProfilePictures().AvtarFrameList, TileOfFrame(StoredProfile::Frame()));
-  if (!StoredProfile::HasGoldenFrame() || goldenTile) return;
-  goldenTile = &AddTile(FrameList, *FrameScrollview);
-  goldenTile->SetData(WhichBlock::FrameBlock, StoredProfile::kGoldenFrame, ProfilePictures().GoldenFrame, false,
-                      StoredProfile::Frame() == StoredProfile::kGoldenFrame, 0);
-  goldenTile->Object().SetSibling(0);
+  FillTiles(FrameList, WhichBlock::FrameBlock, ProfilePictures().AvtarFrameList, StoredProfile::ChosenFrame());
 }
 
 void ProfileEditor::FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<SpritePtr>& pictures, int chosen) {
@@ -107,7 +94,8 @@ void ProfileEditor::FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<S
   for (int i = frames ? 0 : 1; i < count; ++i) {
     const auto made = std::ranges::find(tiles, i, [](const Ref<SelectBlock>& tile) { return tile->index; });
     SelectBlock& tile = made != tiles.end() ? **made : AddTile(tiles, frames ? *FrameScrollview : *ProfileScrollview);
-    tile.SetData(kind, i, pictures[i], i > lastUnlocked, i == chosen, 1 + LevelsForAPicture(count) * i);
+    tile.SetData(kind, i, pictures[i], i > lastUnlocked, i == chosen, 1 + kLevelsForAPicture * i);
+    tile.Object().SetActive(i == chosen || CanBeEarned(i));
   }
 }
 
@@ -115,7 +103,7 @@ void ProfileEditor::UpdateProfile(const std::string& name) {
   EditName->SetQuietly(name);
   ShowName(name);
   EditSlogan->SetQuietly(SPrefs::GetString(DBKeys::SloganKey));
-  SelectFrameClick(TileOfFrame(StoredProfile::Frame()));
+  SelectFrameClick(StoredProfile::ChosenFrame());
   const int avatar = StoredProfile::Avatar();
   SelectProfileClick(avatar, avatar == 0 ? WhichBlock::Google : WhichBlock::ProfileBlock);
   genderDropdown->SetQuietly(GameUtilities::GetGenderIndex());
@@ -163,10 +151,8 @@ void ProfileEditor::StoreChoices() const {
   if (const std::string_view name = Strings::Trim(EditName->GetText()); !name.empty())
     SPrefs::SetString(DBKeys::Login_UserName, name);
   SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
-  StoredProfile::KeepFace();
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
-  const bool isOverGold = StoredProfile::HasGoldenFrame() && Selected_FrameIndex != StoredProfile::kGoldenFrame;
-  SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex + (isOverGold ? StoredProfile::kChosenOverGold : 0));
+  SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
   SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));
   SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacSignIndex);
 }

@@ -63,7 +63,6 @@ class ProfileEditor {
   Tiles ProfileList;
   Tiles FrameList;
   Ref<SelectBlock> accountTile;
-  Ref<SelectBlock> goldenTile;
   Ref<GameObject> ProfileBlock;
   Ref<GameObject> FrameBlock;
   Ref<Scroll> ProfileScrollview;

@@ -18,6 +18,7 @@
 #include "game/shell/localisation/TextSearch.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
@@ -73,7 +74,7 @@ void AboutJoinTeamPopup::OpenFor(const TeamPtr& team, float pause) {
 }
 
 void AboutJoinTeamPopup::OpenForJoining(const TeamPtr& team) {
-  if (!TeamActions::IsOnline() || !TeamActions::IsSignedIn()) return;
+  if (!TeamActions::IsOnline() || !ChatChecks::IsSignedIn()) return;
   if (CurrentUser::User()->TeamID == team->TeamID) return ToastMessageController::Show("It's your Team!");
   if (TeamActions::StillExists(*team)) OpenFor(team, kPauseBeforeJoinView);
 }
@@ -145,7 +146,7 @@ void AboutJoinTeamPopup::SetBtns() {
 void AboutJoinTeamPopup::Loading(bool isActive) { TeamViews::SetShown(Loader, isActive); }
 
 bool AboutJoinTeamPopup::MayJoin() const {
-  if (!teamDetail || isJoining || !TeamActions::IsSignedIn() || !TeamActions::IsOnline()) return false;
+  if (!teamDetail || isJoining || !ChatChecks::IsSignedIn() || !TeamActions::IsOnline()) return false;
   std::string refusal;
   if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
     refusal = "It's Your team!";

@@ -1,10 +1,8 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
-#include "engine/cloud/FieldJson.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -25,6 +23,7 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/inbox/UnsettledClaims.h"
@@ -41,13 +40,6 @@ constexpr float kPauseAfterCreate = 0.5f;
 constexpr float kPauseAfterModify = 1;
 constexpr char kFoundingClaim[] = "founding";
 constexpr int kPrice = CreateTeamPanel::BalanceRequireToCreateTeam;
-
-// What a guest had written when he was asked to sign in. That restarts the game, and a phone may close it meanwhile.
-constexpr char kGuestsFormKey[] = "GuestsTeam";
-
-void KeepGuestsForm(const TeamDetail& team) {
-  SPrefs::SetString(kGuestsFormKey, FieldJson::Write(team.ToDictionary()).ToText());
-}
 
 struct FormRefusal {
   const char* whenCreating;
@@ -73,11 +65,6 @@ constexpr FormRefusal kFormRefusals[] = {
      CreateTeamPanel::MaximumCharRequiredForTeamDescription},
     {"Please select a team badge!", "Please Select TeamBadge!"},
 };
-
-// What the form shows is chosen already. The first picture stands for no team.
-int AnyBadge() {
-  return APIHandler::THIS ? Random::Range(1, int(APIHandler::THIS->teamModuleScriptable->TeamIconList.size())) : 0;
-}
 
 bool IsOnlyWhiteSpace(std::string_view text) { return !text.empty() && PlayerTexts::IsBlank(text); }
 
@@ -168,13 +155,7 @@ void CreateTeamPanel::Show() {
   if (!isInitilized) return;
   const bool modifying = std::exchange(isModifiedTeam, false);
   const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
-  if (team) {
-    ShowData(*team);
-  } else if (SPrefs::HasKey(kGuestsFormKey) && !modifying) {
-    ShowData({FieldJson::Read(Json::Parse(SPrefs::GetString(kGuestsFormKey))).Members(), ""});
-  } else {
-    ClearFillData();
-  }
+  team ? ShowData(*team) : ClearFillData();
   TeamViews::SetShown(CreateTeamBtn, !team);
   TeamViews::SetShown(ChangeBtn, team != nullptr);
   TeamViews::SetShown(ModifiedBackblock, modifying);
@@ -195,8 +176,8 @@ void CreateTeamPanel::ClearFillData() {
   TeamName->SetText("");
   TeamDescription->SetText("");
   SetTeamType(TeamType_Public);
-  SetRequiredLevel(kLeastRequiredLevel);
-  SetChangeTeamIcon(AnyBadge());
+  SetRequiredLevel(LevelRequireToCreateTeam);
+  SetChangeTeamIcon(0);
 }
 
 void CreateTeamPanel::SetTeamType(std::string_view teamType) {
@@ -211,19 +192,20 @@ void CreateTeamPanel::ChangeTeamType() {
 
 void CreateTeamPanel::SetRequiredLevel(int level) {
   modifyRequiredLevel = level;
-  TeamViews::ShowNumber(RequiredLevelText, std::max(level, kLeastRequiredLevel));
+  TeamViews::ShowNumber(RequiredLevelText, level);
   UserReachLevel = SPrefs::GetInt(DBKeys::Level);
-  IncreaseRequiredLvl->SetInteractable(level < UserReachLevel);
+  // At the player's own level it does nothing.
+  IncreaseRequiredLvl->SetInteractable(level >= LevelRequireToCreateTeam);
   // Also for a new leader, who may be far below what the last one asked for.
-  DecreaseRequiredLvl->SetInteractable(level > kLeastRequiredLevel);
+  DecreaseRequiredLvl->SetInteractable(level > LevelRequireToCreateTeam);
 }
 
 void CreateTeamPanel::DicreaseRequiredLevel() {
-  if (modifyRequiredLevel > kLeastRequiredLevel) SetRequiredLevel(modifyRequiredLevel - 1);
+  if (modifyRequiredLevel > LevelRequireToCreateTeam) SetRequiredLevel(modifyRequiredLevel - 1);
 }
 
 void CreateTeamPanel::IncreaseRequiredLevel() {
-  if (modifyRequiredLevel < UserReachLevel) SetRequiredLevel(std::max(modifyRequiredLevel, kLeastRequiredLevel) + 1);
+  if (modifyRequiredLevel < UserReachLevel) SetRequiredLevel(modifyRequiredLevel + 1);
 }
 
 void CreateTeamPanel::SetChangeTeamIcon(int index) {
@@ -258,8 +240,8 @@ std::string CreateTeamPanel::CreateRefusal() {
   }
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < BalanceRequireToCreateTeam)
     return "You don't have enough Coins to create Team!";
-  if (CurrentUser::User()->ReachLevel < OwnTeam::kFirstLevel)
-    return Terms::Get("Please complete at least {0} level!", {OwnTeam::kFirstLevel - 1});
+  if (CurrentUser::User()->ReachLevel < LevelRequireToCreateTeam)
+    return Terms::Get("Please complete at least {0} level!", {LevelRequireToCreateTeam});
   const Flaw flaw = FindFlaw();
   if (flaw == Flaw::None) return {};
   const FormRefusal& refusal = kFormRefusals[size_t(flaw)];
@@ -295,13 +277,8 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 }
 
 void CreateTeamPanel::CreateBtnClick() {
-  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline()) return;
-  if (!TeamActions::IsSignedIn()) {
-    TeamDetail form;
-    FillIn(form);
-    return KeepGuestsForm(form);
-  }
-  SPrefs::DeleteKey(kGuestsFormKey);
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !ChatChecks::IsSignedIn())
+    return;
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
   TeamActions::ShowLoader(true);

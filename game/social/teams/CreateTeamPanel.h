@@ -4,7 +4,6 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
 #include "game/services/accounts/records/TeamDetail.h"
-#include "game/social/community/OwnTeam.h"
 #include "game/social/teams/TeamMembership.h"
 
 class Button;
@@ -18,12 +17,13 @@ ENUM_NAMES(SelectTeamType, Public, Private);
 // The form on which a player founds a team, and on which its leader changes it.
 class CreateTeamPanel final : public Component {
  public:
+  // Also the least that a team can require of who joins.
+  static constexpr int LevelRequireToCreateTeam = 10;
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;
   static constexpr int MaximumCharRequiredForTeamName = 12;
   static constexpr int MinimumCharRequiredForTeamDescription = 5;
   static constexpr int MaximumCharRequiredForTeamDescription = 30;
-  static constexpr int kLeastRequiredLevel = OwnTeam::kFirstLevel;
   static constexpr char TeamType_Public[] = "Public";
   static constexpr char TeamType_Private[] = "Private";
 
@@ -82,6 +82,6 @@ class CreateTeamPanel final : public Component {
   Ref<GameObject> TopBar;
   bool isInitilized = false;
   SelectTeamType modifyteamType = SelectTeamType::Public;
-  int modifyRequiredLevel = kLeastRequiredLevel;
+  int modifyRequiredLevel = LevelRequireToCreateTeam;
   int UserReachLevel = 20;
 };

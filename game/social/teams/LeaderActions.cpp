@@ -8,6 +8,7 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamMembership.h"
@@ -19,7 +20,7 @@ constexpr float kPauseBeforePromotion = 0.5f;
 
 bool MayActOn(const UserPtr& member) {
   if (!APIHandler::IsLoadedUsersAndTeams() || !member || PlayerTexts::IsBlank(member->ID)) return false;
-  if (!TeamActions::IsOnline() || !TeamActions::IsSignedIn()) return false;
+  if (!TeamActions::IsOnline() || !ChatChecks::IsSignedIn()) return false;
   CurrentTeam::UpdateTeam();
   return member->ID != CurrentTeam::Team()->Leader;
 }

@@ -5,12 +5,10 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -51,16 +49,6 @@ void LeaveOutExtraMembers(std::vector<UserPtr>& members) {
 }  // namespace
 
 bool IsOnline() { return MyLoginManager::IsOnlineElseSay(); }
-
-bool IsSignedIn() {
-  if (MyLoginManager::IsLoggedIn()) return true;
-  if (InternetChecker::IsConnectedtoInternet()) {
-    PopupManager::Instance->Show<MiniLoginPopup>();
-  } else {
-    ToastMessageController::Show("Please log-In first!");
-  }
-  return false;
-}
 
 bool StillExists(const TeamDetail& team) {
   const TeamPtr stored = AllTeams::GetTeamDetail(team.TeamID);

@@ -9,9 +9,8 @@ class PopupView;
 // What several of the team's screens do alike.
 namespace TeamActions {
 
-// These say in a toast what is missing; to a guest who is online the window opens in which he signs in.
+// These say in a toast what is missing.
 bool IsOnline();
-bool IsSignedIn();
 bool StillExists(const TeamDetail& team);
 
 // Whether the lists of teams and players may be used and changed.

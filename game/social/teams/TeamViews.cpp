@@ -76,7 +76,7 @@ void AboutTeam::Show(const TeamDetail& team) const {
   ShowText(description, PlayerTexts::InReadersLanguage(team.TeamDESC));
   ShowType(teamType, team.TeamType);
   ShowNumber(teamScore, team.TeamScore);
-  ShowNumber(requiredLevel, std::max(team.RequiredLevel, OwnTeam::kFirstLevel));
+  ShowNumber(requiredLevel, team.RequiredLevel);
   ShowNumber(helps, team.Help);
   ShowMemberCount(members, team.Member);
   ShowText(TeamID, team.TeamID);

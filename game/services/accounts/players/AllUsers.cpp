@@ -5,7 +5,6 @@
 #include "engine/objects/PerApp.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/deeds/Lines.h"
 #include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
@@ -55,10 +54,7 @@ std::vector<UserPtr> AllUsers::GetLocalUsersList() {
   return FirstUsers(APIHandler::LocalLeaderBoardUsersCount, GameUtilities::GetCurrentCountry());
 }
 
-bool AllUsers::IsAhead(const UserPtr& one, const UserPtr& other) {
-  return one->ReachLevel != other->ReachLevel ? one->ReachLevel > other->ReachLevel
-                                              : Lines::IsOlder(one->ID, other->ID);
-}
+bool AllUsers::IsAhead(const UserPtr& one, const UserPtr& other) { return one->ReachLevel > other->ReachLevel; }
 
 void AllUsers::SortList() {
   UserMap sorted = Users();

@@ -19,7 +19,7 @@ UserPtr GetUserDetail(std::string_view ID);
 std::vector<UserPtr> GetGlobalUsersList();
 // Those of the device's country.
 std::vector<UserPtr> GetLocalUsersList();
-// Highest level first; of equals who is in the game longer, so that all devices show one order.
+// Highest level first; equals stay as they are.
 bool IsAhead(const UserPtr& one, const UserPtr& other);
 // By that, through SetUsers.
 void SortList();

@@ -128,7 +128,9 @@ constexpr char kAchievementsMetKey[] = "FirstTimeSavedAchievementData_OnServer";
 constexpr char kSocialIdKey[] = "Facebook";
 constexpr int kShortestChosenName = 4;
 
-int StoredValue(const Mirrored<int>& row) { return SPrefs::GetInt(row.key); }
+int StoredValue(const Mirrored<int>& row) {
+  return row.field == &Player::AvtarFrame ? StoredProfile::ChosenFrame() : SPrefs::GetInt(row.key);
+}
 bool StoredValue(const Mirrored<bool>& row) { return SPrefs::GetBool(row.key); }
 std::string StoredValue(const Mirrored<std::string>& row) { return SPrefs::GetString(row.key); }
 
@@ -378,7 +380,6 @@ bool TakeName(const Player& user) {
 // The picture, frame, texts and sign that he has chosen on another device.
 bool TakeProfile(const Player& user) {
   bool isNews = false;
-  StoredProfile::KeepFace();
   ForEachChosen([&](const auto& row) {
     const auto own = StoredValue(row);
     const std::string toldKey = ToldKeyOf(row.key);
@@ -443,7 +444,7 @@ UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel
   user->ReachLevel = reachlevel;
   user->EpisodeCompleted = SPrefs::GetInt(DBKeys::ActiveEpisodeNo);
   user->AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user->AvtarPic);
-  user->AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user->AvtarFrame);
+  if (SPrefs::HasKey(DBKeys::FrameKey)) user->AvtarFrame = StoredProfile::ChosenFrame();
   if (PlayerTexts::IsBlank(user->DisplayName)) {
     user->DisplayName = PlayerTexts::IsBlank(UserName) ? PlayerTexts::InventName() : UserName;
   } else if (IsChosenName(UserName)) {
@@ -510,7 +511,6 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
 void CurrentUserDataManager::TakePhoto(const std::string& address) {
   SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
   SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
-  StoredProfile::KeepFace();
   const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
   if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
 }

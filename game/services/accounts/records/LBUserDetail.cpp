@@ -5,6 +5,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/services/accounts/records/RecordFields.h"
+#include "game/shell/screens/StoredProfile.h"
 
 namespace {
 
@@ -108,6 +109,7 @@ LBUserDetail::LBUserDetail(const Fields& userdict, std::string id) {
     if (field.IsText() && value.IsNull()) lackedKeys.emplace_back(field.key);
   }
   ID = std::move(id);
+  AvtarFrame = StoredProfile::ListedFrame(AvtarFrame);
   if (Country.empty() && !IsUnset(Country_Path)) Country = GameUtilities::GetCurrentCountry();
 }
 

@@ -8,7 +8,6 @@
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/screens/StoredProfile.h"
 
 REGISTER(LoginButtonsCallsInSettings);
 
@@ -46,10 +45,7 @@ void LoginButtonsCallsInSettings::FacebookClick() {
   if (!MyLoginManager::HasToSignIn()) return SignOutOfCurrent(true);
   SignInOutcome::OpenLoader();
   const auto finish = [](bool isSignedIn) {
-    if (isSignedIn && !IsFBRewardIsCollected()) {
-      StoredProfile::KeepFace();
-      SPrefs::SetInt(DBKeys::AvtarKey, 0);
-    }
+    if (isSignedIn && !IsFBRewardIsCollected()) SPrefs::SetInt(DBKeys::AvtarKey, 0);
     OnLoginFinish(isSignedIn);
   };
   MyLoginManager::Instance->Sign_InWithFacebook({Forever(), finish});

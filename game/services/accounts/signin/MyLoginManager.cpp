@@ -37,7 +37,6 @@
 #include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/screens/StoredProfile.h"
 
 struct MyLoginManager::Provider {
   // Its field in the document of a unique id.
@@ -285,7 +284,6 @@ void MyLoginManager::FbSyncData(const std::optional<FBUserData>& x, Callback<boo
 Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<bool> done) {
   if (&provider == &kFacebook) co_await RealSeconds(kSocialTestDelay);
   if (&provider != &kApple) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, &provider == &kFacebook);
-  StoredProfile::KeepFace();
   if (&provider == &kGoogle) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   const Identity identity{provider.testId, provider.testAccountKey, provider.testId, "",
                           IsCustomUniqueIdGiven ? PlayerRecordSteps::DevelopersUserId() : ""};

@@ -1,7 +1,6 @@
 #include "game/services/accounts/teams/AllTeams.h"
 
 #include <climits>
-#include <tuple>
 
 #include "engine/objects/PerApp.h"
 #include "engine/time/Random.h"
@@ -70,9 +69,7 @@ void AllTeams::AddOrUpdateTeamToAllTeam(const TeamPtr& team) {
 
 void AllTeams::RemoveTeam(const TeamPtr& team) { Teams().erase(team->TeamID); }
 
-bool AllTeams::IsAhead(const TeamPtr& one, const TeamPtr& other) {
-  return std::tie(other->TeamScore, one->TeamID) < std::tie(one->TeamScore, other->TeamID);
-}
+bool AllTeams::IsAhead(const TeamPtr& one, const TeamPtr& other) { return one->TeamScore > other->TeamScore; }
 
 void AllTeams::SortAllTeams() {
   const auto team = [](const auto& row) { return row.second; };

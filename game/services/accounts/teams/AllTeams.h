@@ -23,7 +23,7 @@ bool& isTeamsLoaded();
 // A team without members is not stored.
 void AddOrUpdateTeamToAllTeam(const TeamPtr& team);
 void RemoveTeam(const TeamPtr& team);
-// Highest score first; equals stand in one order on all devices.
+// Highest score first; equals stay as they are.
 bool IsAhead(const TeamPtr& one, const TeamPtr& other);
 void SortAllTeams();
 TeamPtr GetTeamDetail(std::string_view ID);

@@ -67,13 +67,11 @@ std::vector<int> TeamModuleScriptable::FacesFor(std::string_view name) const {
 }
 
 SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const {
-  if (id == StoredProfile::kGoldenFrame) return GoldenFrame;
-  return AtOrFirst(AvtarFrameList, id < StoredProfile::kChosenOverGold ? id : id - StoredProfile::kChosenOverGold);
+  return id == StoredProfile::kGoldenFrame ? GoldenFrame : AtOrFirst(AvtarFrameList, id);
 }
 
 int TeamModuleScriptable::FrameOf(const LBUserDetail& user) {
-  const bool hasChosen = user.AvtarFrame >= StoredProfile::kGoldenFrame;
-  return user.IsPurchasedCookPass && !hasChosen ? StoredProfile::kGoldenFrame : user.AvtarFrame;
+  return user.IsPurchasedCookPass ? StoredProfile::kGoldenFrame : user.AvtarFrame;
 }
 
 SpritePtr TeamModuleScriptable::GetTeamIcon(int id) const { return AtOrFirst(TeamIconList, id); }

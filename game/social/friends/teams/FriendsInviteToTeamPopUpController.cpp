@@ -6,17 +6,13 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/shell/localisation/TextSearch.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
-#include "game/social/friends/requests/FriendsRequestPopupController.h"
 
 REGISTER(FriendsInviteToTeamPopUpController);
 
 void FriendsInviteToTeamPopUpController::Describe(Description<FriendsInviteToTeamPopUpController>& type) {
-  type.Base<PlayerListPopup>()
-      .Call("FindClick", &FriendsInviteToTeamPopUpController::FindClick)
-      .Call("FindFriends", &FriendsInviteToTeamPopUpController::FindFriends);
+  type.Base<PlayerListPopup>().Call("FindClick", &FriendsInviteToTeamPopUpController::FindClick);
 }
 
 void FriendsInviteToTeamPopUpController::OnEnabled() {
@@ -27,12 +23,6 @@ void FriendsInviteToTeamPopUpController::OnEnabled() {
 void FriendsInviteToTeamPopUpController::OnDisabled() {
   GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
   GameFriendsManager::onPlayersLoaded.RemoveAll(this);
-}
-
-void FriendsInviteToTeamPopUpController::FindFriends() {
-  if (IsClosing()) return;
-  PopupManager->Show<FriendsRequestPopupController>();
-  Close();
 }
 
 std::vector<std::string> FriendsInviteToTeamPopUpController::GetCurrentExistedAddedUsers() {

@@ -10,8 +10,6 @@ class FriendsInviteToTeamPopUpController final : public PlayerListPopup {
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
   void FindClick() { FindClickSubString(); }
-  // For who has none yet.
-  void FindFriends();
   void UpdateUsers() override;
   void ResetUsers() override;
 

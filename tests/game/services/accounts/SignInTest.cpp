@@ -328,9 +328,8 @@ TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
       game.UntilShows("You are signed out.");
     };
     signOut();
-    EXPECT_EQ(StoredProfile::Avatar(), 3) << "the photo has gone with the account";
+    EXPECT_EQ(StoredProfile::Avatar(), 0) << "until he chooses a face";
     SignIn::As(game);
-    EXPECT_EQ(StoredProfile::Avatar(), 0);
     game.Prefs().Set("AvtarKey", 4);
     UserManager::UpdatedUserIfRequire();
     game.Advance(1);

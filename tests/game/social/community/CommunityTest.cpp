@@ -4,6 +4,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -78,8 +79,21 @@ TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
     game.Tap("team");
     game.Tap("findTab");
     game.Tap("content/join-row");
-    game.UntilPopup("MiniLoginPopup");
+    game.UntilShows(Terms::Get("Please log-In first!"));
   });
+}
+
+TEST(Community, BelowLevelElevenTheMailboxIsLockedAlsoForWhoIsSignedIn) {
+  for (const int level : {10, 11}) {
+    Play({.data = Social::Member().Level(level)}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      game.Tap("settings");
+      game.Tap("settings/post");
+      if (level < 11) return game.UntilShows("Unlocks at level 11");
+      game.UntilPopup("LifeSendGetManager");
+    });
+  }
 }
 
 TEST(Community, TheHudKeepsTheTeamsBadge) {

@@ -184,7 +184,7 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     game.Advance(0.5);
     EXPECT_EQ(game.Text("senderName"), name);
     ASSERT_FALSE(InboxHandler::instance->inboxMessages.empty());
-    const std::string mail = InboxHandler::instance->inboxMessages.front().messageText;
+    const std::string mail = InboxHandler::instance->inboxMessages.back().messageText;
     Text& label = *game.Find("senderName")->Get<Text>();
     label.SetText(mail);
     EXPECT_THAT(label.Shown(), testing::HasSubstr("size=300%>Bo"));

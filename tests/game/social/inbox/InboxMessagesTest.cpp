@@ -26,7 +26,7 @@ void SeedLetters(Game& game) {
   game.Cloud().SeedText(R"({
     "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000001": { "messageText": "Apples only", "sendTo": ["IOS"] },
     "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002": { "messageSendTime": 639100000000000002,
-      "messageText": "A gift", "sendTo": ["9", "57"], "messageRewardData": [{ "SelectRewardType": 0, "Amount": 75 }] },
+      "messageText": "A gift", "sendTo": ["Android", "57"], "messageRewardData": [{ "SelectRewardType": 0, "Amount": 75 }] },
     "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000003": { "messageText": "Later", "sendTo": ["57"], "messageRewardData": 3 },
     "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000004": { "messageText": "Nobody's", "sendTo": 57 } })");
 }
@@ -52,7 +52,7 @@ TEST(InboxMessages, StandOnceInTheirOrderHoweverOftenTheTabIsPressed) {
     game.Advance(2);
     std::vector<std::string> texts;
     for (const InboxMessage& message : InboxHandler::instance->inboxMessages) texts.push_back(message.messageText);
-    EXPECT_EQ(texts, (std::vector<std::string>{"A gift", "inbox.note.teams", "inbox.note.manor", "Later", "A friend"}));
+    EXPECT_EQ(texts, (std::vector<std::string>{"inbox.note.teams", "inbox.note.manor", "A gift", "Later", "A friend"}));
     EXPECT_EQ(Scenes::FindAll<InboxMessageCard>().size(), texts.size());
     EXPECT_TRUE(game.Shows(Concat("Version: ", Device::InstalledVersion())));
   });
@@ -173,7 +173,7 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     write();
     inbox.ReadMyInbox();
     game.Advance(0.5);
-    EXPECT_EQ(inbox.inboxMessages.front().ToFields(), letter.ToFields());
+    EXPECT_EQ(inbox.inboxMessages.back().ToFields(), letter.ToFields());
 
     const auto balls = [] { return DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster); };
     const int ballsBefore = balls();

@@ -236,15 +236,6 @@ TEST(PlayerBoard, ShowsTheBestHundredAndThePlayerBelowThem) {
   });
 }
 
-TEST(PlayerBoard, TellsWhoIsNotSignedInWhyHeIsMissing) {
-  Play({.data = Player().Level(Social::kLevel)}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    game.Open("LeaderBoardPopup");
-    game.UntilShows("Sign in to take your place in the ranking.");
-    EXPECT_FALSE(game.Find("ownRow"));
-  });
-}
-
 TEST(TeamLists, AnOddRecordSpoilsNone) {
   Play({.data = Social::Member()}, [](Game& game) {
     const std::string odd = "<size=900><color=#ff0000>\n\n" + std::string(10'000, 'W');

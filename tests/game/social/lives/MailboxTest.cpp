@@ -47,7 +47,7 @@ TEST(Lives, RemovingOneKeepsLaterOnes) {
 
 // Such as one who has no lives left, and so can't come by way of a level.
 TEST(Mailbox, WhoStartsWithoutANetworkHearsOfHisLivesAsSoonAsThereIsOne) {
-  const DataFolder data = Social::Member().Level(5).Lives(0);
+  const DataFolder data = Social::Member().Level(11).Lives(0);
   Social::Enter({.data = data}, [](Game& game) {
     SendLives(game, {{"1000", "1:Ann"}, {"1001", "2:Bo"}});
     EXPECT_EQ(game.Text("post/badge/amount"), "2");
@@ -87,7 +87,7 @@ TEST(Mailbox, ALifeIsTakenOnceAndOnlyOnlineAndWithRoomForIt) {
     game.Tap("accept");
     game.Advance(1);
     game.Tap("accept");
-    game.UntilShows("already full");
+    game.UntilShows("You already have 5 lives or more");
     EXPECT_EQ(Rows().size(), 1u);
     EXPECT_EQ(game.Text("lifeCount"), "5");
     EXPECT_EQ(game.Text("post/badge/amount"), "1");
@@ -170,15 +170,16 @@ TEST(Mailbox, AFloodOfForgedLivesShowsAHundred) {
   });
 }
 
-TEST(Mailbox, WhoHasASeasonPassHasRoomForMoreThanFive) {
+TEST(Mailbox, WhoHasFiveTakesNoMoreWhateverHisPassHasRoomFor) {
   Social::Enter({.data = Social::Member().Lives(5)}, [](Game& game) {
     game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, std::string("bought"));
     LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
     SendLives(game, {{"1000", "1:Ann"}});
     OpenMailbox(game);
     game.Tap("accept");
-    game.Advance(1);
-    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 6);
+    game.UntilShows("You already have 5 lives or more");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 5);
+    EXPECT_EQ(Rows().size(), 1u);
   });
 }
 

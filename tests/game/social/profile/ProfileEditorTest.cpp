@@ -34,8 +34,8 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     CommunityPort::Get().OpenAboutProfilePopup(nullptr);
     game.Tap("NewAboutProfilePopup/edit");
     game.Tap("avatar4");
-    game.Tap("avatar12");
-    game.UntilShows("Level 49");
+    game.Tap("avatar5");
+    game.UntilShows("Level 51");
     game.Tap("framesTab");
     game.Tap("frame3");
     game.Tap("nameInput");
@@ -97,52 +97,58 @@ TEST(ProfileEditor, WhoeverLeavesTheNameEmptyKeepsHis) {
 TEST(ProfileEditor, PicturesUnlockWithTheLevelAndTheChosenOneStays) {
   const struct {
     bool signedIn;
-    int level, avatar, lastAvatar, lastFrame;
-  } cases[] = {{true, 5, 1, 2, 2}, {true, 5, 7, 7, 2}, {false, 12, 0, 3, 1}, {false, 100, 1, 20, 11}};
-  Play({.data = Player(), .open = "PopupStage"}, [&](Game& game) {
-    game.Step();
-    for (const auto& [signedIn, level, avatar, lastAvatar, lastFrame] : cases) {
+    int level, avatar, frame, lastAvatar, lastFrame;
+    size_t shown;
+  } cases[] = {{true, 5, 1, 0, 2, 2, 22},
+               {true, 45, 7, 0, 7, 4, 22},
+               {true, 100, 15, 11, 15, 11, 24},
+               {false, 12, 0, 0, 1, 1, 22},
+               {false, 100, 1, 0, 10, 10, 22}};
+  Play({.data = Player()}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const auto& [signedIn, level, avatar, frame, lastAvatar, lastFrame, shown] : cases) {
       MyLoginManager::SetIsLoggedInWithGoolge(signedIn);
       game.Prefs().Set("Level", level);
       game.Prefs().Set("AvtarKey", avatar);
+      game.Prefs().Set("FrameKey", frame);
       CommunityPort::Get().EditProfileOn(*game.Get<PopupManager>());
+      game.Advance(0.5);
       GamePopup& editor = *game.Get<PopupManager>()->CurrentPopup();
       const std::vector<SelectBlock*> tiles = editor.Object().GetBelow<SelectBlock>(true);
       EXPECT_EQ(tiles.size(), 21u + 12u);
+      EXPECT_EQ(std::ranges::count_if(tiles, [](const SelectBlock* tile) { return tile->Object().IsActive(); }), shown);
       for (const SelectBlock* const tile : tiles) {
         const bool isFrame = tile->blockdata.thisBlock == SelectBlock::WhichBlock::FrameBlock;
         EXPECT_EQ(tile->blockdata.islocked, tile->index > (isFrame ? lastFrame : lastAvatar)) << level;
+        EXPECT_EQ(tile->blockdata.isselected, tile->index == (isFrame ? frame : avatar)) << level;
       }
-      // A player without a name is called so, but has it not in his field, or a new face would make it his own.
-      EXPECT_TRUE(game.Shows("Player"));
-      EXPECT_EQ(game.Find("nameInput")->Get<InputField>()->GetText(), "");
       editor.Close();
       game.Advance(0.5);
     }
   });
 }
 
-TEST(ProfileEditor, ABuyerOfThePassWearsGoldUntilHeChoosesAnotherFrame) {
-  const DataFolder data = Social::Member().With("FrameKey", 4).With("SeasonPassPurchaseIDs", "1");
-  Social::Enter({.data = data}, [](Game& game) {
-    const auto wears = [&](const char* frame) {
-      return game.Find("profile/frame")->Get<Image>()->GetSprite() == Sprite::Named(frame);
-    };
-    const auto choose = [&](const char* tile) {
+TEST(ProfileEditor, ABuyerOfThePassAlwaysWearsGoldAndAFrameChosenOverItIsReadBack) {
+  for (const auto& [stored, listed] : {std::pair(4, 4), {102, 2}, {99, 0}}) {
+    const DataFolder data = Social::Member().With("FrameKey", stored).With("SeasonPassPurchaseIDs", "1");
+    Social::Enter({.data = data}, [&, listed = listed](Game& game) {
+      const auto wearsGold = [&] {
+        return game.Find("profile/frame")->Get<Image>()->GetSprite() == Sprite::Named("community/frame-golden");
+      };
+      EXPECT_TRUE(wearsGold());
+      EXPECT_EQ(StoredProfile::ChosenFrame(), listed);
+      game.Advance(1);
+      EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["AvtarFrame"], listed);
       CommunityPort::Get().OpenAboutProfilePopup(nullptr);
       game.Tap("NewAboutProfilePopup/edit");
       game.Tap("framesTab");
-      game.Tap(tile);
+      game.Tap("frame1");
       game.Tap("save");
       game.Advance(1);
-    };
-    EXPECT_TRUE(wears("community/frame-golden"));
-    choose("frame2");
-    EXPECT_TRUE(wears("community/frame-3"));
-    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["AvtarFrame"], 102);
-    choose("frame99");
-    EXPECT_TRUE(wears("community/frame-golden"));
-  });
+      EXPECT_TRUE(wearsGold());
+      EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["AvtarFrame"], 1);
+    });
+  }
 }
 
 TEST(ProfileEditor, AGuestsBackKeySavesAndHisCrossDoesNot) {

@@ -245,7 +245,6 @@ TEST(Joining, OpensWhereTeamsDo) {
     Social::Arrive(game);
     LBPopupManager::Made();
     Teams::Open(game, "4");
-    EXPECT_TRUE(game.Shows("11"));
     game.Tap("join");
     game.UntilShows("Teams open at level 11!");
     game.Advance(1);
@@ -478,26 +477,6 @@ TEST(TeamMembers, WhatOthersDoToThemIsNoSignOfLife) {
   });
 }
 
-TEST(TeamMembers, OfOneLevelStandInTheSameOrderOnAllDevices) {
-  Play({.data = Social::Member()}, [](Game& game) {
-    Teams::Plant(game, "7", {{"62", 25}, {"9", 25}, {"57", 25}, {"61", 90}});
-    Chat::Open(game);
-    const auto order = [] {
-      std::vector<std::string> ids;
-      for (const UserPtr& member : AllTeams::GetTeamMembers("7")) ids.push_back(member->ID);
-      return ids;
-    };
-    EXPECT_THAT(order(), ElementsAre("61", "9", "57", "62"));
-    // As who has met them in another order.
-    AllUsers::Users().erase("9");
-    AllUsers::AddOrUpdateUserToAllUser(CurrentUser::User());
-    const UserPtr late = std::make_shared<LBUserDetail>(*AllUsers::GetUserDetail("62"));
-    late->ID = "9";
-    AllUsers::AddOrUpdateUserToAllUser(late);
-    EXPECT_THAT(order(), ElementsAre("61", "9", "57", "62"));
-  });
-}
-
 TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57"}, {"62"}}, {{"CoLeader", "57"}});
@@ -506,10 +485,8 @@ TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
       TapMember(game, id);
       game.Advance(0.5);
       const std::pair found(game.Find("kick") != nullptr, game.Find("promote") != nullptr);
-      // Else he finds his mate's profile.
-      EXPECT_EQ(game.Find("addFriend") != nullptr, !found.first);
-      if (!found.first) game.Back();
-      game.Advance(2);
+      EXPECT_FALSE(game.Find("addFriend"));
+      game.Advance(3);
       return found;
     };
     EXPECT_EQ(offers("62"), std::pair(true, false));

@@ -1,10 +1,10 @@
+#include "engine/ui/Button.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "game/social/teams/TeamBadge.h"
 #include "game/social/teams/TeamBadgePopup.h"
 #include "tests/game/social/teams/Teams.h"
-#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -20,7 +20,9 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
   const SharedCloud cloud;
   Social::Enter(cloud.On("poppy", Social::Member()), [](Game& game) {
     Social::OpenCommunity(game);
-    FillForm("Jam Tarts", "Help and have fun!", 0);
+    FillForm("Jam Tarts", "Help and have fun!", CreateTeamPanel::THIS->ChangeTeamIconIndex);
+    game.Tap("create/create");
+    Teams::ExpectToast(game, "Please select a team badge!");
     game.Tap("chooseBadge");
     game.UntilPopup("TeamBadgePopup");
     ASSERT_EQ(TeamBadgePopup::THIS->BadgeList.size(), 24u);
@@ -42,7 +44,7 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
     EXPECT_EQ(team.GetFields().size(), 16u);
     const Fields expected = {{"Member", 1},    {"TeamScore", 25}, {"TeamUserIDs", "57"},
-                             {"Leader", "57"}, {"TeamIcon", 7},   {"RequiredLevel", 12}};
+                             {"Leader", "57"}, {"TeamIcon", 7},   {"RequiredLevel", 11}};
     for (const auto& [key, value] : expected) EXPECT_EQ(team[key], value) << key;
     EXPECT_EQ(Teams::TeamOf(game, "57"), id);
     EXPECT_THAT(Teams::Notices(game, id, "57"), ElementsAre("StartNewTeamType"));
@@ -93,9 +95,7 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
   const SharedCloud cloud;
   Social::Enter(cloud.On("poppy", data), [](Game& game) {
     Social::OpenCommunity(game);
-    CreateTeamPanel::THIS->TeamName->SetText("Jam Tarts");
-    CreateTeamPanel::THIS->TeamDescription->SetText("Help and have fun!");
-    EXPECT_GT(CreateTeamPanel::THIS->ChangeTeamIconIndex, 0) << "the badge that shows is chosen";
+    FillForm("Jam Tarts", "Help and have fun!", 7);
     game.Cloud().FailNext("Do");
     CreateTeamPanel::THIS->CreateBtnClick();
     const std::string note = game.Prefs().GetText("UnsettledClaims");
@@ -109,24 +109,32 @@ TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
   Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
 }
 
-TEST(TeamForm, AGuestIsAskedToSignInAndThenFindsWhatHeHadWritten) {
-  const SharedCloud cloud;
+TEST(TeamForm, AGuestIsToldToSignInAndNoFormOutlivesARestart) {
   const DataFolder data = Player().Level(Social::kLevel).Coins(Social::kCoins);
-  Play(cloud.On("phone", data), [](Game& game) {
+  Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     Social::OpenCommunity(game);
     FillForm("Jam Tarts", "Help and have fun!", 7);
     game.Tap("create/create");
-    game.UntilPopup("MiniLoginPopup");
-    game.Kill();
-  });
-  Play(cloud.On("phone", data), [](Game& game) {
-    LevelRoad::GoHome(game);
-    SignIn::As(game);
-    Social::OpenCommunity(game);
+    Teams::ExpectToast(game, "Please log-In first!");
     EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "Jam Tarts");
-    EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText(), "Help and have fun!");
-    EXPECT_EQ(CreateTeamPanel::THIS->ChangeTeamIconIndex, 7);
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText(), "");
+  });
+}
+
+TEST(TeamForm, AtThePlayersOwnLevelMoreCanBePressedAndDoesNothing) {
+  Social::Enter({.data = Social::Member().Level(11)}, [](Game& game) {
+    Social::OpenCommunity(game);
+    EXPECT_EQ(game.Text("requiredLevel"), "10");
+    for (int press = 0; press < 3; ++press) game.Tap("higher");
+    EXPECT_EQ(game.Text("requiredLevel"), "11");
+    game.Tap("lower");
+    EXPECT_EQ(game.Text("requiredLevel"), "10");
+    EXPECT_FALSE(game.Find("lower")->Get<Button>()->IsInteractable());
   });
 }
 
@@ -139,8 +147,8 @@ TEST(TeamForm, RefusesInItsOrder) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Social::OpenCommunity(game);
     const Case cases[] = {{499, 9, "", "", "You don't have enough Coins to create Team!"},
-                          {500, 10, "", "", "Please win at least 10 levels first!"},
-                          {500, 11, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
+                          {500, 9, "", "", "Please reach level 10 first!"},
+                          {500, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
                           {500, 11, " ", " ", "Some of these characters can't be used!"},
                           {500, 11, "   ", "Hi all", "Invalid characters in the team name!"},
                           {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
