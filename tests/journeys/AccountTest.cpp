@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/draw/SkeletonView.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
@@ -9,7 +10,6 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
@@ -105,7 +105,7 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
     game.Advance(2);
     // Who comes back after weeks, on a new phone, is welcomed by the old one's timer.
     EXPECT_FALSE(game.Prefs().Has("lastWelcomeBackRewardDateNew"));
-    Greetings::NoteSeen("DailyRewardInitilizer");
+    GlobalVariable::IsFirstTimePopupOpen = true;
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
     std::ifstream had(cloud.File("had.txt"));
@@ -203,7 +203,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     game.Advance(0.2);
     EXPECT_FALSE(thisRun || kept);
     // Else the calendar would not open by itself.
-    EXPECT_FALSE(Greetings::WasSeenInSession("DailyRewardInitilizer"));
+    EXPECT_FALSE(GlobalVariable::IsFirstTimePopupOpen);
 
     Manor::GoHome(game);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);

@@ -89,6 +89,11 @@ class Newcomer {
     game.Advance(kSettle);
     if (game.Find("hintSpot")) DoFirstTask();
     Listen();
+    for (int windows = 0; windows < 5 && IsCovered(); ++windows) {
+      CloseFrontmost();
+      game.Advance(0.2);
+      Listen();
+    }
     for (const auto& [level, booster] : kUnlocks) {
       EXPECT_EQ(UnlockPort::Get().IsBoosterUnlocked(booster), level <= Level()) << level;
     }

@@ -2,9 +2,10 @@
 
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -37,9 +38,12 @@ void ComeHomeFromALevel(Game& game) {
 
 TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
   Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
+    // Its invitation would end the list.
+    CheckEventActivateDeActivate::SetIsOpenOnce("CarRaceEvent");
     LevelRoad::GoHome(game);
     game.Advance(4);
-    const Greetings::Row news({.window = "PrivacyPopup", .isDue = [] { return true; }});
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+        Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"PrivacyPopup"}); });
     const auto closeAllButTheDoor = [&] {
       for (int second = 0; second < 12 && !game.IsPopupOpen("LevelEnterPopup"); ++second) {
         EXPECT_FALSE(game.IsPopupOpen("LivesPopup"));

@@ -18,7 +18,6 @@
 #include "game/ports/DevToolsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/boot/InitSingletonScripts.h"
 #include "game/startup/boot/SignalBusProvider.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -62,7 +61,7 @@ TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
     Signals::Process().Subscribe<SceneReadySignal>(Forever(), [&] { isReady = true; });
     Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(Forever(), [&] { isComplete = true; });
     game.Until("the main scene is ready", [&] { return isReady; });
-    for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) Greetings::NoteSeen(window);
+    GlobalVariable::IsFirstTimePopupOpen = GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
     EXPECT_NEAR(TimeUntil(game, "play is offered", [&] { return game.Find("start"); }), 2.36, kTwoFrames);
 

@@ -7,18 +7,19 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/daily/DailyRewardsProvider.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/panel/SessionStartList.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/shell/widgets/Drawer.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -108,10 +109,9 @@ void Manor::GoHome(Game& game) {
     Preferences::SetText(mark, mark);
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
-  // The calendar has had its turn, unless he comes for it.
-  for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp", "LostLevelOffer"}) {
-    if (!Greetings::IsPromised(window)) Greetings::NoteSeen(window);
-  }
+  // The calendar and the wheel have had their turn in this run of the game.
+  GlobalVariable::IsFirstTimePopupOpen = GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
+  SessionStartList::HasOfferedComfort = true;
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);

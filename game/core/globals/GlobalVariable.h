@@ -43,6 +43,11 @@ inline bool isFirstAttempLevel = true;
 // The ad flow of the start screen has run.
 inline bool CanStartingInterstialAdShowed = false;
 inline int CurrentSessionLevelChange = 0;
+// Of what opens by itself at home: its rewards have been looked through once, the gift of the day was among them, and
+// the wheel's turn has come.
+inline bool IsFirstTimePopupOpen = false;
+inline bool IsFirstTimeDailyRewardPopupOpen = false;
+inline bool IsFirstTimeSpinWheelPopupOpen = false;
 
 // 0 not loaded yet, 1 loaded, 2 failed.
 inline int StartBannerAdStatus = 0;

@@ -5,9 +5,7 @@
 REGISTER(EventUnlockIconPositionManager);
 
 void EventUnlockIconPositionManager::Describe(Description<EventUnlockIconPositionManager>& type) {
-  using Self = EventUnlockIconPositionManager;
-  type.Field("allLeftSideEventButton", &Self::allLeftSideEventButton)
-      .Field("frozenQuestEventTimerHolder", &Self::frozenQuestEventTimerHolder);
+  type.Field("allLeftSideEventButton", &EventUnlockIconPositionManager::allLeftSideEventButton);
 }
 
 void EventUnlockIconPositionManager::SortEventBasedOnUnlock() {

@@ -25,6 +25,7 @@ class EventUnlockIconPositionManager final : public Component {
   void OnCreated() override { instance = this; }
 
   std::vector<Ref<SideEventButton>> allLeftSideEventButton;
+  // That button's own to set: it has a timer besides, which does not know when the quest runs.
   Ref<SideEventButton> frozenQuestEventTimerHolder;
 };
 

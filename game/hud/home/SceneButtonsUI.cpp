@@ -353,7 +353,7 @@ void SceneButtonsUI::ShowAllBundleDownloadPopup() {
 void SceneButtonsUI::AutoOpenLevelPanel() {
   if (StoredLevel() < kFirstLevelWithAutoOpen || !std::exchange(IsSceneLoadedFirstTime, true)) return;
   // Who has lost a level has closed that window a moment ago: after another one it does not come again.
-  if (PopUpAutoOpenManager::IsLevelFailed && PopUpAutoOpenManager::Instance->HasGreeted()) return;
+  if (PopUpAutoOpenManager::IsLevelFailed && PopUpAutoOpenManager::Instance->HasOpenedAny()) return;
   Run(PlayWhenIconsHaveLanded());
 }
 

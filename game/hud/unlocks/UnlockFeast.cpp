@@ -124,7 +124,6 @@ void UnlockFeastEntry::Describe(Description<UnlockFeastEntry>& type) {
       .Field("picture", &Self::picture)
       .Field("title", &Self::title)
       .Field("text", &Self::text)
-      .Field("gives", &Self::gives)
       .Field("place", &Self::place);
 }
 
@@ -176,12 +175,11 @@ const UnlockFeastEntry* UnlockFeast::FindNew() const {
 }
 
 Routine UnlockFeast::Celebrate() {
-  Turn turn = Turns::Join(TurnOf::NewGiver);
+  const Turn turn = Turns::Join(TurnOf::NewFeature);
   // The buttons of this level appear.
   co_await NextFrame();
   const UnlockFeastEntry* const entry = FindNew();
   if (!entry) co_return;
-  if (!entry->gives) turn = Turns::Join(TurnOf::NewFeature);
   const Ref<GameObject> button = ArrivingButton(*entry);
   if (button) button->SetLocalScale(0);
   const bool comes = co_await turn.Comes();

@@ -33,8 +33,6 @@ struct UnlockFeastEntry {
   // Terms; an event's are its name, and "feast." before it.
   std::string title;
   std::string text;
-  // Its first gift may wait at this homecoming, so it comes before that.
-  bool gives = false;
   // Its button on the main screen. What is used in a level goes to the play button.
   std::string place = "play";
 };

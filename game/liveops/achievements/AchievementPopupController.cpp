@@ -26,7 +26,6 @@
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/purse/Purse.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(AchievementPopupController);
 
@@ -35,17 +34,6 @@ const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .due = &Live
                                            AchievementPopupController::instance;
                                        return list && list->HasClaimAvailable();
                                      }});
-
-// A tier that was reached meanwhile.
-const Greetings::Row kNewTrophy({.window = "AchievementPopAnimation",
-                                 .rank = Greeting::Rank::News,
-                                 .isDue =
-                                     [] {
-                                       const Ref<AchievementPopupController> list =
-                                           AchievementPopupController::instance;
-                                       return list && list->HasNewAchievementAvailable();
-                                     },
-                                 .show = [] { AchievementSystemHandler::Instance->OpenAchievementAnimationPopup(); }});
 
 namespace {
 
@@ -100,7 +88,6 @@ void AchievementPopupController::SetNewsFeed() {
   const Ref<NewsFeedPopupController> feed = NewsFeedPopupController::instance;
   NewsFeedEventBtnState* const entry = feed ? feed->GetBtnScript(AllEvents::Achievements) : nullptr;
   if (!entry) return;
-  entry->checkIsActiveEvent = IsUnlocked;
   entry->checkEventClaim = [] { return instance && instance->HasClaimAvailable(); };
 }
 

@@ -5,8 +5,6 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Scenes.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
@@ -15,8 +13,6 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(BoosterRush);
 
@@ -34,23 +30,13 @@ const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
                                           return rush && rush->BoosterRushCurrentLevel() > 0;
                                         }});
 
-// The popup shows the empty track, and the rule that has emptied it.
-const Greetings::Row kLostStreak({.window = "BoosterRushMainPopUp",
-                                  .rank = Greeting::Rank::News,
-                                  .isDue = [] { return BoosterRush::Instance && BoosterRush::Instance->isLossUntold; },
-                                  .show =
-                                      [] {
-                                        BoosterRush::Instance->isLossUntold = false;
-                                        PopupManager::Instance->Show("BoosterRushMainPopUp");
-                                      }});
-
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }
 
 void BoosterRush::OnCreated() {
   Instance = this;
   BoosterRushPort::Provide(this);
   BridgeSignals::OnStreakGrown.Add(this, &BoosterRush::BoosterRushIncreaseScore);
-  BridgeSignals::OnLevelLost.Add(this, &BoosterRush::BreakStreak);
+  BridgeSignals::OnLevelLost.Add(this, &BoosterRush::ResetScore);
 }
 
 float BoosterRush::BoosterRushFillAmount(int boosterRushWinStreak) {
@@ -79,12 +65,6 @@ void BoosterRush::BoosterRushIncreaseScore() {
   const int streak = MyDB::GetIntData(BoosterRushWinStreak);
   isBoosterRushStepIncreased = streak < m_boosterRush_levelWinForThirdPrice;
   MyDB::SETDATA(BoosterRushWinStreak, streak + 1);
-}
-
-void BoosterRush::BreakStreak() {
-  const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain;
-  isLossUntold = isAtHome && BoosterRushIsUnlocked() && BoosterRushCurrentLevel() > 0;
-  ResetScore();
 }
 
 void BoosterRush::ResetScore() {

@@ -32,16 +32,12 @@ class BoosterRush final : public Component, public BoosterRushPort {
 
   // A win has raised the tier, and the main popup has not shown that yet.
   bool isBoosterRushStepIncreased = false;
-  // The game has ended in a level, where nobody could warn him that it would cost the streak.
-  bool isLossUntold = false;
 
  private:
   static constexpr int m_boosterRush_levelWinForFirstPrice = 1;
   static constexpr int m_boosterRush_levelWinForSecondPrice = 2;
   static constexpr int m_boosterRush_levelWinForThirdPrice = 3;
   static constexpr int m_boosterRushUnlockLevelNumber = 45;
-
-  void BreakStreak();
 
   Ref<MyMockScoreManager> m_scoreManager;
 };

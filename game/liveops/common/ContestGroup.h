@@ -59,11 +59,6 @@ struct ContestGroup {
     const User* const player = Player();
     return player && player->Gain() > 0 && IsOfCurrentPeriod(eventName);
   }
-  // The player has scored, it is over, and he has not seen where he came in: its screen drops a finished group.
-  bool HasUnseenOutcome(std::string_view eventName) {
-    const User* const player = Player();
-    return IsOver(eventName) && player && player->Gain() > 0 && !player->IsClaimed;
-  }
   // `progress` says what a bot with that level time has gained by now. No score ever falls.
   void RaiseBots(const std::function<int(int levelTime)>& progress) {
     for (User& user : eventGrpUsers) {

@@ -5,8 +5,8 @@
 class PopupManager;
 class Text;
 
-// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs, or a
-// reward or its outcome waits, and keeps the button on the main screen for these. ResourcePath is the badge with his
+// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a
+// reward waits, and keeps the button on the main screen for that. ResourcePath is the badge with his
 // place. Field: face.
 class ContestStartCheck : public MyEventsInitializer {
  public:
@@ -14,8 +14,6 @@ class ContestStartCheck : public MyEventsInitializer {
 
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
-  bool IsSomethingWaiting() const override { return IsClaimAvailable() || (!IsRunning() && HasUnseenOutcome()); }
-  bool HasOutcome() const override { return IsSomethingWaiting(); }
   bool IsOfUse() const override { return HasPoints() || MyEventsInitializer::IsOfUse(); }
   // Brings the standings up to date, and the badge with them, if there is one.
   virtual void SetRankOnLevelScreen() {}
@@ -30,8 +28,6 @@ class ContestStartCheck : public MyEventsInitializer {
   virtual void ShowMainPopup() = 0;
   // Points that he has in the round that runs, and that bring him a prize at its end.
   virtual bool HasPoints() const { return false; }
-  // The player has scored in a contest that is over, and has not seen where he came in.
-  virtual bool HasUnseenOutcome() const { return false; }
 
   bool IsRunning() const;
   void SayLocked() const;

@@ -4,14 +4,12 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/shell/turns/Greeting.h"
 
 CHECK_CONTENT("collections/daily/Calendar", DailyRewardData);
 
@@ -20,13 +18,6 @@ namespace {
 const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
                                     .due = &LiveEvents::OwesNothing,
                                     .hasClaim = &DailyRewardClaimHandler::IsWaiting});
-
-const Greetings::Row kDailyGift(
-    {.window = "DailyRewardInitilizer",
-     .rank = Greeting::Rank::Gift,
-     .every = Greeting::Every::Day,
-     .isDue = [] { return DailyRewardClaimHandler::IsWaiting() && !InternetChecker::IsInternetOff(); },
-     .reminder = LocalNotificationID::After_Day32_Daily_rewards});
 
 }  // namespace
 

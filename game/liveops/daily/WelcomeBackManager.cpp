@@ -14,17 +14,11 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 
 namespace {
 
 // Before that he has nothing to come back to.
 constexpr int kFirstLevel = 3;
-
-const Greetings::Row kWelcomeBack({.window = "WelcomebackPopup",
-                                   .rank = Greeting::Rank::Welcome,
-                                   .isDue = &WelcomeBackManager::IsTimerExpired,
-                                   .show = [] { WelcomeBackManager::Instance->ShowWelcomeReward(); }});
 
 // Stored ticks count as the device's local time.
 std::optional<DateTime> ShiftedMoment(const std::string& text) {
@@ -103,6 +97,8 @@ bool WelcomeBackManager::CheckWelcomePanelAppearance() {
   return false;
 }
 
-void WelcomeBackManager::ShowWelcomeReward() {
-  if (auto* const popup = m_popupManager->Show<WelcomebackPopup>()) popup->FillUpdatePanelData();
+void WelcomeBackManager::ShowWelcomeReward(Callback<> callback) {
+  if (!IsTimerExpired()) return;
+  auto* const popup = m_popupManager->Show<WelcomebackPopup>({.callback = std::move(callback)});
+  if (popup) popup->FillUpdatePanelData();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
 
@@ -26,7 +27,8 @@ class WelcomeBackManager final : public Component {
   // The same, once he has arrived.
   void SetData();
 
-  void ShowWelcomeReward();
+  // If it is still due.
+  void ShowWelcomeReward(Callback<> callback);
 
   void OnCreated() override;
 

@@ -90,7 +90,6 @@ void DailyTaskMaster::UpdateNewsFeedBtnState() {
   NewsFeedEventBtnState* const entry = feed ? feed->GetBtnScript(AllEvents::Daily_Quest) : nullptr;
   if (!entry || !IsDailyTaskAvailable()) return;
   entry->checkEventClaim = CheckNewsFeedClaim;
-  entry->checkIsActiveEvent = [board = Ref<DailyTaskMaster>(this)] { return board && board->CheckIsActive(); };
 }
 
 void DailyTaskMaster::WriteInServer() {

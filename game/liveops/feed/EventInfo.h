@@ -1,12 +1,10 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/objects/Callback.h"
-#include "game/core/items/AllEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct Sprite;
@@ -34,6 +32,4 @@ struct EventInfo {
   // Opens the event.
   Callback<> eventAction;
   std::vector<RewardDataType> rewardDataIfCanCollect;
-  // The event's plain line among the news, in whose stead the card stands.
-  std::optional<AllEvents> newsCell;
 };

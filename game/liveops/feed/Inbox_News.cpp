@@ -44,7 +44,6 @@ void Inbox_News::CreateCardForEvent(const EventInfo& info, bool showAnimation) {
   spawnedCard.back()->SetCardInfo(info, showAnimation && isActive());
   // Cards stand above the feed's lines.
   spawnedCard.back()->Object().SetSibling(int(spawnedCard.size()) - 1);
-  if (info.newsCell) NewsFeedPopupController::instance->HideNewsCell(*info.newsCell);
   nothing->SetActive(false);
 }
 

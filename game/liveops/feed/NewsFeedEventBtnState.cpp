@@ -27,9 +27,7 @@ void NewsFeedEventBtnState::OnStart() {
 }
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
-  if (eventTimer) {
-    return eventTimer->IsOnOffer() && (!checkIsActiveEvent || checkIsActiveEvent());
-  }
+  if (eventTimer) return eventTimer->IsOnOffer();
   if (buttonHolder) return buttonHolder->IsUnlocked();
   const int level = MyDB::GetIntData(DBKeys::Level);
   switch (EventName) {

@@ -27,8 +27,6 @@ class NewsFeedEventBtnState final : public Component {
   Calls<> EventClaimClick;
   // Lets the button of an ended event into the inbox, whose cells ask RewardClaimManger.
   std::function<bool()> checkEventClaim;
-  // Beside a timer: for an event that pauses within its schedule.
-  std::function<bool()> checkIsActiveEvent;
 
  private:
   Ref<EventButtonHolder> buttonHolder;

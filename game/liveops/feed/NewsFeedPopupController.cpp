@@ -52,12 +52,6 @@ void NewsFeedPopupController::ResetCells() {
   RewardCells.clear();
 }
 
-void NewsFeedPopupController::HideNewsCell(AllEvents event) {
-  for (const Ref<NewsFeedsCell>& cell : NewsCells) {
-    if (cell && cell->LeadsTo(GetBtnScript(event))) cell->Object().SetActive(false);
-  }
-}
-
 bool NewsFeedPopupController::HasCell(AllEvents event, NewsFeedCellState state) const {
   const NewsFeedEventBtnState* const button = GetBtnScript(event);
   if (!button) return false;

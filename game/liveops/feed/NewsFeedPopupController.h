@@ -30,7 +30,6 @@ class NewsFeedPopupController final : public Component {
   // The rewards' section, then the news'.
   void Initilization(std::vector<NewFeedBlock> blocks);
   void ResetCells();
-  void HideNewsCell(AllEvents event);
 
   void OnCreated() override;
 

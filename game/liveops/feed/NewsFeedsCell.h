@@ -17,7 +17,6 @@ class NewsFeedsCell final : public Component {
 
   void SetData(const NewsFeedCellData& celldata, NewsFeedCellState state);
   void Click();
-  bool LeadsTo(const NewsFeedEventBtnState* button) const { return btnScript.Get() == button; }
 
  private:
   Ref<Image> Icon;

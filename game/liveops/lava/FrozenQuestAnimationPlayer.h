@@ -8,8 +8,6 @@ class FrozenQuestAnimationPlayer final : public Component {
   static bool CheckForAnimationPlay();
   static void OnPlayAnimation();
 
-  void OnCreated() override;
-
  private:
   // The start of the cycle that he has been invited to; one invitation is enough.
   static inline int64_t offeredCycle = 0;

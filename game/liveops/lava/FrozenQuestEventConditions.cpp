@@ -16,7 +16,6 @@ void FrozenQuestEventConditions::Describe(Description<FrozenQuestEventConditions
 
 void FrozenQuestEventConditions::OnCreated() {
   thisEvent.eventName = DBKeys::FrozenQuestEvent;
-  thisEvent.newsCell = AllEvents::Lava_Quest;
   thisEvent.eventIconSprite = icon;
   thisEvent.eventAction = {this, &FrozenQuestEventConditions::OnCardBtnClick};
   FrozenQuestEvent::onFrozenQuestTimersReset.Add(this, &FrozenQuestEventConditions::SetStatus);

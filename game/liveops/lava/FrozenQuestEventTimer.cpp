@@ -11,7 +11,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventClaim.h"
-#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/lava/FrozenQuestController.h"
@@ -31,11 +30,16 @@ void FrozenQuestEventTimer::Describe(Description<FrozenQuestEventTimer>& type) {
       .Call("UnlockedBtnClick", &Self::UnlockedBtnClick);
 }
 
+void FrozenQuestEventTimer::OnCreated() {
+  instance = this;
+  const Ref<EventUnlockIconPositionManager> order = EventUnlockIconPositionManager::instance;
+  if (order) order->frozenQuestEventTimerHolder = this;
+}
+
 void FrozenQuestEventTimer::OnStart() {
   FrozenQuestEvent::Instance->InitializeBasicEvent();
   for (const Ref<Text>& label : TimerTextAr) FrozenQuestController::Instance->AddTimerText(*label);
   CheckEventIsActive();
-  if (auto* const inboxEntry = Object().Get<NewsFeedEventBtnState>()) inboxEntry->checkIsActiveEvent = CanShowEvent;
   if (IsEventIsUnlocked) Tween::Every(this, 1, &FrozenQuestEventTimer::WatchForNextCycle);
 }
 

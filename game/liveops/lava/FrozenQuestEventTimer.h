@@ -28,7 +28,7 @@ class FrozenQuestEventTimer final : public SideEventButton {
   void InitTest();
   bool IsEventActiveAndUnlocked() const override { return IsEventIsActive && IsEventIsUnlocked; }
 
-  void OnCreated() override { instance = this; }
+  void OnCreated() override;
   void OnStart() override;
 
   // It stays set for as long as the button lives.

@@ -11,9 +11,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/badges/ClaimMark.h"
-#include "game/liveops/framework/bridge/DailyHunt.h"
-#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/liveops/panel/EventPanelDailyHuntIcon.h"
 
 REGISTER(ButtonRail);
 
@@ -30,25 +27,6 @@ constexpr float kMoreRise = 26;
 constexpr Vec2 kBackingMargin{78, 88};
 constexpr float kSlideSeconds = 0.3f;
 
-// What has no end, or nothing left to do today, comes after all that has one. What is over comes last, but its prize
-// first: nothing else tells the player that he has won, and another's mark would take its own away.
-int64_t EndOf(const GameObject& button, bool hasClaim) {
-  if (button.GetFirstBelow<EventPanelDailyHuntIcon>() && DailyHunt::IsGiftCollected()) return INT64_MAX - 1;
-  const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
-  if (!timer || timer->schedule.timerType == TimerType::None) return INT64_MAX - 1;
-  const DateTime end = timer->GetEventEndDateTime();
-  const bool isOver = timer->schedule.timerType != TimerType::Specific && end < timer->GetTimeNow();
-  if (isOver) return hasClaim ? INT64_MIN : INT64_MAX;
-  return end.Ticks();
-}
-
-// What waits for a press comes before a streak's basket, which every level gets by itself.
-int TurnOfMark(const GameObject& button, bool hasClaim) {
-  if (!hasClaim) return 2;
-  const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
-  return timer && timer->schedule.MyEventType == AllEvents::Booster_Rush ? 1 : 0;
-}
-
 }  // namespace
 
 void ButtonRail::Describe(Description<ButtonRail>& type) {
@@ -61,8 +39,8 @@ void ButtonRail::Describe(Description<ButtonRail>& type) {
 }
 
 bool ButtonRail::Hides(const GameObject& object) const {
-  if (IsOpen() || ranked.size() <= Places()) return false;
-  return std::any_of(ranked.begin() + std::ptrdiff_t(Places()), ranked.end(),
+  if (IsOpen() || shown.size() <= Places()) return false;
+  return std::any_of(shown.begin() + std::ptrdiff_t(Places()), shown.end(),
                      [&](const Entry& entry) { return entry.button && object.IsBelow(*entry.button); });
 }
 
@@ -80,52 +58,48 @@ void ButtonRail::CollectShown(std::vector<Entry>& found) const {
     for (const auto& button : holder->ChildList()) {
       if (!button->IsActive() || !button->GetFirstBelow<Image>()) continue;
       const ClaimMark* const mark = ClaimMark::On(*button);
-      found.push_back({button.get(), mark != nullptr, mark && mark->IsDue()});
+      found.push_back({button.get(), mark && mark->IsDue()});
     }
   }
 }
 
 size_t ButtonRail::Places() const {
-  if (MyDB::GetIntData(DBKeys::Level) >= kLevelOfAllPlaces) return std::min(ranked.size(), kRows);
-  return ranked.size() <= kFirstPlaces ? ranked.size() : kFirstPlaces - 1;
+  if (MyDB::GetIntData(DBKeys::Level) >= kLevelOfAllPlaces) return std::min(shown.size(), kRows);
+  return shown.size() <= kFirstPlaces ? shown.size() : kFirstPlaces - 1;
 }
 
 void ButtonRail::Arrange() {
-  ranked = shown;
-  std::erase_if(ranked, [](const Entry& entry) { return !entry.button; });
-  std::ranges::stable_sort(ranked, {}, [](const Entry& entry) {
-    return std::pair(TurnOfMark(*entry.button, entry.hasClaim), EndOf(*entry.button, entry.hasClaim));
-  });
+  std::erase_if(shown, [](const Entry& entry) { return !entry.button; });
   const size_t places = Places();
-  if (ranked.size() <= places && IsOpen()) return Close();
+  if (shown.size() <= places && IsOpen()) return Close();
 
   const Vec2 folded{0, kMoreRise - kPitch * float(places)};
-  for (size_t i = 0; i < ranked.size(); ++i) {
+  for (size_t i = 0; i < shown.size(); ++i) {
     const bool isInSight = i < places || IsOpen();
     const size_t column = i / kRows;
     const Vec2 place{across * float(column), -kPitch * float(i % kRows)};
-    Put(*ranked[i].button, isInSight ? place : folded, isInSight);
+    Put(*shown[i].button, isInSight ? place : folded, isInSight);
   }
   placed.clear();
-  for (const Entry& entry : ranked) placed.push_back(entry.button);
+  for (const Entry& entry : shown) placed.push_back(entry.button);
   MarkFirst();
   PlaceMore(folded);
 }
 
 void ButtonRail::MarkFirst() {
   std::vector<GameObject*> buttons;
-  for (const Entry& entry : ranked) buttons.push_back(entry.button);
+  for (const Entry& entry : shown) buttons.push_back(entry.button);
   const ClaimMark* const first = ClaimMark::ShowFirst(buttons);
   moreMark->SetActive(first && Hides(first->Object()));
 }
 
 // Beside the opened drawer it closes it again.
 void ButtonRail::PlaceMore(Vec2 folded) {
-  const size_t rest = ranked.size() - Places();
+  const size_t rest = shown.size() - Places();
   Opener().SetActive(rest > 0);
   backing->Object().SetActive(IsOpen());
   if (rest == 0) return;
-  const size_t lastColumn = (ranked.size() - 1) / kRows;
+  const size_t lastColumn = (shown.size() - 1) / kRows;
   const float width = std::abs(across) * float(lastColumn) + kBackingMargin.x;
   backing->SetSize(Vec2(width, kPitch * float(kRows - 1) + kBackingMargin.y) + kBackingMargin);
   moreCount->SetText(IsOpen() ? (across > 0 ? "<" : ">") : Concat("+", rest));

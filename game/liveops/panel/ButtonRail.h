@@ -7,8 +7,8 @@
 class Rect;
 class Text;
 
-// A column of emblems at the edge of the main screen. Three are in sight: first those with something to claim, then
-// those that end first. The rest wait behind a "+4", go on running there, and what flies to them arrives at the "+4".
+// A column of emblems at the edge of the main screen, in the order of its holders' children. Three are in sight. The
+// rest wait behind a "+4", go on running there, and what flies to them arrives at the "+4".
 class ButtonRail final : public Drawer {
  public:
   static void Describe(Description<ButtonRail>& type);
@@ -25,7 +25,6 @@ class ButtonRail final : public Drawer {
     bool operator==(const Entry&) const = default;
 
     Ref<GameObject> button;
-    bool hasClaim = false;
     bool hasMark = false;
   };
 
@@ -45,9 +44,7 @@ class ButtonRail final : public Drawer {
   Ref<Text> moreCount;
   Ref<GameObject> moreMark;
 
-  // In the order of the holders, and of the places.
   std::vector<Entry> shown;
-  std::vector<Entry> ranked;
   std::vector<Entry> scratch;
   // The buttons that had a place before, and so glide to their new one.
   std::vector<Ref<GameObject>> placed;

@@ -19,9 +19,7 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/social/chat/ChatHandler.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 namespace {
 
@@ -46,28 +44,6 @@ Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
   return Purse::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
-
-const Greetings::Row kEndedPeriod(
-    {.window = "SeasonPassEnded",
-     .rank = Greeting::Rank::Outcome,
-     .isDue =
-         [] {
-           const Ref<SeasonPassController> passes = SeasonPassController::instance;
-           return passes && passes->HasEndedPeriodToShow();
-         },
-     .show = [] { SeasonPassController::instance->CheckForOldSeasonPassCollectionRewards(); }});
-
-// Who has lost a level is shown what waits for him; the next time something else may comfort him.
-const Greetings::Row kComfort({.window = "LostLevelGift",
-                               .rank = Greeting::Rank::Comfort,
-                               .every = Greeting::Every::Day,
-                               .isDue =
-                                   [] {
-                                     const Ref<SeasonPassController> passes = SeasonPassController::instance;
-                                     return PopUpAutoOpenManager::IsLevelFailed && passes && passes->IsUnlocked() &&
-                                            passes->IsAnyRewardClaimable();
-                                   },
-                               .show = [] { SeasonPassController::instance->OnSeasonPassButtonClick(); }});
 
 }  // namespace
 

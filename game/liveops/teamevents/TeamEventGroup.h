@@ -55,8 +55,6 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   bool HasLeftTeam() const;
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
-  // He has scored, it is over, and he has not seen what came of it: its screen drops a finished record.
-  bool HasUnseenOutcome() const { return IsOver(keys->event) && GainOf(CurrentUserID) > 0; }
 
   // From the loaded players; while there are none, only the player's own points.
   void UpdateMembers();

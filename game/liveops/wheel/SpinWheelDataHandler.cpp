@@ -5,20 +5,16 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
@@ -32,21 +28,6 @@ const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
                                   }});
 
 namespace {
-
-// It turns only with a network. Whoever has not come for it sees it some levels after the calendar.
-bool IsWheelsTurn() {
-  using namespace GlobalVariable;
-  const bool isSoon =
-      CurrentSessionLevelChange < SpinWheelPopupOpenLevelCount && Greetings::WasSeenInSession("DailyRewardInitilizer");
-  return (!isSoon || Greetings::IsPromised("JackpotSpinerPopUp")) && !InternetChecker::IsInternetOff() &&
-         RewardClaimManger::IsClaimAvailable(AllEvents::Spinner);
-}
-
-const Greetings::Row kFreeSpin({.window = "JackpotSpinerPopUp",
-                                .rank = Greeting::Rank::Gift,
-                                .every = Greeting::Every::Day,
-                                .isDue = &IsWheelsTurn,
-                                .reminder = LocalNotificationID::After_Day2_Free_Spin});
 
 struct SpinProduct {
   const char* id;

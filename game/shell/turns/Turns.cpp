@@ -22,7 +22,7 @@ namespace {
 constexpr double kPauseAfterScene = 1;
 
 // He takes the screen himself.
-bool IsWindow(TurnOf kind) { return kind == TurnOf::Gift || kind == TurnOf::Window; }
+bool IsWindow(TurnOf kind) { return kind == TurnOf::Gift || kind == TurnOf::List || kind == TurnOf::Window; }
 
 }  // namespace
 
@@ -65,13 +65,6 @@ bool Turns::IsSpeaking(TurnOf kind) {
          });
 }
 
-bool Turns::MayEnd() {
-  return Instance && !IsScreenTaken() && std::ranges::none_of(Instance->line, [](const PlacePtr& place) {
-           return !place->hasLeft &&
-                  (place->kind == TurnOf::Kept || place->kind == TurnOf::NewGiver || place->kind == TurnOf::NewFeature);
-         });
-}
-
 void Turns::OnCreated() {
   Instance = this;
   Control::OnAnyClick.Add(this, &Turns::OnAnyClick);
@@ -93,7 +86,7 @@ void Turns::OnUpdate() {
   const PlacePtr next = line.front();
   if (next->isSpeaking) {
     next->isOver |= !IsWindow(next->kind) && IsScreenTaken();
-  } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom && Input::Touches().empty()) {
+  } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom && (Input::IsBlocked() || Input::Touches().empty())) {
     // Whoever comes under a resting finger would take the press that it is about to make.
     next->isSpeaking = true;
     next->waiters.Release();

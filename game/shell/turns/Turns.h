@@ -11,8 +11,8 @@
 class Control;
 
 // What the main screen says by itself, in the order in which it is said.
-enum class TurnOf { Landing, Kept, NewGiver, Gift, NewFeature, Remark, NewTasks, NewPiece, Window };
-ENUM_NAMES(TurnOf, Landing, Kept, NewGiver, Gift, NewFeature, Remark, NewTasks, NewPiece, Window);
+enum class TurnOf { Landing, Kept, Gift, List, NewFeature, Remark, NewTasks, NewPiece, Window };
+ENUM_NAMES(TurnOf, Landing, Kept, Gift, List, NewFeature, Remark, NewTasks, NewPiece, Window);
 
 // A place in the line of what the main screen says by itself. Whoever holds it speaks until it goes: keep it in the
 // routine that speaks, and it comes back however that ends.
@@ -27,6 +27,8 @@ class [[nodiscard]] Turn {
   //   if (!co_await turn.Comes()) co_return;
   class Coming;
   Coming Comes() const;
+  // For who cannot wait for it. Also once the line has ended.
+  bool HasCome() const { return !place || place->isSpeaking || place->isOver; }
   // A press has ended the line, or something else has taken the screen: go, quickly.
   bool IsOver() const;
   void Leave();
@@ -65,8 +67,6 @@ class Turns final : public Component {
   static bool IsAnybodySpeaking();
   // It has its turn now.
   static bool IsSpeaking(TurnOf kind);
-  // Nobody is in the line who must be heard before the player goes on, and the screen is free.
-  static bool MayEnd();
   // Neither a window, a scene of the story, a lesson nor the choice of a look has it.
   static bool IsScreenFree() { return !IsScreenTaken(); }
 

@@ -4,9 +4,8 @@
 
 #include "engine/device/Notifications.h"
 #include "engine/inject/Signals.h"
-#include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Scenes.h"
-#include "engine/ui/Button.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
@@ -17,12 +16,13 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/HudPort.h"
+#include "game/ports/SessionStartPort.h"
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/home/MainSceneLoader.h"
+#include "game/startup/loading/LoadingManager.h"
 
 REGISTER(PopUpAutoOpenManager);
 
@@ -52,44 +52,21 @@ void BlockInput(bool blocked) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(blocked);
 }
 
-// Under a blocked input no widget hears the finger.
-Button* ButtonJustPressed() {
-  for (const Touch& touch : Input::Touches()) {
-    if (touch.phase != Touch::Phase::Ended || touch.cancelled) continue;
-    GameObject* const target = Input::HitAt(touch.position).target;
-    if (target && target == Input::HitAt(touch.start).target) return target->Get<Button>();
-  }
-  return nullptr;
-}
-
 bool IsUpdatePending() {
   return UpdateAppManager::updateActionPending == UpdateAction::UpdateAvalible &&
          UpdateAppManager::UpdateShowLevelCondition();
 }
 
-// Without a network a missing area cannot come, and in place of an outdated one the present room serves as well: that
-// is not said after every level.
+// In place of an outdated room the present one serves as well: once a day is enough.
 bool IsRoomWanted() {
+  static DateTime lastOffer;
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
   const int area = SPrefs::GetInt(DBKeys::ActiveAreaNo);
   if (!bundles || !bundles->IsAreaAvailableInAssetBundle(area)) return false;
-  const bool isOnline = !InternetChecker::IsInternetOff();
-  if (!bundles->IsAreaLocallyCached(area)) return isOnline || !Greetings::WasSeenInSession("AllBundleDownloadPopup");
-  return bundles->NeedsDownload(area) && isOnline && !Greetings::WasSeenToday("AllBundleDownloadPopup");
+  if (!bundles->IsAreaLocallyCached(area)) return true;
+  return bundles->NeedsDownload(area) && !InternetChecker::IsInternetOff() &&
+         std::exchange(lastOffer, GameUtilities::Now().Date()) != GameUtilities::Now().Date();
 }
-
-void OfferRoom() {
-  AllBundleDownloadPopup::IsAutoDownload = true;
-  PopupManager::Instance->Show("AllBundleDownloadPopup");
-}
-
-const Greetings::Row kUpdate({.window = "UpdateVersionPopup",
-                              .rank = Greeting::Rank::Notice,
-                              .isDue = &IsUpdatePending});
-const Greetings::Row kRoom({.window = "AllBundleDownloadPopup",
-                            .rank = Greeting::Rank::Notice,
-                            .isDue = [] { return !IsUpdatePending() && IsRoomWanted(); },
-                            .show = &OfferRoom});
 
 }  // namespace
 
@@ -105,6 +82,15 @@ int PopUpAutoOpenManager::GetTotalSessionCount() { return SPrefs::GetInt(TotalSe
 
 int PopUpAutoOpenManager::GetTotalGameOpenedDayCount() { return SPrefs::GetInt(TotalGameOpenedDayCountKey); }
 
+void PopUpAutoOpenManager::ForgetSession() {
+  GlobalVariable::IsFirstTimePopupOpen = false;
+  GlobalVariable::IsFirstTimeDailyRewardPopupOpen = false;
+  GlobalVariable::IsFirstTimeSpinWheelPopupOpen = false;
+  GlobalVariable::CurrentSessionLevelChange = 0;
+  if (Instance) Instance->autoOpenDatas.clear();
+  cutOff.clear();
+}
+
 void PopUpAutoOpenManager::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
@@ -118,23 +104,11 @@ void PopUpAutoOpenManager::OnStart() {
 
 // Before home has opened, and in a level, what it promises waits for his homecoming.
 void PopUpAutoOpenManager::OnReminderPressed() {
-  if (Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader)) Run(KeepPromise());
-}
-
-Routine PopUpAutoOpenManager::KeepPromise() {
-  // A press on the main screen only puts it off.
-  constexpr double kPause = 1;
-  for (;;) {
-    const Turn turn = Turns::Join(TurnOf::Gift);
-    const bool comes = co_await turn.Comes();
-    const std::vector<Greeting> greetings = Greetings::InOrder();
-    const auto promised = std::ranges::find_if(greetings, [this](const Greeting& greeting) {
-      return Greetings::IsPromised(greeting.window) && IsDue(greeting);
-    });
-    if (promised == greetings.end()) co_return;
-    if (comes) co_return Open(*promised);
-    co_await RealSeconds(kPause);
-  }
+  if (!isListDecided || Scenes::Active().Name() != SceneNames::kMain) return;
+  std::vector<AutoOpenData> rest = std::exchange(autoOpenDatas, {});
+  SessionStartPort::Get().AddPromised();
+  std::ranges::move(rest, std::back_inserter(autoOpenDatas));
+  OpenNextPanel();
 }
 
 void PopUpAutoOpenManager::StartMainSceneSteps() {
@@ -142,32 +116,23 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
   Note("StartMainSceneSteps Input Blocked");
   BlockInput(true);
   landing = Turns::Join(TurnOf::Landing);
-  if (IsGiftDue()) gift = Turns::Join(TurnOf::Gift);
-  isLanding = true;
-  // At the session's start nothing lands, and the list comes first.
-  if (GlobalVariable::CurrentSessionLevelChange > 0) Run(HearEarlyPress());
+  list = Turns::Join(TurnOf::List);
   const Callback<> afterEffects(this, [this] {
     landing.Leave();
-    Tween::After(this, kDelayAfterEffects, &PopUpAutoOpenManager::EndLanding);
+    Run(BeginList());
   });
   Tween::After(this, kDelayBeforeEffects, [afterEffects] { HudPort::Get().PlayEventCollectionEffects(afterEffects); });
 }
 
-// Who wants the next level need not watch what the last one has earned: it lands all the same.
-Routine PopUpAutoOpenManager::HearEarlyPress() {
-  Ref<Button> pressed;
+Routine PopUpAutoOpenManager::BeginList() {
+  co_await RealSeconds(kDelayAfterEffects);
+  // A scene of the story or a window that has the screen needs the player's fingers; between them nobody presses
+  // "Play".
+  bool isBlocked = true;
   co_await Until([&] {
-    pressed = ButtonJustPressed();
-    return !isLanding || (pressed && Turns::MayEnd());
+    if (isBlocked != Turns::IsScreenFree()) BlockInput(isBlocked = !isBlocked);
+    return list.HasCome();
   });
-  if (!isLanding) co_return;
-  EndLanding();
-  if (!Input::IsBlocked()) pressed->Click();
-}
-
-void PopUpAutoOpenManager::EndLanding() {
-  if (!std::exchange(isLanding, false)) return;
-  landing.Leave();
   CheckForAutoOpenPopups({this, &PopUpAutoOpenManager::CheckForBoosterUnlock});
 }
 
@@ -175,65 +140,81 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
   Note("StartMainSceneSteps Input Unblocked!");
   BlockInput(false);
   StopAutoOpen();
+  hasOpenedAny = false;
   actionToCallOnAutoOpenFinish();
-  talk = Run(Greet());
-}
-
-Routine PopUpAutoOpenManager::Greet() {
-  std::optional<Turn> gifts = std::exchange(gift, {});
-  const Turn windows = Turns::Join(TurnOf::Window);
-  const Turn* turn = gifts ? &*gifts : &windows;
-  isRunning = co_await turn->Comes() && Scenes::Active().Name() != SceneNames::kMinigame;
+  Build();
   isListDecided = true;
-  if (!isRunning) co_return;
-  using enum Greeting::Rank;
-  bool isAsked = false;
-  for (const Greeting& greeting : Greetings::InOrder()) {
-    if (isAsked && greeting.rank >= Comfort) break;
-    if (gifts && greeting.rank > Gift && !Greetings::IsPromised(greeting.window)) {
-      // What is new at home comes between.
-      gifts.reset();
-      turn = &windows;
-      isRunning = false;
-      isRunning = co_await turn->Comes();
-      if (!isRunning) co_return;
-    }
-    if (!IsDue(greeting)) continue;
-    Open(greeting);
-    co_await Until([&] { return turn->IsOver() || (Turns::IsScreenFree() && Input::Touches().empty()); });
-    isRunning = !turn->IsOver();
-    if (!isRunning) co_return;
-    if (greeting.rank == Notice) break;
-    isAsked |= greeting.rank >= Comfort;
+  StartAutoOpen();
+}
+
+void PopUpAutoOpenManager::Build() {
+  if (IsUpdatePending()) return InsertInQueue({"UpdateVersionPopup"});
+  if (IsRoomWanted()) {
+    AllBundleDownloadPopup::IsAutoDownload = true;
+    return InsertInQueue({"AllBundleDownloadPopup"});
   }
-  isRunning = false;
-  onListEnded.Raise();
+  SessionStartPort::Get().AddPromised();
+  std::vector<AutoOpenData> promised = std::exchange(autoOpenDatas, {});
+  SessionStartPort::Get().AddEvents();
+  if (PlayerLevel() >= showAfterLevels && !popupManager->IsOpen("RateUs")) SessionStartPort::Get().AddRewards();
+  PutFirst(std::exchange(cutOff, {}));
+  PutFirst(std::move(promised));
 }
 
-// Who presses "Play" while a villager talks would never hear that he has won something.
-bool PopUpAutoOpenManager::IsGiftDue() const {
-  using enum Greeting::Rank;
-  return std::ranges::any_of(Greetings::InOrder(), [this](const Greeting& greeting) {
-    const bool isFirst = greeting.rank == Outcome || greeting.rank == Gift || Greetings::IsPromised(greeting.window);
-    return isFirst && IsDue(greeting);
-  });
+void PopUpAutoOpenManager::PutFirst(std::vector<AutoOpenData> entries) {
+  std::erase_if(entries, [](const AutoOpenData& entry) { return entry.isStillDue && !entry.isStillDue(); });
+  // After an action the list may end.
+  std::ranges::stable_partition(entries, [](const AutoOpenData& entry) { return !entry.actionToCallOnOpen; });
+  entries.swap(autoOpenDatas);
+  for (AutoOpenData& entry : entries) InsertInQueue(std::move(entry));
 }
 
-bool PopUpAutoOpenManager::IsDue(const Greeting& greeting) const {
-  const bool isForBeginners = greeting.rank == Greeting::Rank::Notice || Greetings::IsPromised(greeting.window);
-  return (PlayerLevel() >= showAfterLevels || isForBeginners) && Greetings::IsDue(greeting);
+void PopUpAutoOpenManager::InsertInQueue(AutoOpenData baseAutoOpenData) {
+  const std::string& name = baseAutoOpenData.autoOpenClassType;
+  if (!name.empty() && std::ranges::count(autoOpenDatas, name, &AutoOpenData::autoOpenClassType) > 0) return;
+  autoOpenDatas.push_back(std::move(baseAutoOpenData));
 }
 
-void PopUpAutoOpenManager::Open(const Greeting& greeting) {
-  SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
-  Greetings::NoteSeen(greeting.window);
-  hasGreeted = true;
-  greeting.show ? greeting.show() : void(PopupManagerExtansions::Show(popupManager, greeting.window));
+void PopUpAutoOpenManager::StartAutoOpen() {
+  if (Scenes::Active().Name() == SceneNames::kMinigame) return;
+  if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
+  Turns::IsScreenFree() ? OpenFirst() : OpenNextPanel();
+}
+
+void PopUpAutoOpenManager::OpenNextPanel() {
+  // Nobody else speaks between two windows.
+  list = Turns::Join(TurnOf::List);
+  opening.Stop();
+  opening = Run(OpenWhenFree());
+}
+
+// The last one may be giving way to another, or to a reward. Who has gone on to a level comes back to the rest.
+Routine PopUpAutoOpenManager::OpenWhenFree() {
+  co_await NextFrame();
+  co_await Until(&Turns::IsScreenFree);
+  if (!LoadingManager::Instance || !LoadingManager::Instance->IsLoading()) OpenFirst();
+}
+
+void PopUpAutoOpenManager::OpenFirst() {
+  const Turn turn = std::move(list);
+  if (autoOpenDatas.empty()) return onListEnded.Raise();
+  const AutoOpenData next = std::move(autoOpenDatas.front());
+  autoOpenDatas.erase(autoOpenDatas.begin());
+  ShowPopUp(next);
+}
+
+void PopUpAutoOpenManager::ShowPopUp(const AutoOpenData& entry) {
+  hasOpenedAny = true;
+  if (entry.actionToCallOnOpen) return entry.actionToCallOnOpen();
+  PopupManagerExtansions::Show(popupManager, entry.autoOpenClassType,
+                               {.callback = {this, &PopUpAutoOpenManager::OpenNextPanel}});
 }
 
 void PopUpAutoOpenManager::StopAutoOpen() {
-  isRunning = false;
-  talk.Stop();
+  opening.Stop();
+  list.Leave();
+  std::ranges::move(autoOpenDatas, std::back_inserter(cutOff));
+  autoOpenDatas.clear();
 }
 
 void PopUpAutoOpenManager::CheckForBoosterUnlock() {

@@ -1,6 +1,8 @@
 #pragma once
 
-#include <optional>
+#include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
@@ -9,11 +11,20 @@
 
 class PopupManager;
 class Signals;
-struct Greeting;
 
-// Whenever the main scene is complete, shows what is due of the Greetings, one after the other. A press on the main
-// screen ends that, and the rest waits for the next homecoming.
-// It also counts how often, and on how many days, the game was opened. Field: showAfterLevels.
+// One of the things that open by themselves at home. The next one follows when its popup is hidden; after an action,
+// only if that leads to OpenNextPanel.
+struct AutoOpenData {
+  // The class of the popup; beside an action, a name for it.
+  std::string autoOpenClassType;
+  std::function<void()> actionToCallOnOpen = {};
+  // Asked before it opens at a later homecoming than its own. None: it still is.
+  std::function<bool()> isStillDue = {};
+};
+
+// Whenever the main scene is complete, builds the list of what opens by itself and opens one after the other. Until
+// then nothing can be pressed, so that the list reaches whoever plays on at once. It also counts how often, and on how
+// many days, the game was opened. Field: showAfterLevels.
 class PopUpAutoOpenManager final : public Component {
  public:
   static constexpr char LastGameOpenedDayKey[] = "LastGameOpenedDay";
@@ -25,22 +36,30 @@ class PopUpAutoOpenManager final : public Component {
   // How the last level was left. The start of the next clears both.
   static inline bool IsLevelExited = false;
   static inline bool IsLevelFailed = false;
-  // The last greeting is over, or there was none.
+  // While the rewards' part of the list is built: who has something to show adds it.
+  static inline Event<> onPopUpAlwaysAddCheck;
+  // The last window of the list is closed, or there was none.
   static inline Event<> onListEnded;
 
   static void Describe(Description<PopUpAutoOpenManager>& type);
   static int GetTotalSessionCount();
   static int GetTotalGameOpenedDayCount();
+  static void RaiseOnPopUpAlwaysAddCheck() { onPopUpAlwaysAddCheck.Raise(); }
+  // Another player begins.
+  static void ForgetSession();
 
-  // Gives input back and runs the action; then, in their turn, lets the greetings come.
+  // Gives input back, runs the action, and builds and opens the list.
   void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
+  // One of each class.
+  void InsertInQueue(AutoOpenData baseAutoOpenData);
+  void OpenNextPanel();
   // The player has gone on to something else.
   void StopAutoOpen();
-  bool IsAutoOpenRunning() const { return isRunning; }
-  // This arrival's greetings have begun, or a press has sent them away: who comes later must not wait for them.
+  bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
+  // This homecoming's list has been built: who comes later must not wait for it.
   bool IsListDecided() const { return isListDecided; }
   // A window has opened by itself at this homecoming.
-  bool HasGreeted() const { return hasGreeted; }
+  bool HasOpenedAny() const { return hasOpenedAny; }
   void CheckForBoosterUnlock();
 
   // For the developer's panels.
@@ -49,29 +68,31 @@ class PopUpAutoOpenManager final : public Component {
 
   void OnCreated() override;
   void OnStart() override;
+  void OnDestroyed() override { StopAutoOpen(); }
 
  private:
   void StartMainSceneSteps();
-  Routine HearEarlyPress();
-  void EndLanding();
-  Routine Greet();
+  Routine BeginList();
   void OnReminderPressed();
-  Routine KeepPromise();
-  bool IsDue(const Greeting& greeting) const;
-  bool IsGiftDue() const;
-  void Open(const Greeting& greeting);
+  void Build();
+  void PutFirst(std::vector<AutoOpenData> entries);
+  void StartAutoOpen();
+  Routine OpenWhenFree();
+  void OpenFirst();
+  void ShowPopUp(const AutoOpenData& entry);
+
+  // What a window has cut off waits for the next homecoming.
+  static inline std::vector<AutoOpenData> cutOff;
 
   Ref<PopupManager> popupManager;
   Ref<Signals> signals;
-  // Before that level the player only hears what he must know.
+  // Before that level the player is shown no rewards and offers.
   int showAfterLevels = 3;
-  Running talk;
-  bool isRunning = false;
+  std::vector<AutoOpenData> autoOpenDatas;
+  Running opening;
   bool isListDecided = false;
-  bool hasGreeted = false;
-  // While the last level's earnings land.
+  bool hasOpenedAny = false;
+  // While the last level's earnings land, and until the next window opens.
   Turn landing;
-  bool isLanding = false;
-  // When there is one, from the landing on.
-  std::optional<Turn> gift;
+  Turn list;
 };

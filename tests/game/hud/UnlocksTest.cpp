@@ -42,6 +42,8 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     for (const auto& [level, booster, title] : cases) {
       EXPECT_FALSE(UnlockPort::Get().IsBoosterUnlocked(booster));
       comeHomeAt(level);
+      game.Advance(2);
+      PopupManager::Instance->HideActivePopup();
       game.UntilShows(title);
       if (booster != None) EXPECT_GE(DataStoreManager::GetAmount(booster), 3) << title;
     }

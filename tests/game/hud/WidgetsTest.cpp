@@ -14,7 +14,6 @@
 #include "game/hud/widgets/LevelSuccessWidgets.h"
 #include "game/hud/widgets/RewardBoxes.h"
 #include "game/ports/DailyRewardsPort.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/hud/AtTheHud.h"
@@ -188,7 +187,8 @@ TEST(HudWidgets, FromLevelThirtyAReturnHomeOpensTheNextLevel) {
 TEST(HudWidgets, AfterALostLevelThatWindowDoesNotFollowAnother) {
   for (const bool isLost : {false, true}) {
     AtTheHud({.data = Player().Level(30)}, [isLost](Game& game) {
-      const Greetings::Row comfort({.window = "StarInfoPopup", .isDue = [] { return true; }});
+      PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+          Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"StarInfoPopup"}); });
       PopUpAutoOpenManager::IsLevelFailed = isLost;
       LoadingManager::Instance->LoadMainScene();
       game.UntilPopup("StarInfoPopup");

@@ -3,7 +3,6 @@
 #include "engine/ui/Rect.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/panel/ButtonRail.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
@@ -43,7 +42,7 @@ TEST(MainScreen, HasFewThingsToPressAndAllOthersWaitBehindOne) {
   }
 }
 
-TEST(MainScreen, ARailShowsThreeWithTheClaimableFirstAndOpensForAPress) {
+TEST(MainScreen, ARailShowsThreeInTheirOrderAndOpensForAPress) {
   Play({}, [](Game& game) {
     Manor::GoHome(game);
     GameObject* const holder = Scenes::Find("hud/toOpen");
@@ -60,18 +59,9 @@ TEST(MainScreen, ARailShowsThreeWithTheClaimableFirstAndOpensForAPress) {
     buttons[6]->Find("mark")->SetActive(true);
     buttons[0]->SetActive(false);
     game.Advance(1);
-    EXPECT_EQ(buttons[6]->Get<Rect>()->AnchoredPosition(), Vec2(0, 0));
+    EXPECT_EQ(buttons[1]->Get<Rect>()->AnchoredPosition(), Vec2(0, 0)) << "what can be claimed takes nobody's place";
     EXPECT_EQ(game.Text("rightRail/moreCount"), "+4");
-    EXPECT_TRUE(game.Find("extra6/mark"));
-    EXPECT_FALSE(game.Find("extra7/mark")) << "one mark in a group";
-
-    buttons[6]->Add<WeekMonthlyEventTimer>().schedule.MyEventType = AllEvents::Booster_Rush;
-    buttons[6]->Find("mark")->SetActive(false);
-    game.Advance(0.1);
-    buttons[6]->Find("mark")->SetActive(true);
-    game.Advance(0.1);
-    EXPECT_TRUE(game.Find("extra7/mark")) << "a streak's basket needs no press";
-    EXPECT_FALSE(game.Find("extra6/mark"));
+    EXPECT_TRUE(game.Find("rightRail/moreMark"));
 
     EXPECT_TRUE(rail.Hides(*buttons[5]));
     const Vec2 more = game.Reach("rightRail/more");

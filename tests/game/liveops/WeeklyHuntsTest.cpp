@@ -62,8 +62,6 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3, 23, 59));
     EXPECT_TRUE(game.Find("huntButton/done"));
-    const auto height = [](const char* button) { return Scenes::Find(button)->Get<Rect>()->AnchoredPosition().y; };
-    EXPECT_LT(height("huntButton"), height("granny")) << "where something is left to do stands first";
     OpenHunt(game);
     game.Tap("DailyHuntPopUp/claimed");
     game.UntilShows("You have today's reward already. Come back tomorrow!");

@@ -8,9 +8,11 @@
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/SessionStartPort.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/shell/turns/Turns.h"
+#include "game/startup/home/MainSceneLoader.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/shell/popups/Stage.h"
@@ -19,16 +21,31 @@ using testing::ElementsAre;
 
 namespace {
 
-using enum Greeting::Rank;
-
-Greetings::Row Row(std::string window, Greeting::Rank rank, Greeting::Every every = Greeting::Every::Homecoming) {
-  return Greetings::Row({.window = std::move(window), .rank = rank, .every = every, .isDue = [] { return true; }});
-}
-
 PopUpAutoOpenManager& AddManager() {
   GameObject::Create("line").Add<Turns>();
   return GameObject::Create("list").Add<PopUpAutoOpenManager>();
 }
+
+// Adds "B" as an event, after which the list ends, and "A" and "C" as rewards.
+struct Entries : Tracked, SessionStartPort {
+  Entries() { StandIn(this); }
+
+  void AddEvents() override {
+    const auto open = [this] {
+      wasInvited = true;
+      PopupManager::Instance->Show("B");
+    };
+    if (!wasInvited) PopUpAutoOpenManager::Instance->InsertInQueue({"Event", open});
+  }
+  void AddRewards() override {
+    if (std::exchange(hasRewards, false)) PopUpAutoOpenManager::Instance->InsertInQueue({"A"});
+    PopUpAutoOpenManager::Instance->InsertInQueue({"C"});
+    PopUpAutoOpenManager::Instance->InsertInQueue({"C"});
+  }
+
+  bool wasInvited = true;
+  bool hasRewards = true;
+};
 
 // Closes one popup after the other.
 std::vector<std::string> Drain(Game& game, PopupManager& popups) {
@@ -41,117 +58,69 @@ std::vector<std::string> Drain(Game& game, PopupManager& popups) {
   return seen;
 }
 
-TEST(SessionStart, BlocksInputThenGreetsByRankAndAsksForOneThing) {
+TEST(SessionStart, BlocksInputUntilTheListOpensOneAfterTheOther) {
   const auto body = [](Game& game, PopupManager& popups) {
     AddManager();
-    Row("Low", Invitation);
-    Row("High", Invitation);
-    Row("B", Offer);
-    Row("C", News);
-    Row("A", Gift, Greeting::Every::Session);
+    const Entries entries;
     int ends = 0;
     PopUpAutoOpenManager::onListEnded.Add(Forever(), [&] { ++ends; });
     game.Step();
     Signals::Process().Fire(MainSceneLoaderCompleteSignal());
     game.Advance(1.4);
     EXPECT_TRUE(Input::IsBlocked());
-    game.Advance(0.5);
-    EXPECT_FALSE(Input::IsBlocked());
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "C", "High"));
+    game.Until("a window has opened", [&] { return !Input::IsBlocked(); });
+    EXPECT_TRUE(popups.IsAnyPopupOpen()) << "before anything can be pressed";
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "C"));
     EXPECT_EQ(ends, 1);
     PopUpAutoOpenManager::Instance->CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre("C", "High"));
+    EXPECT_THAT(Drain(game, popups), ElementsAre("C"));
   };
   OnStage(body, Player().Level(3));
 }
 
-Routine RevealSomething() {
-  const Turn turn = Turns::Join(TurnOf::NewFeature);
-  if (co_await turn.Comes()) co_await Seconds(1);
-}
-
-TEST(SessionStart, AGiftComesBeforeWhatIsNewAtHomeAndAnInvitationAfterIt) {
-  const auto body = [](Game& game, PopupManager& popups) {
-    AddManager();
-    Row("A", Gift, Greeting::Every::Session);
-    Row("B", Invitation);
-    game.Step();
-    Signals::Process().Fire(MainSceneLoaderCompleteSignal());
-    RunFor(Forever(), RevealSomething());
-    game.Advance(2);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
-    EXPECT_FALSE(Turns::IsSpeaking(TurnOf::NewFeature));
-    popups.HideActivePopup();
-    game.Advance(0.5);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre());
-    EXPECT_TRUE(Turns::IsSpeaking(TurnOf::NewFeature));
-    game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("B"));
-  };
-  OnStage(body, Player().Level(3));
-}
-
-TEST(SessionStart, WhatThePlayerHasNotSeenWaitsForHisNextHomecoming) {
-  const auto body = [](Game& game, PopupManager& popups) {
-    PopUpAutoOpenManager& list = AddManager();
-    for (const char* const window : {"A", "B", "C"}) Row(window, Gift, Greeting::Every::Session);
-    game.Step();
-    for (const char* const window : {"A", "B", "C"}) {
-      list.CheckAuto();
-      game.Advance(0.3);
-      EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{window});
-      // He goes on to something else from here.
-      list.StopAutoOpen();
-      EXPECT_THAT(Drain(game, popups), ElementsAre(window));
-    }
-    list.CheckAuto();
-    EXPECT_THAT(Drain(game, popups), ElementsAre());
-  };
-  OnStage(body, Player().Level(3));
-}
-
-TEST(SessionStart, TheDaysGreetingComesAgainOnTheNextDayOfAGameThatWasNeverEnded) {
-  const auto body = [](Game& game, PopupManager& popups) {
-    PopUpAutoOpenManager& list = AddManager();
-    Row("A", Gift, Greeting::Every::Day);
-    game.Step();
-    for (const int day : {1, 2, 3}) {
-      SCOPED_TRACE(day);
-      list.CheckAuto();
-      EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
-      list.CheckAuto();
-      EXPECT_THAT(Drain(game, popups), ElementsAre());
-      game.Background(24 * 3600);
-    }
-  };
-  OnStage(body, Player().Level(3));
+TEST(SessionStart, WhatAnEventCutsOffComesFirstAtTheNextHomecoming) {
+  for (const bool isStopped : {false, true}) {
+    const auto body = [&](Game& game, PopupManager& popups) {
+      PopUpAutoOpenManager* list = &AddManager();
+      Entries entries;
+      entries.wasInvited = false;
+      game.Step();
+      list->CheckAuto();
+      EXPECT_THAT(Drain(game, popups), ElementsAre("B"));
+      // He goes on to something else from here, or to a level.
+      isStopped ? list->StopAutoOpen() : list->Object().Destroy();
+      if (!isStopped) list = &AddManager();
+      game.Step();
+      entries.wasInvited = false;
+      list->CheckAuto();
+      EXPECT_THAT(Drain(game, popups), ElementsAre("A", "C", "B"));
+      list->CheckAuto();
+      EXPECT_THAT(Drain(game, popups), ElementsAre("C"));
+    };
+    OnStage(body, Player().Level(3));
+  }
 }
 
 TEST(SessionStart, WhatOpensDependsOnLevelAndUpdate) {
-  using enum UpdateAction;
   const struct {
     int level;
     UpdateAction update;
     std::vector<std::string> popups;
-  } cases[] = {
-      {1, NoActionNeeded, {}},
-      {2, UpdateAvalible, {}},
-      {3, NoActionNeeded, {"A"}},
-      {3, UpdateAvalible, {"A"}},
-      {3, UpdateRewardClaimAvalible, {"UpdateClaimPopup"}},
-      {4, UpdateAvalible, {"UpdateVersionPopup"}},
-  };
+  } cases[] = {{1, UpdateAction::NoActionNeeded, {}},
+               {2, UpdateAction::UpdateAvalible, {"B"}},
+               {3, UpdateAction::UpdateAvalible, {"A", "C"}},
+               {4, UpdateAction::UpdateAvalible, {"UpdateVersionPopup"}}};
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.level);
-    const auto body = [&](Game& game, PopupManager&) {
+    const auto body = [&](Game& game, PopupManager& popups) {
       AddManager();
-      Row("A", Gift);
+      Entries entries;
+      entries.wasInvited = expected.level > 2;
       UpdateAppManager::updateActionPending = expected.update;
-      if (expected.update == UpdateRewardClaimAvalible) game.Prefs().Set("lastUpdateVersion", 1);
       game.Step();
       Signals::Process().Fire(MainSceneLoaderCompleteSignal());
       game.Advance(2);
-      EXPECT_EQ(Manor::OpenPopups(), expected.popups);
+      EXPECT_EQ(Drain(game, popups), expected.popups);
     };
     OnStage(body, Player().Level(expected.level));
   }
@@ -167,11 +136,12 @@ struct StoryOnScreen : Tracked, CutscenePort {
 TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
   const auto body = [](Game& game, PopupManager& popups) {
     StoryOnScreen story;
-    PopUpAutoOpenManager& list = AddManager();
-    Row("B", Gift);
+    AddManager();
+    const Entries entries;
     game.Step();
-    list.CheckAuto();
+    Signals::Process().Fire(MainSceneLoaderCompleteSignal());
     game.Advance(5);
+    EXPECT_FALSE(Input::IsBlocked()) << "a scene wants to be pressed on";
     story.isRunning = false;
     game.Advance(0.2);
     story.isRunning = true;
@@ -180,25 +150,12 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
 
     story.isRunning = false;
     game.Advance(0.2);
-    popups.Show("A");
+    EXPECT_TRUE(Input::IsBlocked());
+    popups.Show("B");
     game.Advance(3);
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "B"));
+    EXPECT_THAT(Drain(game, popups), ElementsAre("B", "A", "C"));
   };
   OnStage(body, Player().Level(3));
-}
-
-TEST(SessionStart, TheDaysGiftComesBeforeAnInvitation) {
-  Play({.data = Player().Level(40)}, [](Game& game) {
-    game.SetUtc({2027, 3, 2, 9, 0, 0, DateTime::Kind::Utc});
-    Manor::SkipEventDelays();
-    Manor::PassStartScreen(game);
-    game.UntilPopup("DailyRewardInitilizer");
-    for (int windows = 0; windows < 5 && !game.IsPopupOpen("CarRaceInfoPopup"); ++windows) {
-      game.Back();
-      game.Advance(1);
-    }
-    EXPECT_TRUE(game.IsPopupOpen("CarRaceInfoPopup"));
-  });
 }
 
 // Those that come by themselves, each closed by the back key.
@@ -215,49 +172,52 @@ std::vector<std::string> CloseWhatComes(Game& game) {
   return seen;
 }
 
-TEST(SessionStart, WhatHeHasClosedStaysClosedForThatDayAlsoAfterAKill) {
-  const DataFolder data = Player().Level(60).Coins(0);
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc({2027, 3, 2, 7, 0, 0, DateTime::Kind::Utc});
-    Manor::SkipEventDelays();
-    Manor::GoHome(game);
-    Greetings::Forget();
-    game.Step();
-    game.Kill();
-  });
-  constexpr char kClosed[] = "ClosedInThisTest";
-  constexpr int kStarts = 4;
-  for (int start = 0; start < kStarts; ++start) {
-    Play({.data = data, .after = 1800}, [&](Game& game) {
-      std::string closed = game.Prefs().GetText(kClosed);
-      for (const std::string& window : CloseWhatComes(game)) {
-        EXPECT_THAT(closed, testing::Not(testing::HasSubstr(window))) << "again at start " << start;
-        closed += window + " ";
-      }
-      game.Prefs().Set(kClosed, closed);
-      game.Step();
-      if (start < kStarts - 1) game.Kill();
-      for (const char* const gift : {"DailyRewardInitilizer", "JackpotSpinerPopUp"})
-        EXPECT_THAT(closed, testing::HasSubstr(gift));
-    });
+// Presses "Play" from the first moment on, again and again, and gives the windows in which that ends.
+std::vector<std::string> PressPlayAtOnce(Game& game) {
+  game.Until("the button is there", [&] { return game.Find("bottom/play") != nullptr; });
+  const Vec2 play = game.PointOf("bottom/play");
+  for (int press = 0; press < 100 && Manor::OpenPopups().empty(); ++press) game.TapAt(play);
+  std::vector<std::string> seen;
+  for (int closed = 0; closed < 12 && !Manor::OpenPopups().empty(); ++closed) {
+    seen.push_back(Manor::OpenPopups().back());
+    if (seen.back() == "LevelEnterPopup") break;
+    game.Back();
+    while (PopupManager::Instance->IsAnyPopupOpen() && Manor::OpenPopups().empty()) game.Step();
+    for (int press = 0; press < 3 && Manor::OpenPopups().empty(); ++press) game.TapAt(play);
   }
+  return seen;
 }
 
-TEST(SessionStart, AfterALevelAPressNeedNotWaitForTheEarnings) {
-  for (const bool afterLevel : {false, true}) {
-    Play({.data = Player().Level(6)}, [&](Game& game) {
-      GlobalVariable::CurrentSessionLevelChange = afterLevel;
-      Manor::GoHome(game);
-      game.Advance(0.3);
-      ASSERT_TRUE(Input::IsBlocked());
-      game.TapAt(game.PointOf("bottom/play"));
-      game.Advance(0.5);
-      EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), afterLevel);
-      // What the list had to say waits for the next homecoming.
-      game.Advance(4);
-      EXPECT_EQ(Manor::OpenPopups() == std::vector<std::string>{"LevelEnterPopup"}, afterLevel);
-    });
-  }
+TEST(SessionStart, WhoeverPlaysOnAtOnceMeetsItAllTheSame) {
+  Play({.data = Player().Level(60)}, [](Game& game) {
+    // Race and blast fever begin, and the gift of the day waits.
+    game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
+    Manor::SkipEventDelays();
+    Manor::PassStartScreen(game);
+    std::vector<std::vector<std::string>> homecomings;
+    for (int level = 0; level < 5; ++level) {
+      homecomings.push_back(PressPlayAtOnce(game));
+      ASSERT_FALSE(homecomings.back().empty()) << game.Describe();
+      EXPECT_EQ(homecomings.back().back(), "LevelEnterPopup") << "he gets to his level";
+      LoadingManager::Instance->LoadMatch3Scene();
+      game.UntilScene("Match3Scene", 30);
+      game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); });
+      ++GlobalVariable::CurrentSessionLevelChange;
+      LoadingManager::Instance->LoadMainScene();
+      game.Until("he is home", [] {
+        return !LoadingManager::Instance->IsLoading() && Scenes::FindOne<MainSceneLoader>() &&
+               Scenes::FindOne<MainSceneLoader>()->HasStartedSession();
+      });
+    }
+    std::string all;
+    for (const auto& windows : homecomings) all += Strings::Join(windows, " ") + "\n";
+    for (const char* const window :
+         {"CarRaceInfoPopup", "BlastFeverInfoPopUp", "DailyRewardInitilizer", "JackpotSpinerPopUp"}) {
+      EXPECT_THAT(all, testing::HasSubstr(window));
+    }
+    EXPECT_EQ(homecomings[0].front(), "CarRaceInfoPopup") << all;
+    EXPECT_EQ(homecomings[1].front(), "DailyRewardInitilizer") << all;
+  });
 }
 
 TEST(SessionStart, AnUpdateIsRewardedOnce) {
@@ -338,7 +298,6 @@ TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
       ASSERT_FALSE(windows.empty());
       EXPECT_EQ(windows.front(), promised);
       EXPECT_EQ(std::ranges::count(windows, promised), 1);
-      EXPECT_EQ(std::ranges::count(windows, "DailyRewardInitilizer"), 1) << "the rest comes after it";
     });
   }
 }

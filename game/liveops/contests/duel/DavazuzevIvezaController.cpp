@@ -5,7 +5,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/BotHandler.h"
@@ -64,8 +63,6 @@ std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Du
 Purse::Round DuelDays() {
   return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
 }
-
-bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
 
 }  // namespace
 
@@ -238,12 +235,6 @@ const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(boo
   if (isFree) return davazuzevIveza_Scriptable->FreeStartEventReward;
   SetABTestingData();
   return servedRewards.empty() ? davazuzevIveza_Scriptable->EventRewardsList : servedRewards;
-}
-
-bool DavazuzevIvezaController::Initilize() {
-  if (InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
-  return HasNewsFeedClaim() ||
-         (IsDuelEventOn() && !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent));
 }
 
 void DavazuzevIvezaController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::Multiplayer); }

@@ -53,8 +53,6 @@ class DavazuzevIvezaController final : public Component {
   // None without a duel.
   UserPtr GetOpponentUser() const;
   const Rewards& RewardsOf(bool isFree);
-  // Whether the popup is to open by itself at home: once in a period, and for a prize.
-  bool Initilize();
 
   // For developers.
   void _CheatSetScore(int score);

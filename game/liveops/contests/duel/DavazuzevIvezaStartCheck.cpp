@@ -18,6 +18,11 @@ void DavazuzevIvezaStartCheck::Describe(Description<DavazuzevIvezaStartCheck>& t
       .Field("clock", &DavazuzevIvezaStartCheck::clock);
 }
 
+void DavazuzevIvezaStartCheck::OnCreated() {
+  instance = this;
+  MyEventsInitializer::OnCreated();
+}
+
 void DavazuzevIvezaStartCheck::OnEnabled() {
   MyEventsInitializer::OnEnabled();
   Run(WatchTheEnd());
@@ -31,24 +36,23 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
   return DavazuzevIvezaController::instance->HasNewsFeedClaim();
 }
 
-// The half hour of a duel may reach past the event's end, and who has lost wants to know it too.
+// The half hour of a duel may reach past the event's end.
 bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
-  return DavazuzevIvezaController::instance->UpdateScore() != DavazuzevIvezaController::EventState::NotActivate;
-}
-
-bool DavazuzevIvezaStartCheck::HasOutcome() const {
   using enum DavazuzevIvezaController::EventState;
   const DavazuzevIvezaController::EventState state = DavazuzevIvezaController::instance->UpdateScore();
-  return state == Win || state == Loss;
+  return state == Running || state == Win;
+}
+
+bool DavazuzevIvezaStartCheck::HasDuelToShow() const { return !wasShown && IsSomethingWaiting(); }
+
+void DavazuzevIvezaStartCheck::ShowDuel() {
+  wasShown = true;
+  UnlockedBtnClick();
 }
 
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
-}
-
-bool DavazuzevIvezaStartCheck::IsInviting() const {
-  return !HasOutcome() && DavazuzevIvezaController::instance->Initilize();
 }
 
 void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {
@@ -64,10 +68,7 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
     const bool hasChanged = before.value_or(false) != isOver;
     if (!isOver || hasChanged) ShowTimePastTheEvent(isOver);
     ShowClockOfDuel(!isOver && DavazuzevIvezaController::instance->TimeLeft() > TimeSpan());
-    if (!hasChanged) continue;
-    BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
-    // One that was over when he came home is not news.
-    if (before && isOver) WeekMonthlyEventTimer::OnRoundOver.Raise(*timeScript);
+    if (hasChanged) BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
   }
 }
 

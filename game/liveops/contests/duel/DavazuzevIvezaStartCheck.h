@@ -9,6 +9,7 @@ class Text;
 // The lightning clash's button. Fields: clock.
 class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
  public:
+  static inline Ref<DavazuzevIvezaStartCheck> instance;
   static void Describe(Description<DavazuzevIvezaStartCheck>& type);
 
   bool IsEventAvailable() const override;
@@ -16,11 +17,12 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
   bool IsSomethingWaiting() const override;
-  // Won or lost: a duel lasts half an hour, and nobody looks at its clock.
-  bool HasOutcome() const override;
-  bool IsInviting() const override;
+  // One that runs or is won, and has not opened by itself in this run of the game.
+  bool HasDuelToShow() const;
+  void ShowDuel();
   void DataLoadResult(bool isSuccess) override;
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:
@@ -33,4 +35,5 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   // On the button.
   Ref<Text> clock;
   bool isClockOfDuel = false;
+  static inline bool wasShown = false;
 };

@@ -81,7 +81,9 @@ void StarLeagueController::ClearDataKey() {
 }
 
 void StarLeagueController::ForgetIdleGroup() {
-  if (eventState() == OnlineEventState::Loss && !HasUnseenOutcome()) ClearDataKey();
+  // The stars of its last levels may have won him a prize.
+  if (HasDataKey()) UpdateStarLeagueUsers();
+  if (eventState() == OnlineEventState::Loss) ClearDataKey();
 }
 
 void StarLeagueController::UpdateStarLeagueUsers() {
@@ -159,10 +161,6 @@ OnlineEventState StarLeagueController::eventState() {
   if (!HasDataKey()) return OnlineEventState::NotActivate;
   if (GetIsNewRecord()) return OnlineEventState::Running;
   return HasClaimAvailable(GlobalVariable::GuestID) ? OnlineEventState::Win : OnlineEventState::Loss;
-}
-
-bool StarLeagueController::HasUnseenOutcome() {
-  return HasDataKey() && keyLeagueUsersClass->HasUnseenOutcome(DBKeys::StarLeagueEvent);
 }
 
 void StarLeagueController::SetABTestingData() {

@@ -66,7 +66,6 @@ class StarLeagueController final : public Component {
   bool HasNewsFeedClaim() { return HasClaimAvailable(GlobalVariable::GuestID) && !GetIsNewRecord(); }
   void OnClaimed();
   OnlineEventState eventState();
-  bool HasUnseenOutcome();
 
   // Takes the served rewards, once there are some.
   void SetABTestingData();

@@ -22,7 +22,9 @@ bool StarLeagueEventStartCheck::IsEventAvailable() const {
   return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::StarLeagueEvent);
 }
 
+// In last week's group his stars would not count.
 void StarLeagueEventStartCheck::InitEventUIButton() {
+  if (IsRunning()) StarLeagueController::instance->ForgetIdleGroup();
   StarLeagueScoreCollect::IsEventActiveAndUnlocked = IsRunning();
   StarLeagueController::instance->SetABTestingData();
 }
@@ -31,16 +33,11 @@ bool StarLeagueEventStartCheck::IsClaimAvailable() const { return StarLeagueCont
 
 void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Can't Open Star League result false.");
-  // The places of last week come before the start of this one.
-  if (HasUnseenOutcome() || CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::StarLeagueEvent)) {
-    return ShowMainPopup();
-  }
+  if (CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::StarLeagueEvent)) return ShowMainPopup();
   m_popupManager->Show<StarLeagueInfoPopup>();
 }
 
 void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeaguePlayAreaPopup>(); }
-
-bool StarLeagueEventStartCheck::HasUnseenOutcome() const { return StarLeagueController::instance->HasUnseenOutcome(); }
 
 bool StarLeagueEventStartCheck::HasPoints() const {
   StarLeagueController& league = *StarLeagueController::instance;

@@ -13,7 +13,6 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
   // Opens or shuts the gate of the stars.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
-  bool HasOutcome() const override { return IsClaimAvailable() || HasUnseenOutcome(); }
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
 
@@ -21,6 +20,5 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
 
  private:
   void ShowMainPopup() override;
-  bool HasUnseenOutcome() const override;
   bool HasPoints() const override;
 };

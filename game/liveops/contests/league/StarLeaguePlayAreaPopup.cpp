@@ -17,7 +17,6 @@
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(StarLeaguePlayAreaPopup);
 
@@ -117,17 +116,12 @@ void StarLeaguePlayAreaPopup::ClosePopup() {
   if (isPaying || IsClosing()) return;
   const OnlineEventState state = League().eventState();
   if (state == OnlineEventState::Win) return EventClaim::OnTheWayOut(*this, {this, &StarLeaguePlayAreaPopup::Claim});
-  if (state != OnlineEventState::Loss) return Close();
+  Close();
+  if (state != OnlineEventState::Loss) return;
   League().ClearDataKey();
   StarLeagueEventStartCheck::DeleteOpenOnce();
   RefreshLeagueButton();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Star_League);
-  if (!CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) return Close();
-  // Who has seen last week's places would else play on in no league, and notice it late. No other popup of the
-  // session's start may come between.
-  if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
-  Close();
-  PopupManager->Show<StarLeagueInfoPopup>();
 }
 
 void StarLeaguePlayAreaPopup::Claim() {

@@ -211,10 +211,6 @@ bool CarRaceController::IsTodaysData() const {
 
 bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAvailable(GlobalVariable::GuestID); }
 
-bool CarRaceController::HasUnseenOutcome() {
-  return LoadData() && carRaceUsersClass->HasUnseenOutcome(DBKeys::CarRaceEvent);
-}
-
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
   const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
   return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&

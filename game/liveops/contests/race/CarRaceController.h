@@ -74,7 +74,6 @@ class CarRaceController final : public Component {
   bool IsTodaysData() const;
   // The player has a place to claim.
   bool CheckIsClaimedReward();
-  bool HasUnseenOutcome();
   // The prize that waits, if there is one, for the reset that pays it.
   std::vector<ItemAmountPair> TakePrize();
   // By the place, from 1, with the served rewards if there are some; none for an unpaid one.

@@ -20,8 +20,14 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
-bool CarRaceEventStartCheck::IsInviting() const {
+bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
   return IsEventAvailable() && timeScript->IsOnOffer() && !CarRaceController::IsAlreadyOpened();
+}
+
+bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {
+  if (!CheckIsUnlockedAt() || !CarRaceController::instance->LoadData()) return false;
+  CarRaceController::instance->UpdateCarRaceUsers();
+  return CarRaceController::instance->CheckIsClaimedReward();
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
@@ -30,17 +36,6 @@ void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
 }
 
 void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayAreaPopup>(); }
-
-bool CarRaceEventStartCheck::HasUnseenOutcome() const { return CarRaceController::instance->HasUnseenOutcome(); }
-
-// A race may be over long before the event ends. Who is not told wins his next levels for nothing; but nobody is told
-// that he has lost a race that he did not want.
-bool CarRaceEventStartCheck::HasOutcome() const {
-  if (!IsRunning() || ContestStartCheck::HasOutcome()) return ContestStartCheck::HasOutcome();
-  CarRaceController& race = *CarRaceController::instance;
-  return race.LoadData() && race.IsTodaysData() && race.IsEventFinished() &&
-         race.carRaceUsersClass->Player()->Gain() > 0;
-}
 
 // Also after the end: else the bots would wait at the line for a player who wins his levels days later.
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {

@@ -11,8 +11,10 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsEventAvailable() const override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
-  bool HasOutcome() const override;
-  bool IsInviting() const override;
+  // One can be begun, and the player has not seen it yet.
+  bool IsCarRaceReadyToStart() const;
+  // Brings the racers up to date.
+  bool IsCarRaceRewardReadyToCollect() const;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
 
@@ -20,5 +22,4 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
 
  private:
   void ShowMainPopup() override;
-  bool HasUnseenOutcome() const override;
 };

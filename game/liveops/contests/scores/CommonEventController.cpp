@@ -173,7 +173,9 @@ void CommonEventController::ClearDataKey() {
 
 void CommonEventController::ForgetIdleGroup() {
   LoadOldDataIfAvalible();
-  if (!IsTodaysData() && !HasUnseenOutcome() && !HasNewsFeedClaim()) ClearDataKey();
+  // The points of its last levels may have won him a prize.
+  UpdateEventUsers();
+  if (!IsTodaysData() && !HasNewsFeedClaim()) ClearDataKey();
 }
 
 void CommonEventController::UpdateEventUsers() {
@@ -240,11 +242,6 @@ bool CommonEventController::HasClaimAvailable(std::string_view userId) {
 bool CommonEventController::CheckIsClaimRewardAvalible() {
   LoadOldDataIfAvalible();
   return HasClaimAvailable(GlobalVariable::GuestID);
-}
-
-bool CommonEventController::HasUnseenOutcome() {
-  LoadOldDataIfAvalible();
-  return CheckIsNotNull() && _EventClass->HasUnseenOutcome(EventNameKey);
 }
 
 std::vector<ItemAmountPair> CommonEventController::TakePrize() {

@@ -58,7 +58,6 @@ class CommonEventController : public Component, public I_LevelEarnings {
   bool HasClaimAvailable(std::string_view userId);
   bool CheckIsClaimRewardAvalible();
   bool HasNewsFeedClaim() { return HasDataKey() && CheckIsClaimRewardAvalible(); }
-  bool HasUnseenOutcome();
   // The prize that waits, if there is one, for the reset that pays it.
   std::vector<ItemAmountPair> TakePrize();
   void OnClaimed();

@@ -68,8 +68,7 @@ void CommonEventPlayAreaPop::OnPopupOpen() {
 
 void CommonEventPlayAreaPop::OpenPopup() {
   const bool isOver = TimerOf(EventName) && !IsEventRunning();
-  const bool hasOutcome = EventController().HasNewsFeedClaim() || EventController().HasUnseenOutcome();
-  if (!isOver || hasOutcome) return OpenPlayAreaPopup();
+  if (!isOver || EventController().HasNewsFeedClaim()) return OpenPlayAreaPopup();
   // Not while it is still being shown.
   const auto giveWay = [this] {
     Close();
@@ -131,13 +130,10 @@ void CommonEventPlayAreaPop::ClosePlayAreaPopup() {
   if (isPaying || IsClosing()) return;
   if (EventController().CheckIsClaimRewardAvalible())
     return EventClaim::OnTheWayOut(*this, {this, &CommonEventPlayAreaPop::Claim});
-  const bool isOver = !EventController().IsTodaysData();
-  if (isOver) EventController().ClearDataKey();
+  if (!EventController().IsTodaysData()) EventController().ClearDataKey();
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();
   BridgeSignals::OnClaimChanged.Raise(EventController().Event());
   Close();
-  // Who has seen last week's places would else play on in no contest, and notice it late.
-  if (isOver && EventController().IsEventActiveAndUnlocked()) PopupManager->Show(EventController().InfoPopupName());
 }
 
 void CommonEventPlayAreaPop::Claim() {

@@ -19,16 +19,23 @@ CommonEventStartCheck* CommonEventStartCheck::Of(CommonEventController::EventTyp
   return timer ? timer->Object().Get<CommonEventStartCheck>() : nullptr;
 }
 
+// In last week's group his points would not count.
+void CommonEventStartCheck::InitEventUIButton() {
+  ActiveEventClass().SetABTestingData();
+  if (IsRunning()) ActiveEventClass().ForgetIdleGroup();
+}
+
+bool CommonEventStartCheck::IsEventReadyToStart() const {
+  return timeScript->IsOnOffer() && ActiveEventClass().IsFirstTimeOpen();
+}
+
 void CommonEventStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Can't open ", timeScript->EventName);
-  // The places of last week come before the start of this one.
-  if (!ActiveEventClass().IsFirstTimeOpen() || HasUnseenOutcome()) return ShowMainPopup();
+  if (!ActiveEventClass().IsFirstTimeOpen()) return ShowMainPopup();
   m_popupManager->Show(ActiveEventClass().InfoPopupName());
 }
 
 void CommonEventStartCheck::ShowMainPopup() { m_popupManager->Show(ActiveEventClass().MainPopupName()); }
-
-bool CommonEventStartCheck::HasUnseenOutcome() const { return ActiveEventClass().HasUnseenOutcome(); }
 
 bool CommonEventStartCheck::HasPoints() const {
   CommonEventController& contest = ActiveEventClass();

@@ -11,9 +11,10 @@ class CommonEventStartCheck : public ContestStartCheck {
   static CommonEventStartCheck* Of(CommonEventController::EventType type);
 
   bool IsEventAvailable() const override { return IsRunning(); }
-  void InitEventUIButton() override { ActiveEventClass().SetABTestingData(); }
+  void InitEventUIButton() override;
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
-  bool IsInviting() const override { return IsEventAvailable() && ActiveEventClass().IsFirstTimeOpen(); }
+  // It can be begun, and the player has not seen it yet.
+  bool IsEventReadyToStart() const;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   void UpdateRank();
@@ -21,7 +22,6 @@ class CommonEventStartCheck : public ContestStartCheck {
  private:
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
   void ShowMainPopup() override;
-  bool HasUnseenOutcome() const override;
   bool HasPoints() const override;
 
   CommonEventController::EventType eventType{};

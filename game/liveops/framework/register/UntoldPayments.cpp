@@ -17,10 +17,8 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/turns/Turns.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(UntoldPayments);
 
@@ -81,10 +79,7 @@ void Show() {
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }
 
-bool IsToBeShown() {
-  return Scenes::Active().Name() == SceneNames::kMain && !PopUpAutoOpenManager::Instance->IsAutoOpenRunning() &&
-         IsPlayerSettled() && IsAnyUnspent();
-}
+bool IsToBeShown() { return Scenes::Active().Name() == SceneNames::kMain && IsPlayerSettled() && IsAnyUnspent(); }
 
 }  // namespace
 
@@ -105,7 +100,6 @@ Routine UntoldPayments::CatchUp() {
       if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);
       const Turn turn = Turns::Join(TurnOf::Kept);
       const bool comes = co_await turn.Comes();
-      co_await Until([&] { return turn.IsOver() || ProcessInputBlocker::Instance->CanInteractWithUi(); });
       if (comes && !turn.IsOver() && IsToBeShown()) {
         Show();
         // The chest has the screen by then.

@@ -297,7 +297,6 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   SetTimerString("@Finished");
   ShowWhileOfUse();
   OnEventFinishedCallBack.Raise();
-  OnRoundOver.Raise(*this);
 }
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {

@@ -6,9 +6,8 @@
 #include <vector>
 
 #include "engine/objects/Calls.h"
-#include "engine/objects/Component.h"
-#include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
+#include "game/hud/events/EventUnlockIconPositionManager.h"
 #include "game/liveops/framework/schedule/EventDayData.h"
 
 class PopupManager;
@@ -17,16 +16,15 @@ class Text;
 // Stands beside an event's button. At each load of the main scene it stores the schedule, decides whether the event is
 // locked, waits or runs, and counts down; its buttons let the player in, or tell him why not.
 // Of the events with a delay at most one is switched on in a load: the first whose timer starts and whose turn it is.
-class WeekMonthlyEventTimer final : public Component {
+class WeekMonthlyEventTimer final : public SideEventButton {
  public:
-  // Under a running main scene: an event's days, or a round that it has of its own.
-  static inline Event<const WeekMonthlyEventTimer&> OnRoundOver;
-
   static void Describe(Description<WeekMonthlyEventTimer>& type);
 
   static DateTime GetTimeNow();
 
-  bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime(); }
+  bool IsEventActiveAndUnlocked() const override {
+    return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime();
+  }
   bool IsAchiveActivateTime() const;
   // Notes that the event's screen has been opened in this interval.
   void IsOpenOnceCalled();

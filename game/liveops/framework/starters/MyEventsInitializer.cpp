@@ -8,6 +8,7 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
@@ -34,6 +35,11 @@ bool MyEventsInitializer::IsOfUse() const { return LevelCatalogue::HasCurrent();
 
 bool MyEventsInitializer::CheckIsUnlockedAt() const {
   return MyDB::GetIntData(DBKeys::Level) >= timeScript->schedule.UnlockedAt;
+}
+
+bool MyEventsInitializer::IsWithinReach() const {
+  const bool isCutOff = InternetChecker::IsInternetOff() || TimeCheck::IsTimeMismatchFound();
+  return Object().IsActiveHere() && !(timeScript->isNetRequire && isCutOff);
 }
 
 void MyEventsInitializer::OpenedEventOnce() { timeScript->IsOpenOnceCalled(); }

@@ -21,10 +21,8 @@ class MyEventsInitializer : public Component {
   virtual bool IsClaimAvailable() const { return false; }
   // Though its days are over, the player may still enter.
   virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
-  // What came of a round that is over, and has not been seen. EventOutcomes opens the event's popup for it at home.
-  virtual bool HasOutcome() const { return false; }
-  // It has something new to begin, and opens by itself at home until the player has looked.
-  virtual bool IsInviting() const { return false; }
+  // What it wants of the network and the clock is there, and its button is in the scene.
+  bool IsWithinReach() const;
   // Past the last level there is nothing to begin; who stands to win something still wants to see it.
   virtual bool IsOfUse() const;
 

@@ -43,11 +43,6 @@ bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
   return TeamQuestEventConditions::CanShowEventAfterEventTime();
 }
 
-bool TeamQuestEventStartCheck::HasOutcome() const {
-  return APIHandler::IsLoadedUsersAndTeams() && InternetChecker::IsConnectedtoInternet() &&
-         TeamQuestEvent::Instance->currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
-}
-
 void TeamQuestEventStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt() || !IsEventAvailable()) return;
   TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this);

@@ -29,8 +29,6 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
   bool IsEventAvailable() const override;
   bool IsSomethingWaiting() const override;
-  // Once the teams are known, without which its screen is of no use.
-  bool HasOutcome() const override;
   void StartThisEvent() override;
   void InitEventUIButton() override;
   void UnlockedBtnClick() override;

@@ -154,8 +154,6 @@ bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
 
-bool TeamTournamentController::HasUnseenOutcome() { return Load() && teamTournamentUsersClass->HasUnseenOutcome(); }
-
 std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
   const GenericRewardHolder* const teams = TeamRewardOf(GetTeamRank(teamTournamentUsersClass->TeamId));
   if (!teams || teams->items.empty()) return {};

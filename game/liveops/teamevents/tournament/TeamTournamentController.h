@@ -47,7 +47,6 @@ class TeamTournamentController final : public Component {
   bool HasClaimAvailable(std::string_view userId) const;
   // The same for the player, by the stored record.
   bool HasNewsFeedClaim();
-  bool HasUnseenOutcome();
   bool HasPoints() { return Load() && teamTournamentUsersClass->HasPointsOfCurrentPeriod(); }
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();

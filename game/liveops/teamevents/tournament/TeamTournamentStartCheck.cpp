@@ -47,7 +47,10 @@ Routine TeamTournamentStartCheck::CatchUp() {
   if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
   co_await TeamTournamentController::LoadMembersOfRivals();
   TeamTournamentController& tournament = *TeamTournamentController::instance;
-  PlaysWithoutRecord() && CanPlayEvent() ? tournament.ActivateTeamTournament() : tournament.DataLoaded(true);
+  tournament.DataLoaded(true);
+  // In last week's record his points would not count.
+  if (IsRunning() && !tournament.IsNewRecord() && !IsClaimAvailable()) tournament.ClearDataKey();
+  if (PlaysWithoutRecord() && CanPlayEvent()) tournament.ActivateTeamTournament();
   Settle();
 }
 
@@ -61,14 +64,6 @@ void TeamTournamentStartCheck::InitEventUIButton() {
 
 bool TeamTournamentStartCheck::IsClaimAvailable() const {
   return TeamTournamentController::instance->HasNewsFeedClaim();
-}
-
-bool TeamTournamentStartCheck::HasOutcome() const {
-  return APIHandler::IsLoadedUsersAndTeams() && (IsClaimAvailable() || HasUnseenOutcome());
-}
-
-bool TeamTournamentStartCheck::HasUnseenOutcome() const {
-  return TeamTournamentController::instance->HasUnseenOutcome();
 }
 
 bool TeamTournamentStartCheck::HasPoints() const { return TeamTournamentController::instance->HasPoints(); }

@@ -16,8 +16,6 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   // Opens or shuts the gate of the points.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
-  // Once the teams are known, without which its screen is of no use.
-  bool HasOutcome() const override;
   // A refusal is a toast, and the start popup opens all the same.
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
@@ -28,6 +26,5 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   bool PlaysWithoutRecord() const;
   Routine CatchUp();
   void ShowMainPopup() override;
-  bool HasUnseenOutcome() const override;
   bool HasPoints() const override;
 };

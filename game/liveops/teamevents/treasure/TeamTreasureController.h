@@ -80,7 +80,6 @@ class TeamTreasureController final : public Component {
   // By the stored record, one of these two waits.
   bool CanCollectReward();
   bool HasPoints() { return HasDataKey() && teamTreasureUsersClass->HasPointsOfCurrentPeriod(); }
-  bool HasUnseenOutcome() { return HasDataKey() && teamTreasureUsersClass->HasUnseenOutcome(); }
   void OnClaimed(int claimNo);
   // That of a chest, from 1, or of the player's place.
   static constexpr int kPrizeOfPlace = 0;

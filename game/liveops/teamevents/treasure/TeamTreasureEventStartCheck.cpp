@@ -50,7 +50,12 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
-  if (PlaysWithoutRecord() && CanPlayEvent()) TeamTreasureController::Instance->ActivateTeamTreasure();
+  if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
+  TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  if (treasure.HasDataKey()) treasure.UpdatedMembers();
+  // In last week's record his points would not count.
+  if (IsRunning() && !treasure.IsNewRecord() && !IsClaimAvailable()) treasure.ClearDataKey();
+  if (PlaysWithoutRecord() && CanPlayEvent()) treasure.ActivateTeamTreasure();
   Settle();
 }
 
@@ -64,15 +69,6 @@ void TeamTreasureEventStartCheck::InitEventUIButton() {
 
 bool TeamTreasureEventStartCheck::IsClaimAvailable() const {
   return TeamTreasureController::Instance->CanCollectReward();
-}
-
-bool TeamTreasureEventStartCheck::HasOutcome() const {
-  if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) return false;
-  return HasUnseenOutcome() || (IsClaimAvailable() && !TeamTreasureController::Instance->IsNewRecord());
-}
-
-bool TeamTreasureEventStartCheck::HasUnseenOutcome() const {
-  return TeamTreasureController::Instance->HasUnseenOutcome();
 }
 
 bool TeamTreasureEventStartCheck::HasPoints() const { return TeamTreasureController::Instance->HasPoints(); }
@@ -90,10 +86,10 @@ void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   const bool isSignedIn = GameUtilities::IsLoggedIn();
   // What he has won stays his, though the team may have shrunk since.
-  const bool hasOutcome = IsSomethingWaiting() && !treasure.IsNewRecord();
+  const bool hasPrize = IsClaimAvailable() && !treasure.IsNewRecord();
   const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTreasureEvent);
   const bool playsOn = knowsIt && IsRunning() && CanPlayEvent() && treasure.HasDataKey();
-  if (isSignedIn && (hasOutcome || playsOn)) return ShowMainPopup();
+  if (isSignedIn && (hasPrize || playsOn)) return ShowMainPopup();
   if (auto* const popup = m_popupManager->Show<TeamTreasureInfoPopUp>())
     popup->OpenInfoPopup(isSignedIn && IsRunning());
 }

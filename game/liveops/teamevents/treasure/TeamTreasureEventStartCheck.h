@@ -16,8 +16,6 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   // Opens or shuts the gate of the points.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
-  // Once the teams are known, without which its screen is of no use.
-  bool HasOutcome() const override;
   void UnlockedBtnClick() override { CheckForStartEvent({this, &TeamTreasureEventStartCheck::DataLoadResult}); }
   // After "Play".
   void CheckAndOpneMainPopup() { CheckForStartEvent({this, &TeamTreasureEventStartCheck::OpenMainPopup}); }
@@ -32,6 +30,5 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void CheckForStartEvent(Callback<bool> action);
   void OpenMainPopup(bool isSuccess);
   void ShowMainPopup() override;
-  bool HasUnseenOutcome() const override;
   bool HasPoints() const override;
 };

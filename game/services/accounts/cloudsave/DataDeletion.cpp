@@ -25,20 +25,14 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/QuitHelper.h"
 
 namespace {
 
 constexpr float kWipeToToastSeconds = 1;
 constexpr float kToastToRestartSeconds = 1;
-
-// What opens by itself once in a process, such as the calendar, is still to come for the new player.
-void ForgetSession() {
-  Greetings::Forget();
-  GlobalVariable::CurrentSessionLevelChange = 0;
-}
 
 }  // namespace
 
@@ -94,7 +88,8 @@ void DataDeletion::ClearDevice() {
 void DataDeletion::RestartAsNew() {
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);
   if (GameStartData::instance) GameStartData::instance->isGameAlreadyStartOneTime = false;
-  ForgetSession();
+  // What opens by itself once in a process, such as the calendar, is still to come for the new player.
+  PopUpAutoOpenManager::ForgetSession();
   QuitHelper::RestartGame("DeleteData");
 }
 

@@ -14,11 +14,10 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 CHECK_CONTENT("collections/StarterOffers", StarterOffers);
 
@@ -33,38 +32,6 @@ TimeSpan StarterTimeLeft() {
   return std::max(DateTime::FromTicks(ticks).AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(),
                   TimeSpan());
 }
-
-bool IsOnOffer() { return StarterPackOpen::Instance && StarterPackOpen::IsUnlocked(); }
-
-void OpenOffer() { StarterPackOpen::Instance->OpenCurrentStarterPack(); }
-
-bool IsDueInSession() {
-  return !StarterPackOpen::IsStarterPackPopupOpen() ||
-         (StarterPackOpen::AutoOpenReady() &&
-          SPrefs::GetInt(DBKeys::SessionCount) >= GlobalVariable::PremiumPackPopupOpenSessionCount);
-}
-
-bool IsDueAfterAds() {
-  const Ref<LevelCompleteAds> ads = LevelCompleteAds::instance;
-  return ads && ads->isWatched_InterstitialAd &&
-         GlobalVariable::StarterPackAfterNoOfInterstialAds >= ads->WatchAdCount && StarterPackOpen::AutoOpenReady();
-}
-
-const Greetings::Row kStarterPack(
-    {.window = "StarterPacksPanel",
-     .rank = Greeting::Rank::Offer,
-     .every = Greeting::Every::Session,
-     .isDue = [] { return IsOnOffer() && (IsDueInSession() || Greetings::IsPromised("StarterPacksPanel")); },
-     .show = &OpenOffer,
-     .reminder = LocalNotificationID::After_Day7_Special_Offer});
-const Greetings::Row kStarterPackAfterAds({.window = "StarterPacksPanelAfterAds",
-                                           .rank = Greeting::Rank::Offer,
-                                           .isDue = [] { return IsOnOffer() && IsDueAfterAds(); },
-                                           .show =
-                                               [] {
-                                                 LevelCompleteAds::instance->ForgetWatched();
-                                                 OpenOffer();
-                                               }});
 
 }  // namespace
 
@@ -153,6 +120,26 @@ void StarterPackOpen::OnCreated() {
 }
 
 void StarterPackOpen::OnStart() { RunAlways(SetTimeInButton()); }
+
+// Until it has been seen once.
+void StarterPackOpen::OnEnabled() {
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Remove(this, &StarterPackOpen::OfferFirstTime);
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &StarterPackOpen::OfferFirstTime);
+}
+
+void StarterPackOpen::OfferFirstTime() {
+  if (!IsStarterPackPopupOpen()) AddToAutoOpenList();
+}
+
+bool StarterPackOpen::AddToAutoOpenList() {
+  if (!IsUnlocked()) return false;
+  PopUpAutoOpenManager::Instance->InsertInQueue({"StarterPacksPanel",
+                                                 [] {
+                                                   if (Instance) Instance->OpenCurrentStarterPack();
+                                                 },
+                                                 &StarterPackOpen::IsUnlocked});
+  return true;
+}
 
 Routine StarterPackOpen::SetTimeInButton() {
   co_await NextFrame();

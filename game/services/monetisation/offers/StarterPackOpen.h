@@ -69,12 +69,16 @@ class StarterPackOpen final : public Component {
 
   void SetButtonState();
   void OpenCurrentStarterPack();
+  // If it is unlocked; answers whether.
+  static bool AddToAutoOpenList();
 
   void OnCreated() override;
+  void OnEnabled() override;
   void OnStart() override;
 
  private:
   Routine SetTimeInButton();
+  void OfferFirstTime();
 
   Ref<GameObject> ButtonObject;
   Ref<Text> TimerText;

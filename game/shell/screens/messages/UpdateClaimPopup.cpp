@@ -13,17 +13,14 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/purse/Purse.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(UpdateClaimPopup);
 
 // Another device may have been paid since the start.
-const Greetings::Row kUpdateGift({.window = "UpdateClaimPopup", .rank = Greeting::Rank::Welcome, .isDue = [] {
-                                    return UpdateAppManager::updateActionPending ==
-                                               UpdateAction::UpdateRewardClaimAvalible &&
-                                           UpdateAppManager::CanClaimUpdateReward() &&
-                                           ServerClockPort::Get().IsClockMatching();
-                                  }});
+bool UpdateClaimPopup::IsDue() {
+  return UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible &&
+         UpdateAppManager::CanClaimUpdateReward() && ServerClockPort::Get().IsClockMatching();
+}
 
 void UpdateClaimPopup::Describe(Description<UpdateClaimPopup>& type) {
   type.Base<GamePopup>()

@@ -13,6 +13,7 @@ class Text;
 class UpdateClaimPopup final : public GamePopup {
  public:
   static void Describe(Description<UpdateClaimPopup>& type);
+  static bool IsDue();
 
   void OnClaimRewardClicked();
   // Reports the claim to analytics.

@@ -6,18 +6,11 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/rating/AppRating.h"
 #include "game/shell/screens/rating/RateUs.h"
-#include "game/shell/turns/Greeting.h"
 
 namespace {
 
 constexpr int kAlwaysOfferedLevel = 9;
 constexpr int kFirstOfferedLevel = 8;
-
-const Greetings::Row kRating(
-    {.window = "RateUs", .rank = Greeting::Rank::Offer, .isDue = &RateUsSupport::CheckRateUsPopupOn, .show = [] {
-       RateUs::SaveTimeToPref();
-       PopupManager::Instance->Show<RateUs>();
-     }});
 
 }  // namespace
 

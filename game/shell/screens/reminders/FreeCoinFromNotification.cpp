@@ -9,18 +9,8 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(FreeCoinFromNotification);
-
-const Greetings::Row kReminderGift({.window = "FreeCoinFromNotification",
-                                    .rank = Greeting::Rank::Gift,
-                                    .isDue =
-                                        [] {
-                                          return ServerClockPort::Get().IsClockMatching() &&
-                                                 LocalNotificationManager::IsComeBackGiftWaiting();
-                                        },
-                                    .reminder = LocalNotificationID::After_Day1_Free_Reward_Available});
 
 void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
   type.Base<GamePopup>()

@@ -104,6 +104,17 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
          !Permissions::Current().Has(Permission::Notifications);
 }
 
+std::optional<LocalNotificationID> LocalNotificationManager::UnkeptPromise() {
+  const std::optional<Notification> opener = Notifications::Current().OpenedBy();
+  // After a restart the device names it again, with its next time.
+  if (!opener || opener->time > Now() || opener->time == keptPromise) return std::nullopt;
+  return ParseEnum<LocalNotificationID>(opener->data);
+}
+
+void LocalNotificationManager::KeepPromise() {
+  if (const auto opener = Notifications::Current().OpenedBy()) keptPromise = opener->time;
+}
+
 bool LocalNotificationManager::NoteGiftOfOpener() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);

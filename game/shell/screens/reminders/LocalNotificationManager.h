@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +36,9 @@ class LocalNotificationManager final : public Component {
   bool OpenNotificationAllowance() const;
   // The player has just given the permission.
   void OnAllowed();
+  // The reminder that has brought the player here, until he has seen what it promises.
+  static std::optional<LocalNotificationID> UnkeptPromise();
+  static void KeepPromise();
   // The reminder that speaks of a gift has brought the player back, and he has not claimed it.
   static bool IsComeBackGiftWaiting();
   static void NoteGiftClaimed();
@@ -64,6 +68,8 @@ class LocalNotificationManager final : public Component {
   LocalNotificationData WhatHolds(const LocalNotificationData& entry) const;
 
   static inline DateTime lastGiftTime;
+  // When the reminder rang whose promise has been kept.
+  static inline DateTime keptPromise;
   // Of the schedule.
   std::string language;
 };

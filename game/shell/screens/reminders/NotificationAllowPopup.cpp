@@ -17,14 +17,8 @@
 #include "game/ports/RewardPort.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
-#include "game/shell/turns/Greeting.h"
 
 REGISTER(NotificationAllowPopup);
-
-const Greetings::Row kReminders({.window = "NotificationAllowPopup", .rank = Greeting::Rank::Offer, .isDue = [] {
-                                   const Ref<LocalNotificationManager> reminders = LocalNotificationManager::Instance;
-                                   return reminders && reminders->OpenNotificationAllowance();
-                                 }});
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/shell/turns/Greeting.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/AutoPlay.h"
@@ -150,8 +150,8 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
 TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrItsList) {
   for (const bool fromList : {false, true}) {
     Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
-      const Greetings::Row offer(
-          {.window = "SupportPopup", .rank = Greeting::Rank::Offer, .isDue = [] { return true; }});
+      PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+          Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"SupportPopup"}); });
       Manor::GoHome(game);
       game.UntilPopup("AchievementPopAnimation");
       if (fromList) game.Tap("AchievementPopAnimation/show");

@@ -73,7 +73,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     GameObject::Spawn("events/dock-button", Scenes::Find("hud/running"))->Find("mark")->SetActive(true);
     game.Advance(1);
     game.UntilShows("The final standings!");
-    EXPECT_TRUE(game.Find("springButton/mark")) << "the prize of what is over stands before all other claims";
+    EXPECT_TRUE(Scenes::Find("springButton/mark")) << "the prize of what is over stands before all other claims";
     game.Tap(Concat(kSpringScreen, "/claim"));
     EventPlay::KillOnRewardScreen(game);
   });
@@ -134,7 +134,7 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     EXPECT_EQ(ContestCoins(game), coins + 250);
     EXPECT_FALSE(game.IsPopupOpen(kBlastScreen));
     EXPECT_FALSE(game.Prefs().Has("BlastDataKey") || game.Prefs().Has("BlastScore"));
-    EXPECT_FALSE(game.Find("blastButton/mark"));
+    EXPECT_FALSE(Scenes::Find("blastButton/mark"));
   });
 }
 
@@ -234,7 +234,7 @@ TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToTheP
     game.Prefs().Set("BlastScore", 300);
     game.SetUtc(InMarch(3, 0, 5));
     game.Advance(1);
-    EXPECT_TRUE(game.Find("blastButton/mark"));
+    EXPECT_TRUE(Scenes::Find("blastButton/mark"));
     EventPlay::FindInInbox(game, "You won Blast Fever!");
     Scenes::Find("blastButton")->Get<NewsFeedEventBtnState>()->Collect();
     game.UntilPopup(kBlastScreen);
@@ -284,13 +284,14 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EventPlay::WinLevel(game);
     EXPECT_EQ(game.Prefs().GetInt("StarLeagueScore"), 11);
     EXPECT_EQ(game.Text("leagueButton/rank-badge"), "1");
-    EXPECT_FALSE(game.Find("leagueButton/mark"));
+    EXPECT_FALSE(Scenes::Find("leagueButton/mark"));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
   });
   Play({.data = data}, [](Game& game) {
     ComeBack(game, InMarch(7));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    EXPECT_TRUE(game.Find("leagueButton/mark"));
+    EXPECT_TRUE(Scenes::Find("leagueButton/mark"));
+    game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/close"));
     EXPECT_EQ(ContestCoins(game), 400);
     EventPlay::KillOnRewardScreen(game);
@@ -334,6 +335,7 @@ TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefu
     ComeBack(game, InMarch(10, 23, 59));
     game.SetUtc(InMarch(11, 0, 5));
     game.Advance(65);
+    game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/claim"));
     EventPlay::CollectReward(game);
     game.Advance(1);
@@ -425,43 +427,33 @@ TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsO
     }
 }
 
-TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
+TEST(Contests, ALostGroupGoesWithTheNextPeriodAndAWonOneWaits) {
   const struct {
-    const char *event, *dataKey, *scoreKey, *popup;
+    const char *event, *dataKey, *scoreKey;
     int day;
     void (*join)(), (*score)();
   } contests[] = {
-      {kSpring, "SpringDataKey", "SpringScore", "SpringSeasonInfoPopUp", 5,
-       [] { SpringSeasonController::instance->ActivateEvent(true); }, [] { SpringScoreCollect::IncreaseScore(900); }},
-      {kBlast, "BlastDataKey", "BlastScore", "BlastFeverInfoPopUp", 2,
-       [] { BlastFeverController::instance->ActivateEvent(true); },
+      {kSpring, "SpringDataKey", "SpringScore", 5, [] { SpringSeasonController::instance->ActivateEvent(true); },
+       [] { SpringScoreCollect::IncreaseScore(900); }},
+      {kBlast, "BlastDataKey", "BlastScore", 2, [] { BlastFeverController::instance->ActivateEvent(true); },
        [] { BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, 900); }},
-      {kLeague, "StarLeagueDataKey", "StarLeagueScore", "StarLeagueInfoPopup", 4,
-       [] { StarLeagueController::instance->ActivateKeyLeague(); },
+      {kLeague, "StarLeagueDataKey", "StarLeagueScore", 4, [] { StarLeagueController::instance->ActivateKeyLeague(); },
        [] { StarLeagueScoreCollect::IncreaseScore(900); }}};
   for (const auto& contest : contests) {
-    SCOPED_TRACE(contest.event);
-    Play({.data = SignedIn(Player().Level(60))}, [&](Game& game) {
-      const auto totalAfterAWin = [&] {
+    for (const int points : {2, 800}) {
+      SCOPED_TRACE(Concat(contest.event, " ", points));
+      Play({.data = SignedIn(Player().Level(60))}, [&](Game& game) {
+        game.SetUtc(InMarch(contest.day));
+        game.Step();
+        contest.join();
+        // In the last level, after which he did not come home.
+        game.Prefs().Set(contest.scoreKey, points);
+        EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
         contest.score();
         InGameEventsHandler::Instance->EventCollectCalled();
-        return game.Prefs().GetInt(contest.scoreKey);
-      };
-      game.SetUtc(InMarch(contest.day));
-      game.Step();
-      contest.join();
-      game.Prefs().Set(contest.scoreKey, 2);
-      EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
-      EXPECT_EQ(totalAfterAWin(), 2);
-
-      // Without the players the league's cross leads to the ranking.
-      APIHandler::THIS->Run(APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false));
-      game.Until("the players", APIHandler::IsLoadedUsersAndTeams);
-      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Data.Callback = {};
-      if (!game.IsPopupOpen(contest.popup)) game.Open(contest.popup);
-      game.Tap(Concat(contest.popup, "/close"));
-      EXPECT_EQ(totalAfterAWin(), 900);
-    });
+        EXPECT_EQ(game.Prefs().GetInt(contest.scoreKey), points == 2 ? 900 : points);
+      });
+    }
   }
 }
 
@@ -492,101 +484,35 @@ TEST(Contests, WhoHasNeverScoredBeginsTheNextPeriodWithoutTheOldStandings) {
   }
 }
 
-TEST(Contests, WhoHasScoredAndLostIsToldAtHomeAfterTheEnd) {
+TEST(Contests, AfterTheEndAPrizeAloneKeepsTheButton) {
   const struct {
     const char *event, *button, *screen, *scoreKey;
     int lastDay;
     void (*join)();
+    bool opensByItself;
   } contests[] = {{kLeague, "leagueButton/face", kLeagueScreen, "StarLeagueScore", 6,
-                   [] { StarLeagueController::instance->ActivateKeyLeague(); }},
+                   [] { StarLeagueController::instance->ActivateKeyLeague(); }, false},
                   {kSpring, "springButton/face", kSpringScreen, "SpringScore", 6,
-                   [] { SpringSeasonController::instance->ActivateEvent(true); }},
+                   [] { SpringSeasonController::instance->ActivateEvent(true); }, true},
                   {kBlast, "blastButton/face", kBlastScreen, "BlastScore", 2,
-                   [] { BlastFeverController::instance->ActivateEvent(true); }},
-                  {"CarRaceEvent", "raceButton/face", "CarRacePlayAreaPopup", "Level", 3,
-                   [] { CarRaceController::instance->ActivateCarRace(true); }},
-                  {"DavazuzevIvezaEvent", "duelButton/face", "DavazuzevIveza_PlayerAreaPopup", "DavazuzevIvezaScore", 3,
-                   [] { RaceAndDuel::PaceRival(60); }}};
+                   [] { BlastFeverController::instance->ActivateEvent(true); }, true}};
   for (const auto& contest : contests) {
-    SCOPED_TRACE(contest.event);
-    for (const bool hasScored : {false, true}) {
+    for (const bool hasWon : {false, true}) {
+      SCOPED_TRACE(Concat(contest.event, hasWon ? " won" : " lost"));
       const DataFolder data = SignedIn(Player().Level(60));
       Play({.data = data}, [&](Game& game) {
         EventPlay::Arrive(game, contest.event, InMarch(contest.lastDay));
-        if (hasScored || contest.screen != std::string_view("DavazuzevIveza_PlayerAreaPopup")) contest.join();
-        if (hasScored) game.Prefs().Set(contest.scoreKey, game.Prefs().GetInt(contest.scoreKey) + 2);
-        CarRaceController::instance->UpdateCarRaceUsers();
+        contest.join();
+        game.Prefs().Set(contest.scoreKey, hasWon ? 900 : 2);
         game.Advance(1);
       });
       Play({.data = data}, [&](Game& game) {
         ComeBack(game, InMarch(contest.lastDay + 1));
-        EXPECT_EQ(bool(Scenes::Find(contest.button)), hasScored);
-        EXPECT_EQ(game.IsPopupOpen(contest.screen), hasScored);
-        if (!hasScored) return;
-        game.Back();
-        game.Advance(2);
-        EXPECT_FALSE(Scenes::Find(contest.button));
+        EXPECT_EQ(bool(Scenes::Find(contest.button)), hasWon);
+        EXPECT_EQ(game.IsPopupOpen(contest.screen), hasWon && contest.opensByItself);
       });
     }
   }
-}
-
-TEST(Contests, OfSeveralOutcomesOneIsToldAtEachHomecomingAPrizeFirst) {
-  const DataFolder data = SignedIn(Player().Level(60).Coins(0));
-  Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kSpring, InMarch(6));
-    SpringSeasonController::instance->ActivateEvent(true);
-    StarLeagueController::instance->ActivateKeyLeague();
-    game.Prefs().Set("StarLeagueScore", 2);
-    game.Prefs().Set("SpringScore", 900);
-    SpringSeasonController::instance->UpdateEventUsers();
-  });
-  Play({.data = data}, [](Game& game) {
-    ComeBack(game, InMarch(7));
-    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kSpringScreen));
-    game.Tap(Concat(kSpringScreen, "/claim"));
-    EventPlay::CollectReward(game);
-    game.Advance(3);
-    EXPECT_THAT(Manor::OpenPopups(), testing::Not(testing::Contains(kLeagueScreen)));
-  });
-  // Who is welcomed back is not told first that he has lost.
-  Play({.data = data}, [](Game& game) {
-    game.Prefs().Set("lastWelcomeBackRewardDateNew", Concat(InMarch(1).Ticks()));
-    ComeBack(game, InMarch(7, 13));
-    EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen));
-    game.UntilPopup("WelcomebackPopup");
-    game.Tap("WelcomebackPopup/collect");
-    EventPlay::CollectReward(game);
-  });
-  Play({.data = data}, [](Game& game) {
-    ComeBack(game, InMarch(7, 14));
-    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kLeagueScreen));
-  });
-}
-
-TEST(Contests, WhatEndsUnderHisEyesIsToldAtOnceAPrizeFirstAndTheRestAtATap) {
-  Play({.data = SignedIn(Player().Level(60).Coins(0))}, [](Game& game) {
-    game.SetUtc(InMarch(6, 23, 30));
-    CheckEventActivateDeActivate::SetActivateFirstNextTime(kLeague);
-    EventPlay::Arrive(game, kSpring, InMarch(6, 23, 30));
-    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
-    SpringSeasonController::instance->ActivateEvent(true);
-    StarLeagueController::instance->ActivateKeyLeague();
-    game.Prefs().Set("StarLeagueScore", 2);
-    game.Prefs().Set("SpringScore", 900);
-    game.SetUtc(InMarch(6, 23, 59, 57));
-    game.Advance(2);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
-    game.Advance(10);
-    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(kSpringScreen));
-    game.Tap(Concat(kSpringScreen, "/claim"));
-    EventPlay::CollectReward(game);
-    game.Advance(5);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
-    game.Tap("leagueButton/face");
-    game.UntilPopup(kLeagueScreen);
-    game.UntilShows("Finished");
-  });
 }
 
 TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {

@@ -1,3 +1,4 @@
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/RaceAndDuel.h"
 
 #include <gmock/gmock.h>
@@ -195,31 +196,14 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
   });
 }
 
-TEST(LightningClash, WhoHasLostAfterTheEventsEndLearnsIt) {
-  Play({.data = Player().Level(63)}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
-    RaceAndDuel::PaceRival(600);
-    game.SetUtc(InMarch(4, 0, 20));
-    game.Advance(3);
-    CloseAllPopups(game);
-    game.Tap("duelButton/face");
-    game.UntilShows("LOSS");
-    game.TapText("Continue");
-    game.Advance(2);
-    EXPECT_FALSE(Scenes::Find("duelButton/face"));
-  });
-}
-
-TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
-  Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
+TEST(LightningClash, OpensByItselfOnceWhileItRunsStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
+  const DataFolder data = SignedIn(Player().Level(64));
+  Play({.data = data}, [](Game& game) {
     game.Prefs().Set("DavazuzevIvezaDataKey", std::string("{broken"));
     EventPlay::Arrive(game, kDuelEvent, InMarch(2));
-    game.UntilPopup(kDuelScreen);
-    game.SetOnline(false);
     game.Advance(2);
-    game.Tap(kDuelButton);
+    EXPECT_FALSE(game.IsPopupOpen(kDuelScreen)) << "there is none yet";
     EXPECT_FALSE(game.Prefs().Has("DavazuzevIvezaDataKey"));
-    game.SetOnline(true);
     CloseAllPopups(game);
 
     RaceAndDuel::PaceRival(9999);
@@ -229,9 +213,14 @@ TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) 
     game.UntilPopup("LevelEnterPopup");
     game.Advance(1);
     EXPECT_EQ(game.Text("DavazuzevIvezaLevelSidePanel/own/score"), "0");
-    game.Back();
-    game.UntilScene("MainScene", 30);
-    game.Advance(5);
+  });
+  Play({.data = data, .after = 60}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
+    game.UntilPopup(kDuelScreen);
+    CloseAllPopups(game);
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen(kDuelScreen));
     CloseAllPopups(game);
 
     game.Prefs().Set("DavazuzevIvezaScore", 1);
@@ -379,7 +368,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
-    EXPECT_TRUE(CarRaceEventStartCheck::instance->IsInviting());
+    EXPECT_TRUE(CarRaceEventStartCheck::instance->IsCarRaceReadyToStart());
   });
 }
 

@@ -9,11 +9,11 @@
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneChest.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
+#include "game/liveops/panel/SessionStartList.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/game/liveops/Calendar.h"
@@ -217,9 +217,7 @@ TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
 TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
   Play({.data = Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(5));
-    Greetings::Forget();
-    for (const char* const window : {"DailyRewardInitilizer", "JackpotSpinerPopUp", "LostLevelGift"})
-      Greetings::NoteSeen(window);
+    SessionStartList::HasOfferedComfort = false;
     EventPlay::EnterLevel(game);
     ClearGreenCandies(17);
     LevelRoad::RunOutOfMoves(game);
@@ -235,6 +233,8 @@ TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
     game.Advance(1);
     game.Back();
     game.UntilScene("MainScene", 30);
+    game.UntilPopup("SeasonPassUIPanel", 30);
+    PopupManager::Instance->HideActivePopup();
     game.UntilPopup("RibbonRewardScreen", 30);
     EventPlay::CollectReward(game);
     EXPECT_EQ(FortuneCoins(game), 300 + 400);

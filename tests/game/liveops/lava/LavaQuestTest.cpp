@@ -7,8 +7,6 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/level/course/Match3GameplayStateManager.h"
-#include "game/liveops/feed/NewsFeedEventBtnState.h"
-#include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
@@ -49,10 +47,7 @@ TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {
     game.Tap("newsTab");
     game.UntilShows("Let's find other players!");
     game.Advance(0.5);
-    const auto* const button = NewsFeedPopupController::instance->GetBtnScript(AllEvents::Lava_Quest);
-    ASSERT_TRUE(button);
-    for (const NewsFeedsCell* const line : game.Find("happening/cells")->GetBelow<NewsFeedsCell>())
-      EXPECT_FALSE(line->IsRunning() && line->LeadsTo(button));
+    EXPECT_TRUE(Scenes::Find("go Lava_Quest")) << "beside its line";
     game.Tap("view");
     game.UntilPopup("FrozenQuestInfoPopUp");
     game.Advance(1);
@@ -220,11 +215,9 @@ TEST(LavaQuest, OpensEarlyInAShortEveningAndALevelLostForRealEndsTheRun) {
     game.Background(5 * 60 - 0.9 - Clock::SinceStart());
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), NONE);
-    EXPECT_FALSE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
     game.Advance(2);
     ClosePopups(game);
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
-    EXPECT_TRUE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
 
     // The win streak of the other events decides nothing.
     game.Prefs().Set("StreakCount", 9);
@@ -282,6 +275,8 @@ TEST(LavaQuest, IsAnnouncedOnceItCanBeJoined) {
     EXPECT_FALSE(game.Prefs().Has("FrozenQuestEvent.Celebrated")) << "there is no button yet";
     PlayFor(game, 20 * 60);
     comeHome();
+    game.UntilPopup("FrozenQuestInfoPopUp");
+    game.Back();
     game.UntilShows("Hop over the lava, win by win!");
   });
 }
@@ -308,11 +303,8 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     EXPECT_EQ(LavaState(), EVENT_ONGOING);
     game.Advance(66);
     EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
-    // He is told at once, but for the chest that he has before him.
-    EXPECT_FALSE(game.IsPopupOpen(kBoard));
-    PopupManager::Instance->HideActivePopup();
-    game.UntilPopup(kBoard);
     ClosePopups(game);
+    EXPECT_FALSE(game.IsPopupOpen(kBoard)) << "he is told when he comes home";
     Quest().OnCheckForEventFinished();
     PlayFor(game, 3600);
     EXPECT_EQ(LavaState(), EVENT_FINISHED);

@@ -13,6 +13,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/panel/SessionStartList.h"
 #include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"
 #include "game/liveops/passes/screens/RecyclableScroller_SeasonPassRewards.h"
 #include "game/liveops/passes/screens/SeasonPassHelpUIPanel.h"
@@ -28,8 +29,6 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/shell/turns/Greeting.h"
-#include "game/shell/turns/Turns.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/passes/Passes.h"
@@ -183,8 +182,6 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch2026(30));
     UseSmallPasses();
-    // Its start ends the list of what opens by itself.
-    CheckEventActivateDeActivate::SetActivateFirstNextTime("CarRaceEvent");
     Manor::GoHome(game);
     game.UntilShows("Pass Rewards");
     EXPECT_EQ(Passes::Coins(game), 3 + 31 + 300 + 100);
@@ -440,7 +437,7 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
   });
 }
 
-TEST(SeasonPass, WhoHasPressedPastTheGreetingsIsToldWhatThePeriodsEndPays) {
+TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     Manor::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
@@ -448,11 +445,9 @@ TEST(SeasonPass, WhoHasPressedPastTheGreetingsIsToldWhatThePeriodsEndPays) {
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
-    for (const char* const gift : {"DailyRewardInitilizer", "JackpotSpinerPopUp"}) {
-      game.UntilPopup(gift);
-      game.Back();
-    }
-    game.Until("home speaks", [] { return Turns::IsAnybodySpeaking() && Turns::MayEnd(); }, 30);
+    game.UntilScene("MainScene", 30);
+    game.Until("the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
+    for (int closed = 0; closed < 4; ++closed, game.Advance(1)) PopupManager::Instance->HideActivePopup();
     Passes::Open(game);
     game.Advance(60);
     game.Tap("SeasonPassUIPanel/close");
@@ -587,13 +582,12 @@ TEST(SeasonPass, TheLowerFloorsReachIt) {
   });
 }
 
-TEST(SeasonPass, AfterALostLevelOneWindowComfortsAndTheNextTimeAnother) {
+TEST(SeasonPass, AfterALostLevelItShowsWhatWaitsAndOnceTheWheel) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     Passes::SetKeys(3);
-    Greetings::Forget();
+    SessionStartList::HasOfferedComfort = false;
     const std::vector<std::string> comforts = {Passes::kPanel, "JackpotSpinerPopUp"};
-    for (const std::string& expected : {comforts[0], comforts[1], std::string()}) {
-      Greetings::NoteSeen("DailyRewardInitilizer");
+    for (const std::string& expected : {comforts[0] + comforts[1], comforts[0]}) {
       PopUpAutoOpenManager::IsLevelFailed = true;
       PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
       std::string seen;

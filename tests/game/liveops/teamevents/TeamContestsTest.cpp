@@ -87,7 +87,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
   Play({.data = data}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "none", InMarch(9));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    EXPECT_TRUE(game.Find("tournamentButton/mark"));
+    EXPECT_TRUE(Scenes::Find("tournamentButton/mark"));
     game.Tap("tournamentButton/face");
     UntilSetUp(game, kTournamentScreen);
     EXPECT_EQ(game.Text("reward/coins"), "10,000");
@@ -108,8 +108,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
 }
 
 TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
-  const DataFolder data = Player().Level(52);
-  Play({.data = data}, [](Game& game) {
+  Play({.data = Player().Level(52)}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     ForEachMate([](LBUserDetail& mate) { mate.TeamTournamentScore = 9; });
     TheTournament().ActivateTeamTournament();
@@ -145,16 +144,6 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), coins);
     EXPECT_FALSE(game.Prefs().Has("TeamTournamentDataKey") || game.Prefs().Has("TeamTournamentScore"));
-
-    game.Prefs().Set("TeamTournamentDataKey", running);
-    game.Prefs().Set("TeamTournamentScore", 9);
-  });
-  Play({.data = data}, [](Game& game) {
-    TeamEventPlay::ComeHome(game, "none", InMarch(9));
-    game.Tap("tournamentButton/face");
-    UntilSetUp(game, kTournamentScreen);
-    CloseTeamEvent(game, kTournamentScreen);
-    EXPECT_FALSE(game.Find("tournamentButton/face")) << "he has seen the outcome";
   });
 }
 
@@ -310,7 +299,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
     EventPlay::WinLevel(game);
-    EXPECT_TRUE(game.Find("treasureButton/mark"));
+    EXPECT_TRUE(Scenes::Find("treasureButton/mark"));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
@@ -323,7 +312,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
   });
   Play({.data = data}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "none", InMarch(5));
-    EXPECT_TRUE(game.Find("treasureButton/mark"));
+    EXPECT_TRUE(Scenes::Find("treasureButton/mark"));
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_TRUE(game.Find("chest1/tick"));
@@ -377,7 +366,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     game.Back();
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 430);
-    EXPECT_FALSE(game.Prefs().Has("TeamTreasureDataKey") || game.Find("treasureButton/mark"));
+    EXPECT_FALSE(game.Prefs().Has("TeamTreasureDataKey") || Scenes::Find("treasureButton/mark"));
   });
 }
 
@@ -394,11 +383,9 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TheTreasure().chests[2].GoalScore = 600;
     EXPECT_FALSE(TheTreasure().WaitingRankReward() || TheTreasure().CanCollectReward());
 
-    game.Advance(3);
     TeamTreasureEventStartCheck::instance->Settle();
-    UntilSetUp(game, kTreasureScreen);
-    CloseTeamEvent(game, kTreasureScreen);
-    EXPECT_FALSE(game.Find("treasureButton/face")) << "he has seen the outcome";
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("treasureButton/face")) << "it leads to chests only";
   });
 }
 
@@ -525,7 +512,7 @@ TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
   Play(cloud.On("a", poppy), [](Game& game) {
     TeamEventPlay::ComeHome(game, "none", InMarch(4));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    EXPECT_TRUE(game.Find("treasureButton/mark"));
+    EXPECT_TRUE(Scenes::Find("treasureButton/mark"));
     game.Tap("treasureButton/face");
     UntilSetUp(game, kTreasureScreen);
     EXPECT_TRUE(game.Shows("Basil"));
@@ -551,7 +538,7 @@ TEST(TeamTournament, APrizeThatMatesWonSinceHisLastLookBringsTheButtonBack) {
   });
   Play({.data = data}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "none", InMarch(7));
-    EXPECT_TRUE(game.Find("tournamentButton/mark"));
+    EXPECT_TRUE(Scenes::Find("tournamentButton/mark"));
     EXPECT_EQ(TheTournament().GetTeamRank(TeamEventPlay::kTeam), 0);
   });
 }
@@ -581,10 +568,7 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
       game.Prefs().Set(Concat("Team", name, "Score"), 40);
       event == kTreasure ? TheTreasure().UpdatedMembers() : TheTournament().UpdatedMembersAndTeams();
       game.SetUtc(InMarch(day + 1));
-      // It opens by itself, and waits for whoever turns away.
-      UntilSetUp(game, screen);
-      PopupManager::Instance->HideActivePopup();
-      game.Advance(1);
+      game.Advance(2);
       game.Prefs().Set(DBKeys::CoinStorage, 0);
       press(game, "", Concat("collect Team_", name));
       UntilSetUp(game, screen);

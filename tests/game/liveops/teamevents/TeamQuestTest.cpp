@@ -315,6 +315,8 @@ TEST(TeamQuestBoard, AFinishedQuestIsPaidBeforeHeTakesAnotherOrLeavesIt) {
       leaves ? QuestEvent().OnLeaveQuest(QuestEvent().teamQuestData->teamSingleQuestDatas[1]) : TakeQuest(1);
       EXPECT_EQ(QuestCoins(game), 40);
       EXPECT_EQ(QuestEvent().DoIHaveAnyActiveTask(), !leaves);
+      game.UntilShows("Kept for you!");
+      EventPlay::CollectReward(game);
       TeamQuestPlay::OpenBoard(game);
       game.Advance(3);
       EXPECT_EQ(QuestCoins(game), 40);
@@ -342,9 +344,9 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     // He starts without a network, and has one while he is at home.
     game.SetOnline(false);
     EventPlay::Arrive(game, "TeamQuestEvent", TeamQuestPlay::Day(7));
-    EXPECT_FALSE(game.Find("teamQuestButton/mark"));
+    EXPECT_FALSE(Scenes::Find("teamQuestButton/mark"));
     game.SetOnline(true);
-    game.Until("the mark", [&] { return game.Find("teamQuestButton/mark") != nullptr; });
+    game.Until("the mark", [&] { return bool(Scenes::Find("teamQuestButton/mark")); });
     game.Tap(kQuestButton);
     game.Tap("chest1/claim");
     EventPlay::CollectReward(game);

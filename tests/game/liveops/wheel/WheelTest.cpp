@@ -9,11 +9,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/panel/SessionStartList.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/ports/EventOffersPort.h"
-#include "game/shell/turns/Greeting.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/EventPlay.h"
@@ -198,9 +198,8 @@ TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
 TEST(SpinWheel, OpensByItselfAfterALevel) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     EventPlay::Arrive(game, "Spinner", InMarch(2));
-    Greetings::Forget();
-    Greetings::NoteSeen("DailyRewardInitilizer");
-    GlobalVariable::SpinWheelPopupOpenLevelCount = 1;
+    GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
+    GlobalVariable::IsFirstTimeSpinWheelPopupOpen = false;
     EventPlay::WinLevel(game);
     game.UntilPopup("JackpotSpinerPopUp");
   });
@@ -243,9 +242,7 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   for (const int level : {9, 12}) {
     Play({.data = Player().Level(level)}, [level](Game& game) {
       EventPlay::Arrive(game, "Spinner", InMarch(2));
-      // Today's free spin has been used.
-      Greetings::Forget();
-      Greetings::NoteSeen("DailyRewardInitilizer");
+      SessionStartList::HasOfferedComfort = false;
       PopUpAutoOpenManager::IsLevelFailed = true;
       for (const bool isFirst : {true, false}) {
         PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();

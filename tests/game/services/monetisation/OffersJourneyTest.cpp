@@ -22,7 +22,7 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferUIPanel.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/turns/Greeting.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
@@ -77,7 +77,8 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
   });
   Play({.data = data, .after = kOfferDay}, [](Game& game) {
     Manor::GoHome(game);
-    const Greetings::Row offer({.window = "HintPiggyBankPopUp", .isDue = [] { return true; }});
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+        Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"HintPiggyBankPopUp"}); });
     game.Advance(4);
     game.Tap("RibbonRewardScreen/done");
     game.UntilPopup("HintPiggyBankPopUp");

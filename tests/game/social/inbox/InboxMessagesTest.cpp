@@ -3,6 +3,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
+#include "game/core/items/AllEvents.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/ScoreTypeEnum.h"

@@ -94,6 +94,7 @@ TEST(AreaDownload, ACutNetworkClosesThePopupOnceAndASecondTryFetchesTheRest) {
 
 TEST(AreaDownload, AFullStorageIsNamedWithTheRoomThatIsNeeded) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
+    game.Advance(2);
     game.Prefs().Set("ActiveAreaNo", 5);
     DownloadCanvasScript::Instance->CheckForDownloadButton();
     UserFiles::PretendFreeSpace(5'000'000);
@@ -117,7 +118,7 @@ TEST(AreaDownload, WithoutANetworkThePopupStaysAsItIs) {
   });
 }
 
-TEST(AreaDownload, WithoutANetworkTheMissingAreaIsOfferedByItselfOnlyOnce) {
+TEST(AreaDownload, TheMissingAreaIsOfferedAtEachHomecoming) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
     game.Prefs().Set("ActiveAreaNo", 5);
     const auto opensByItself = [&] {
@@ -128,11 +129,7 @@ TEST(AreaDownload, WithoutANetworkTheMissingAreaIsOfferedByItselfOnlyOnce) {
       return isOpen;
     };
     game.SetOnline(false);
-    EXPECT_TRUE(opensByItself());
-    EXPECT_FALSE(opensByItself());
-    game.SetOnline(true);
-    PopUpAutoOpenManager::Instance->CheckAuto();
-    game.UntilPopup(kAllPopup);
+    for (int homecoming = 0; homecoming < 2; ++homecoming) EXPECT_TRUE(opensByItself());
   });
 }
 

@@ -1,0 +1,216 @@
+#include "game/liveops/panel/SessionStartList.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
+#include "game/liveops/achievements/AchievementSystemHandler.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaStartCheck.h"
+#include "game/liveops/contests/race/CarRaceEventStartCheck.h"
+#include "game/liveops/contests/scores/CommonEventStartCheck.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/fortune/HenryFortuneMainPopUp.h"
+#include "game/liveops/fortune/HenryFortunePanelHandler.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/lava/FrozenQuestAnimationPlayer.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/liveops/passes/SeasonPassProvider.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/services/monetisation/ads/LevelCompleteAds.h"
+#include "game/services/monetisation/offers/StarterPackOpen.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/messages/UpdateClaimPopup.h"
+#include "game/shell/screens/rating/RateUs.h"
+#include "game/shell/screens/rating/RateUsSupport.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(SessionStartList);
+
+namespace {
+
+// True if it is due.
+bool Add(const AutoOpenData& entry) {
+  if (!entry.isStillDue()) return false;
+  PopUpAutoOpenManager::Instance->InsertInQueue(entry);
+  return true;
+}
+
+Callback<> ThenNext() { return {PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel}; }
+
+// After one of these the list ends.
+template <CommonEventController::EventType kType>
+AutoOpenData ScoreContest(const char* name) {
+  return {name, [] { CommonEventStartCheck::Of(kType)->UnlockedBtnClick(); },
+          [] {
+            const CommonEventStartCheck* const event = CommonEventStartCheck::Of(kType);
+            return event && event->IsWithinReach() && (event->IsEventReadyToStart() || event->IsClaimAvailable());
+          }};
+}
+
+const AutoOpenData kEvents[] = {{"CarRaceEvent", [] { CarRaceEventStartCheck::instance->UnlockedBtnClick(); },
+                                 [] {
+                                   const Ref<CarRaceEventStartCheck> race = CarRaceEventStartCheck::instance;
+                                   return race && race->IsWithinReach() &&
+                                          (race->IsCarRaceReadyToStart() || race->IsCarRaceRewardReadyToCollect());
+                                 }},
+                                ScoreContest<CommonEventController::EventType::BlastFever>("BlastFeverEvent"),
+                                ScoreContest<CommonEventController::EventType::SpringSession>("SpringSeasonEvent"),
+                                {"DavazuzevIvezaEvent", [] { DavazuzevIvezaStartCheck::instance->ShowDuel(); },
+                                 [] {
+                                   const Ref<DavazuzevIvezaStartCheck> duel = DavazuzevIvezaStartCheck::instance;
+                                   return duel && duel->IsWithinReach() && duel->HasDuelToShow();
+                                 }},
+                                {"FrozenQuestEvent", &FrozenQuestAnimationPlayer::OnPlayAnimation,
+                                 &FrozenQuestAnimationPlayer::CheckForAnimationPlay}};
+
+const AutoOpenData kComeBackGift{"FreeCoinFromNotification", {}, [] {
+                                   return !TimeCheck::IsTimeMismatchFound() &&
+                                          LocalNotificationManager::IsComeBackGiftWaiting();
+                                 }};
+const AutoOpenData kUpdateGift{"UpdateClaimPopup", {}, &UpdateClaimPopup::IsDue};
+const AutoOpenData kEndedPass{
+    "SeasonPassEnded", [] { SeasonPassController::instance->CheckForOldSeasonPassCollectionRewards(ThenNext()); },
+    [] {
+      const Ref<SeasonPassController> passes = SeasonPassController::instance;
+      return passes && passes->HasEndedPeriodToShow();
+    }};
+const AutoOpenData kNewTrophy{"AchievementPopAnimation",
+                              [] { AchievementSystemHandler::Instance->OpenAchievementAnimationPopup(ThenNext()); },
+                              [] {
+                                const Ref<AchievementPopupController> list = AchievementPopupController::instance;
+                                return list && list->HasNewAchievementAvailable();
+                              }};
+const AutoOpenData kWelcomeBack{"WelcomebackPopup", [] { WelcomeBackManager::Instance->ShowWelcomeReward(ThenNext()); },
+                                &WelcomeBackManager::IsTimerExpired};
+const AutoOpenData kRating{"RateUs",
+                           [] {
+                             RateUs::SaveTimeToPref();
+                             PopupManager::Instance->Show<RateUs>({.callback = ThenNext()});
+                           },
+                           &RateUsSupport::CheckRateUsPopupOn};
+const AutoOpenData kDailyReward{"DailyRewardInitilizer", {}, [] {
+                                  return RewardClaimManger::IsClaimAvailable(AllEvents::Daily_Reward) &&
+                                         InternetChecker::IsConnectedtoInternet();
+                                }};
+// It turns only with a network.
+const AutoOpenData kFreeSpin{"JackpotSpinerPopUp", {}, [] {
+                               return RewardClaimManger::IsClaimAvailable(AllEvents::Spinner) &&
+                                      InternetChecker::IsConnectedtoInternet();
+                             }};
+const AutoOpenData kReminders{"NotificationAllowPopup", {}, [] {
+                                const Ref<LocalNotificationManager> reminders = LocalNotificationManager::Instance;
+                                return reminders && reminders->OpenNotificationAllowance();
+                              }};
+const AutoOpenData kTasks{"TasksPopup", [] { TasksPopup::Open(); },
+                          [] {
+                            const Ref<QuestTaskController> story = QuestTaskController::Instance;
+                            return story && !story->IsStoryOver();
+                          }};
+
+void AddOfferAfterAds() {
+  const Ref<LevelCompleteAds> ads = LevelCompleteAds::instance;
+  const bool isDue = ads && ads->isWatched_InterstitialAd && StarterPackOpen::IsUnlocked() &&
+                     GlobalVariable::StarterPackAfterNoOfInterstialAds >= ads->WatchAdCount;
+  if (!isDue) return;
+  ads->ForgetWatched();
+  StarterPackOpen::AddToAutoOpenList();
+}
+
+bool IsWheelsTurn() {
+  using namespace GlobalVariable;
+  const bool isSoon = CurrentSessionLevelChange < SpinWheelPopupOpenLevelCount && IsFirstTimeDailyRewardPopupOpen;
+  return !IsFirstTimeSpinWheelPopupOpen && !isSoon && InternetChecker::IsConnectedtoInternet();
+}
+
+// After a lost level.
+
+const AutoOpenData kPassGift{
+    "LostLevelGift", [] { SeasonPassController::instance->OnSeasonPassButtonClick(ThenNext()); },
+    [] {
+      const Ref<SeasonPassController> passes = SeasonPassController::instance;
+      return PopUpAutoOpenManager::IsLevelFailed && passes && passes->IsUnlocked() && passes->IsAnyRewardClaimable();
+    }};
+
+bool HasFortune() { return SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp"); }
+
+bool HasWheel() {
+  return SpinWheelDataHandler::Instance && SpinWheelDataHandler::Instance->IsUnlocked() &&
+         InternetChecker::IsConnectedtoInternet();
+}
+
+void OfferFortune() {
+  auto* const popup = PopupManager::Instance->Show<HenryFortuneMainPopUp>({.callback = ThenNext()});
+  if (!popup) return;
+  // Its tabs are there from the next frame on.
+  HenryFortunePanelHandler* const tabs = popup->Object().Get<HenryFortunePanelHandler>();
+  const bool hasCoinChests = HenryFortune::GetRewardClaimPendingType() == FortuneType::CoinFortune;
+  Tween::After(
+      tabs, 0,
+      hasCoinChests ? &HenryFortunePanelHandler::CoinButtonClicked : &HenryFortunePanelHandler::BoosterButtonClicked);
+}
+
+// Chests that are paid for and wait go before chance. Once in a run of the game is enough.
+void AddOfferAfterLoss() {
+  if (!PopUpAutoOpenManager::IsLevelFailed || !(HasFortune() || HasWheel())) return;
+  if (std::exchange(SessionStartList::HasOfferedComfort, true)) return;
+  const bool isFortune =
+      HasFortune() && (!HasWheel() || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
+  const auto isStillDue = [] { return PopUpAutoOpenManager::IsLevelFailed; };
+  PopUpAutoOpenManager::Instance->InsertInQueue(isFortune
+                                                    ? AutoOpenData{"HenryFortuneMainPopUp", &OfferFortune, isStillDue}
+                                                    : AutoOpenData{"JackpotSpinerPopUp", {}, isStillDue});
+}
+
+}  // namespace
+
+void SessionStartList::AddPromised() {
+  const auto add = [] {
+    using enum LocalNotificationID;
+    const std::optional<LocalNotificationID> promise = LocalNotificationManager::UnkeptPromise();
+    if (!promise) return false;
+    switch (*promise) {
+      case After_Day1_Free_Reward_Available: return Add(kComeBackGift);
+      case After_Day2_Free_Spin: return Add(kFreeSpin);
+      case After_Day2_New_Event: return std::ranges::any_of(kEvents, &Add);
+      case After_Day7_Special_Offer: return StarterPackOpen::AddToAutoOpenList();
+      case After_Day14_New_Truck: return Add(kTasks);
+      case After_Day32_Daily_rewards: return Add(kDailyReward);
+      default: return false;
+    }
+  };
+  if (add()) LocalNotificationManager::KeepPromise();
+}
+
+void SessionStartList::AddEvents() {
+  for (const AutoOpenData& event : kEvents) Add(event);
+}
+
+void SessionStartList::AddRewards() {
+  const bool isFirst = !std::exchange(GlobalVariable::IsFirstTimePopupOpen, true);
+  for (const AutoOpenData* const owed : {&kComeBackGift, &kUpdateGift, &kEndedPass, &kNewTrophy}) Add(*owed);
+  DebugClass::DebugMessageWithColor("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup", "yellow");
+  PopUpAutoOpenManager::RaiseOnPopUpAlwaysAddCheck();
+  // One welcome is enough.
+  if (!kUpdateGift.isStillDue()) Add(kWelcomeBack);
+  AddOfferAfterAds();
+  Add(kRating);
+  if (isFirst && Add(kDailyReward)) GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
+  if (IsWheelsTurn()) {
+    GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
+    Add(kFreeSpin);
+  }
+  const bool isSession = SPrefs::GetInt(DBKeys::SessionCount) >= GlobalVariable::PremiumPackPopupOpenSessionCount;
+  if (isFirst && isSession) StarterPackOpen::AddToAutoOpenList();
+  Add(kReminders);
+  Add(kPassGift);
+  AddOfferAfterLoss();
+}
