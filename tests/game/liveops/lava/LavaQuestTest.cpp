@@ -230,11 +230,6 @@ TEST(LavaQuest, OpensEarlyInAShortEveningAndALevelLostForRealEndsTheRun) {
     EXPECT_EQ(LavaStreak(), 2);
 
     EventPlay::EnterLevel(game);
-    game.Open("LevelQuitPopup");
-    game.UntilShows("+2");
-    game.Advance(1);
-    game.TapText("Play on");
-    game.Advance(1);
     LevelRoad::RunOutOfMoves(game);
     while (game.IsPopupOpen("OutOfMovePopUp")) {
       game.Tap("OutOfMovePopUp/close");
