@@ -4,9 +4,9 @@
 
 #include "engine/time/TimeSpan.h"
 
-// How labels write durations, in the player's language: each form is a term. A label whose form stands here once and
-// nowhere else, such as "14 : 05", writes it itself. What counts by itself is a BaseTimer, a SimpleTimeUI or a
-// UI_TimeDifference; they lie in game/shell/localisation.
+// How labels write durations, in the player's language: each form is a term. A label with a form of its own, such as
+// "14 : 05", writes it itself. What counts by itself is a BaseTimer, a SimpleTimeUI or a UI_TimeDifference; they lie in
+// game/shell/localisation.
 namespace TimeUnits {
 
 // Countdowns, unless another form is named here: "02d 05h", "23h 59m", "07m 05s".

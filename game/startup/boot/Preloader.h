@@ -45,8 +45,6 @@ class Preloader final : public Component {
   void OpenTimeMissmatchPanel();
   void SignInButtonClicked();
 
-  float GetProgress() const { return _progressTracker.GetProgress(); }
-
  private:
   Routine Load();
   Routine AwaitStore();
