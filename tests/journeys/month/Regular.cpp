@@ -339,10 +339,6 @@ void Regular::PlayTileGames() {
   game.Tap("dockGame/play");
   game.UntilScene("TileMatch");
   tilematch::AwaitBoard(game);
-  // He knows from the other one how it goes.
-  game.Tap("skip");
-  game.Advance(1);
-  tilematch::AwaitBoard(game);
   EXPECT_TRUE(tilematch::WinTileMatchLevel(game));
   game.Tap("home");
   game.UntilScene(SceneNames::kMain);
