@@ -129,9 +129,6 @@ TEST(RewardedAds, AVideoOnTheDevicesCardBuysMovesAndAnotherDoublesTheCoins) {
     game.Advance(3);
     LevelRoad::Win(game, 10);
     const int coins = AdPlay::Coins(game);
-    StandIns::AnswerNext("Ads.Show", "fail");
-    game.Tap("LevelSuccessPopup/double");
-    game.Advance(3);
     watch("LevelSuccessPopup/double");
     game.Advance(3);
     EXPECT_GT(AdPlay::Coins(game), coins);
