@@ -35,7 +35,8 @@ void RecyclableScroller_LBUserDetails::InitData() {
   if (!isActive || isInitilized) return;
   OnDeActive(true);
   if (!TeamManager::CanReachTeams()) return;
-  if (AllUsers::Users().empty()) {
+  // A new server has no players yet.
+  if (AllUsers::Users().empty() && !AllUsers::isUsersLoaded()) {
     Loading->SetActive(true);
     BlockerOn();
     return APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();

@@ -236,6 +236,17 @@ TEST(PlayerBoard, ShowsTheBestHundredAndThePlayerBelowThem) {
   });
 }
 
+TEST(PlayerBoard, SaysSoWhereNobodyPlaysYet) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    AllUsers::Initialize();
+    game.Tap("playersTab");
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows(Terms::Get("teams.nothing")));
+    EXPECT_FALSE(game.Find("loading"));
+  });
+}
+
 TEST(TeamLists, AnOddRecordSpoilsNone) {
   Play({.data = Social::Member()}, [](Game& game) {
     const std::string odd = "<size=900><color=#ff0000>\n\n" + std::string(10'000, 'W');
