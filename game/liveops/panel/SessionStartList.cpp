@@ -164,10 +164,11 @@ void AddOfferAfterLoss() {
   if (std::exchange(SessionStartList::HasOfferedComfort, true)) return;
   const bool isFortune =
       HasFortune() && (!HasWheel() || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
-  const auto isStillDue = [] { return PopUpAutoOpenManager::IsLevelFailed; };
-  PopUpAutoOpenManager::Instance->InsertInQueue(isFortune
-                                                    ? AutoOpenData{"HenryFortuneMainPopUp", &OfferFortune, isStillDue}
-                                                    : AutoOpenData{"JackpotSpinerPopUp", {}, isStillDue});
+  PopUpAutoOpenManager::Instance->InsertInQueue(
+      isFortune
+          ? AutoOpenData{"HenryFortuneMainPopUp", &OfferFortune,
+                         [] { return PopUpAutoOpenManager::IsLevelFailed && HasFortune(); }}
+          : AutoOpenData{"JackpotSpinerPopUp", {}, [] { return PopUpAutoOpenManager::IsLevelFailed && HasWheel(); }});
 }
 
 }  // namespace

@@ -258,6 +258,28 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   }
 }
 
+// It turns only with one. An event may have come between at the homecoming before.
+TEST(SpinWheel, IsNotOfferedAfterALostLevelWithoutANetwork) {
+  for (const bool wasCutOff : {false, true}) {
+    Play({.data = Player().Level(12)}, [wasCutOff](Game& game) {
+      EventPlay::Arrive(game, "Spinner", InMarch(2));
+      SessionStartList::HasOfferedComfort = false;
+      PopUpAutoOpenManager::IsLevelFailed = true;
+      if (wasCutOff) {
+        game.Open("SettingsPopup");
+        PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
+        PopUpAutoOpenManager::Instance->StopAutoOpen();
+        PopupManager::Instance->HideActivePopup();
+        game.Advance(1);
+      }
+      game.SetOnline(false);
+      PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
+      game.Advance(3);
+      EXPECT_FALSE(game.IsPopupOpen("JackpotSpinerPopUp")) << "cut off: " << wasCutOff;
+    });
+  }
+}
+
 TEST(SpinWheel, AJackpotIsPaidAndItsWinnerNamedOnHisDeviceAlone) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     game.Open("JackpotSpinerPopUp");
