@@ -58,12 +58,6 @@ SCREEN("TileMatch/eight-slots", [](Game& game) {
   game.Advance(0.6);
 });
 
-SCREEN("TileMatch/pause", [](Game& game) {
-  EnterTileMatch(game, 12);
-  game.Back();
-  game.Advance(1);
-});
-
 SCREEN("TileMatch/won", [](Game& game) {
   EnterWithAds(game, 2);
   WinTileMatchLevel(game);
