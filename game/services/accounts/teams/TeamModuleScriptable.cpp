@@ -67,7 +67,7 @@ std::vector<int> TeamModuleScriptable::FacesFor(std::string_view name) const {
 }
 
 SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const {
-  return id == StoredProfile::kGoldenFrame ? GoldenFrame : AtOrFirst(AvtarFrameList, id);
+  return id == StoredProfile::kGoldenFrame ? GoldenFrame : AtOrFirst(AvtarFrameList, StoredProfile::ListedFrame(id));
 }
 
 int TeamModuleScriptable::FrameOf(const LBUserDetail& user) {
