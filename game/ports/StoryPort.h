@@ -10,8 +10,6 @@
 // The quests of the story.
 class StoryPort : public Port<StoryPort> {
  public:
-  // In stars, for each running quest; none for one without an active task.
-  virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
   // The player has seen it all.
   virtual bool IsStoryOver() const { return false; }
   virtual void ShowTasksPopup(std::string_view /*tab*/) {}

@@ -33,7 +33,7 @@ Player::Player() {
 }
 
 // What came up to his level has been introduced to him.
-Player& Player::Level(int level) { return With(DBKeys::Level, level).With("UnlockFeast.KnownLevel", level); }
+Player& Player::Level(int level) { return With(DBKeys::Level, level); }
 Player& Player::Coins(int coins) { return With(DBKeys::CoinStorage, coins); }
 Player& Player::Stars(int stars) { return With(DBKeys::StarStorage, stars); }
 Player& Player::Lives(int lives) { return With(DBKeys::LifeStorage, lives); }

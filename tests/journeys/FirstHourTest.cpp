@@ -102,7 +102,7 @@ class Newcomer {
 
   // What the main screen says by itself: each thing once the last has gone, and in the order of the line.
   void Listen() {
-    const std::vector<std::string> order = {"landing", "new feature", "remark", "new task", "new piece", "window"};
+    const std::vector<std::string> order = {"landing", "remark", "new task", "window"};
     std::vector<std::string> heard = {order.front()};
     const auto isOver = [&] {
       const std::vector<std::string> now = WhoSpeaks();
@@ -110,7 +110,6 @@ class Newcomer {
       if (!now.empty() && now.front() != heard.back()) {
         EXPECT_GT(std::ranges::find(order, now.front()), std::ranges::find(order, heard.back())) << "level " << Level();
         heard.push_back(now.front());
-        if (now.front() == "new feature") feasts.push_back(game.Find("reveal")->Find("title")->Get<Text>()->GetText());
       }
       return !Manor::OpenPopups().empty() ||
              (!Turns::IsAnybodySpeaking() && ProcessInputBlocker::Instance->CanInteractWithUi());
@@ -182,8 +181,6 @@ class Newcomer {
 
   int Level() const { return game.Prefs().GetInt("Level", 1); }
 
-  std::vector<std::string> feasts;
-
  private:
   void Look(const std::string& screen) {
     game.Advance(kSettle);
@@ -200,8 +197,6 @@ class Newcomer {
     add(game.Find("hud/flights/event-icon"), "landing");
     add(game.Find("remarkPanel"), "remark");
     add(game.Find("newTasks/cards") || game.Find("newTasks/box"), "new task");
-    add(game.Get<NewItemUnlockView>()->Object().Get<Animator>()->State() == "Down", "new piece");
-    add(game.Find("reveal"), "new feature");
     add(!Manor::OpenPopups().empty(), "window");
     return now;
   }
@@ -251,8 +246,6 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.CheckCounters();
       player.Enter();
     }
-    EXPECT_THAT(player.feasts, ElementsAre("Trophies", "Daily rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte",
-                                           "Kreuzschuss"));
   });
 }
 

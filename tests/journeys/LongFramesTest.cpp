@@ -36,7 +36,7 @@ void ComeHomeFromALevel(Game& game) {
   game.UntilScene("MainScene");
 }
 
-TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
+TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndWithoutALifeTheRefill) {
   Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
     // Its invitation would end the list.
     CheckEventActivateDeActivate::SetIsOpenOnce("CarRaceEvent");
@@ -44,9 +44,8 @@ TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
     game.Advance(4);
     PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
         Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"PrivacyPopup"}); });
-    const auto closeAllButTheDoor = [&] {
-      for (int second = 0; second < 12 && !game.IsPopupOpen("LevelEnterPopup"); ++second) {
-        EXPECT_FALSE(game.IsPopupOpen("LivesPopup"));
+    const auto closeAllBut = [&](const std::string& last) {
+      for (int second = 0; second < 12 && !game.IsPopupOpen(last); ++second) {
         if (GamePopup* const popup = PopupManager::Instance->CurrentPopup()) popup->Close();
         game.Advance(1);
       }
@@ -55,13 +54,13 @@ TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
     game.UntilPopup("PrivacyPopup");
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
-    closeAllButTheDoor();
+    closeAllBut("LevelEnterPopup");
     EXPECT_TRUE(game.IsPopupOpen("LevelEnterPopup"));
 
     ComeHomeFromALevel(game);
     ASSERT_EQ(LifeManager::Instance->GetLife(), 0);
-    closeAllButTheDoor();
-    EXPECT_TRUE(Manor::OpenPopups().empty());
+    closeAllBut("LivesPopup");
+    EXPECT_TRUE(game.IsPopupOpen("LivesPopup"));
   });
 }
 

@@ -6,7 +6,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
-#include "game/hud/unlocks/UnlockFeast.h"
 #include "game/hud/widgets/UserActionPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Rooms.h"
@@ -106,13 +105,6 @@ SCREEN("Hud/new-item", [](Game& game) {
   HomeAt(game, 24);
   game.Tap("NewItem/plate");
   game.Advance(0.6);
-});
-
-SCREEN("Hud/feast", [](Game& game) {
-  HomeAt(game, 15);
-  game.Until("the cat speaks", [&] { return game.Find("reveal/words"); });
-  // It would fly away before the picture is taken.
-  StopAllOf(game.Get<UnlockFeast>());
 });
 
 SCREEN("Hud/hint", [](Game& game) {

@@ -56,10 +56,9 @@ SCREEN("TeamQuestMainPopUp/won", [](Game& game) {
   TeamQuestEvent::Instance->UpdateChestRewardState(20);
   TeamQuestEvent::Instance->OnQuestChestDataClaim(0);
   EndQuest(game);
-  // As in a later session: he has seen the last step. What came of it opens by itself.
+  // As in a later session: he has seen the last step.
   TeamQuestEvent::Instance->OnProgressAnimationFetched();
-  game.UntilPopup("TeamQuestMainPopUp", 20);
-  game.Advance(1);
+  game.Open("TeamQuestMainPopUp");
 });
 
 SCREEN("TeamQuestEventInfoPopUp", [](Game& game) {

@@ -63,7 +63,6 @@ constexpr float kAutoOpenDelay = 0.6f;
 constexpr float kAutoOpenStep = 0.1f;
 
 // The level at which the player has heard that every level is won.
-constexpr char kToldAtLevelKey[] = "AllLevelsWon.ToldAtLevel";
 
 int StoredLevel() { return MyDB::GetIntData(DBKeys::Level); }
 
@@ -160,14 +159,12 @@ void SceneButtonsUI::OnUpdate() {
 }
 
 void SceneButtonsUI::OnBackKey() {
-  if (TutorialManager::isTutorialRunning) return;
-  const bool isInStory = CutscenePort::Get().IsAnyCutsceneRunning();
-  if (!isInStory && StoredLevel() < kFirstLevelWithBackKey) return;
+  if (CutscenePort::Get().IsAnyCutsceneRunning() || TutorialManager::isTutorialRunning) return;
+  if (StoredLevel() < kFirstLevelWithBackKey) return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) {
     if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
     return;
   }
-  if (isInStory) return;
   if (MansionPort::Get().CloseChoices() || Drawer::CloseOpenOne()) return;
   // The user panel takes the key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
@@ -352,8 +349,6 @@ void SceneButtonsUI::ShowAllBundleDownloadPopup() {
 
 void SceneButtonsUI::AutoOpenLevelPanel() {
   if (StoredLevel() < kFirstLevelWithAutoOpen || !std::exchange(IsSceneLoadedFirstTime, true)) return;
-  // Who has lost a level has closed that window a moment ago: after another one it does not come again.
-  if (PopUpAutoOpenManager::IsLevelFailed && PopUpAutoOpenManager::Instance->HasOpenedAny()) return;
   Run(PlayWhenIconsHaveLanded());
 }
 
@@ -363,16 +358,6 @@ Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
   co_await Seconds(kAutoOpenDelay);
   while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
   if (turn.IsOver() || _popupManager->IsAnyPopupOpen() || IsVisiting() || _loadingManager->IsLoading()) co_return;
-  // The story comes first, and the refill is offered only to who asks for a level.
-  const auto canPay = [](std::optional<int> cost) {
-    return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);
-  };
-  if (!_lifeManager->HasLife() || std::ranges::any_of(StoryPort::Get().ActiveTaskCosts(), canPay)) co_return;
-  // That every level is won is said once, not every evening; then only to who asks for a level.
-  if (_levelManager->IsLevelRandom()) {
-    if (SPrefs::GetInt(kToldAtLevelKey) == StoredLevel()) co_return;
-    SPrefs::SetInt(kToldAtLevelKey, StoredLevel());
-  }
   PlayButtonClick();
 }
 

@@ -3,24 +3,17 @@
 #include <algorithm>
 
 #include "engine/files/Assets.h"
-#include "engine/inject/Signals.h"
-#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/powerups/Match3BoardItemSpriteHandler.h"
-#include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/turns/Turns.h"
 
 REGISTER(NewItemUnlockView);
 
@@ -30,8 +23,6 @@ using Self = NewItemUnlockView;
 
 constexpr char kDataPath[] = "collections/NewItemUnlockData";
 constexpr int kLevelsAhead = 5;
-constexpr char kNewsToldKey[] = "NewItemSign";
-constexpr double kWholeSeconds = 3;
 
 int CurrentLevel() { return MyDB::GetIntData("Level"); }
 
@@ -53,9 +44,7 @@ void NewItemUnlockData::Describe(Description<NewItemUnlockData>& type) {
 }
 
 void NewItemUnlockView::Describe(Description<NewItemUnlockView>& type) {
-  type.Inject(&Self::signals)
-      .Inject(&Self::results)
-      .Field("mainRopeSceneObject", &Self::mainRopeSceneObject)
+  type.Field("mainRopeSceneObject", &Self::mainRopeSceneObject)
       .Field("_ropeBg", &Self::_ropeBg)
       .Field("itemImage", &Self::itemImage)
       .Field("popUpText", &Self::popUpText)
@@ -64,13 +53,6 @@ void NewItemUnlockView::Describe(Description<NewItemUnlockView>& type) {
       .Field("time", &Self::time)
       .Field("easeCurve", &Self::easeCurve)
       .Call("ShowInfoText", &Self::ShowInfoText);
-}
-
-void NewItemUnlockView::OnCreated() {
-  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
-    // The start of a session has other things to say.
-    if (results->HasResultOfThisSession()) Run(Announce());
-  });
 }
 
 void NewItemUnlockView::CheckForNewItemUnlockView() {
@@ -99,25 +81,7 @@ void NewItemUnlockView::ShowNextCandyUnlockView(const ItemUnlockSpriteInfo& info
   shownLevel = info.level;
   popUpText->SetTerm(info.level == CurrentLevel() ? "New Item In This Level" : "New Item After Lv-{0}", info.level);
   itemImage->SetSprite(info.itemSprite);
-  Object().Get<Animator>()->Play("Small");
   RotateObject();
-}
-
-std::string NewItemUnlockView::News() const { return Concat(shownLevel, shownLevel == CurrentLevel() ? " now" : ""); }
-
-Routine NewItemUnlockView::Announce() {
-  if (!mainRopeSceneObject->IsActive() || SPrefs::GetString(kNewsToldKey) == News()) co_return;
-  const Ref<Animator> animator = Object().Get<Animator>();
-  animator->Play("Away");
-  const Turn turn = Turns::Join(TurnOf::NewPiece);
-  const bool isHeard = co_await turn.Comes();
-  if (isHeard) {
-    SPrefs::SetString(kNewsToldKey, News());
-    animator->Play("Down");
-    const double told = Clock::Unscaled() + kWholeSeconds;
-    co_await Until([&] { return turn.IsOver() || Clock::Unscaled() > told; });
-  }
-  co_await animator->Play(isHeard ? "Up" : "Small");
 }
 
 void NewItemUnlockView::RotateObject() {

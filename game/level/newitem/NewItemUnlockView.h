@@ -6,11 +6,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Routine.h"
 
 class Image;
-class MyMatch3LevelResultTracker;
-class Signals;
 class Text;
 enum class ObstacleItemType;
 
@@ -36,8 +33,7 @@ struct NewItemUnlockData {
   std::vector<ItemUnlockSpriteInfo> itemUnlockSpriteInfos;
 };
 
-// The sign that hangs in the main scene while one of the next levels brings a new item. What it says for the first time
-// it says in its turn, coming down whole.
+// The sign that hangs in the main scene while one of the next levels brings a new item.
 class NewItemUnlockView final : public Component {
  public:
   static void Describe(Description<NewItemUnlockView>& type);
@@ -49,18 +45,11 @@ class NewItemUnlockView final : public Component {
   void RotateObject();
   void ShowInfoText();
 
-  void OnCreated() override;
   void OnEnabled() override { CheckForNewItemUnlockView(); }
 
   std::shared_ptr<NewItemUnlockData> newItemUnlockData;
 
  private:
-  // The level, and whether that is the next one.
-  std::string News() const;
-  Routine Announce();
-
-  Ref<Signals> signals;
-  Ref<MyMatch3LevelResultTracker> results;
   Ref<GameObject> mainRopeSceneObject;
   Ref<GameObject> _ropeBg;
   Ref<Image> itemImage;

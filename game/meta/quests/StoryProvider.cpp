@@ -22,21 +22,6 @@ void StoryProvider::Describe(Description<StoryProvider>& type) {
 
 void StoryProvider::Initialize() { Provide(this); }
 
-// None while a countdown runs; when it is over the task has been paid for.
-std::vector<std::optional<int>> StoryProvider::ActiveTaskCosts() const {
-  std::vector<std::optional<int>> costs;
-  for (const ActiveQuestPtr& quest : quests->activeQuestCollection->GetActiveQuests(&ActiveQuestData::IsRunning)) {
-    const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest);
-    if (task && Story()) Story()->RefreshTimedTaskStatus(task);
-    if (!task || !task->TaskInfo || task->State == TaskStateEnum::InCountdown) {
-      costs.push_back(std::nullopt);
-    } else {
-      costs.push_back(task->State == TaskStateEnum::CountdownFinish ? 0 : task->TaskInfo->TaskPrice().Value);
-    }
-  }
-  return costs;
-}
-
 bool StoryProvider::IsStoryOver() const { return Story() && Story()->IsStoryOver(); }
 
 void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }

@@ -13,7 +13,6 @@ class StoryProvider final : public Tracked, public StoryPort {
   static void Describe(Description<StoryProvider>& type);
   void Initialize();
 
-  std::vector<std::optional<int>> ActiveTaskCosts() const override;
   bool IsStoryOver() const override;
   void ShowTasksPopup(std::string_view tab) override;
   void SetTasksTutorialMode() override;

@@ -7,7 +7,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/hud/unlocks/UnlockFeast.h"
 #include "game/minigames/shared/SceneFade.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
@@ -39,7 +38,6 @@ void TileMatchBtn::OnCreated() {
 
 void TileMatchBtn::StartTileMatchPlayArea() {
   if (SceneFade::IsLeaving() || Scenes::IsLoading()) return;
-  UnlockFeast::TakeForKnown("tileGame");
   AudioManager::Instance->StopMusic();
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, kEntryBlockSeconds);
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogScreen("TileMatchScreen");

@@ -12,7 +12,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/hud/home/SceneButtonsUI.h"
 #include "game/minigames/shared/SceneFade.h"
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "game/ports/IAdRewardProvider.h"
@@ -47,8 +46,6 @@ void GoHome() { GoHomeAfter({}); }
 
 void GoHomeAfter(Callback<> onCovered) {
   if (IsLeaving()) return;
-  // Home opens the next level's window for who comes from a level. Who comes from the tiles has not asked for it.
-  SceneButtonsUI::IsSceneLoadedFirstTime = false;
   if (AudioManager::Instance) AudioManager::Instance->StopMusic();
   Audio::StopMusic();
   Leave(SceneNames::kPreloader, std::move(onCovered));

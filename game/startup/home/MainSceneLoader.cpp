@@ -28,6 +28,7 @@
 #include "game/shell/settings/UnlockLevels.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/home/MainSceneSounds.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(MainSceneLoader);
@@ -40,11 +41,14 @@ constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
 
-std::string GiftKey(Match3BoosterType booster) { return Concat(EnumName(booster), "_UnlockGift"); }
-
-void Give(Match3BoosterType booster, int amount) {
-  DataStoreManager::SetAmount(booster, amount);
-  SPrefs::SetInt(GiftKey(booster), SPrefs::GetInt(GiftKey(booster)) + amount);
+// He has it by then, however the window closes.
+void ShowGift(Match3BoosterType booster) {
+  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
+  const auto open = [booster, list] {
+    PopupManager::Instance->Show("BoosterClaimMainPopup", {.callback = {list, &PopUpAutoOpenManager::OpenNextPanel},
+                                                           .quickParams = {booster, true}});
+  };
+  if (list) list->InsertInQueue({Concat("BoosterClaimMainPopup ", EnumName(booster)), open});
 }
 
 // The player must have one to try in the booster's own level.
@@ -54,16 +58,17 @@ void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
   if (!UnlockPort::Get().IsBoosterUnlocked(booster.type)) UnlockPort::Get().UnlockBooster(booster.type);
   const bool isTaught = !booster.lesson.empty() && TutorialPort::Get().IsTutorialComplete(booster.lesson);
   if (level != unlockLevel || isTaught || DataStoreManager::GetAmount(booster.type) > 0) return;
-  Give(booster.type, 1);
+  DataStoreManager::SetAmount(booster.type, 1);
 }
 
 void CheckBoosterReward(const BoosterKind& booster, int unlockLevel) {
   if (booster.claim.empty()) return;
-  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(booster.claim))
-    return;
-  Give(booster.type, ShopPort::Get().BuyableAmount(booster.type));
+  const int level = LevelProgressPort::Get().GetLevel();
+  if (level < unlockLevel || TutorialPort::Get().IsTutorialComplete(booster.claim)) return;
+  DataStoreManager::SetAmount(booster.type, ShopPort::Get().BuyableAmount(booster.type));
   SPrefs::SetInt(Concat(EnumName(booster.type), "_UnlockedEffect"), 1);
   TutorialPort::Get().CompleteTutorial(booster.claim);
+  if (level == unlockLevel) ShowGift(booster.type);
 }
 
 // A stage of the first hour is marked by a key that holds its own name.
@@ -213,5 +218,3 @@ void MainSceneLoader::CheckBoosterUnlocks() {
   for (const BoosterKind& booster : BoosterKinds::All()) CheckBoosterAdd(booster, UnlockLevels::Of(booster.type));
   for (const BoosterKind& booster : BoosterKinds::All()) CheckBoosterReward(booster, UnlockLevels::Of(booster.type));
 }
-
-int MainSceneLoader::GiftOf(Match3BoosterType booster) { return SPrefs::GetInt(GiftKey(booster)); }

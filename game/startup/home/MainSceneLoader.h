@@ -5,7 +5,6 @@
 
 class LoadingManager;
 class PopupManager;
-enum class Match3BoosterType;
 
 // Brings the main scene up, behind the preloader or the curtain, and starts the session once the scene stands alone.
 // It also leads through the first hour: film, level 1, second film, opening cutscene. Its object is "MainObject".
@@ -27,8 +26,6 @@ class MainSceneLoader final : public Component {
   void CheckTipLevels();
   // Unlocks the boosters that the level has reached, and gives what comes with that.
   void CheckBoosterUnlocks();
-  // How many of a booster came with its unlocking on this device.
-  static int GiftOf(Match3BoosterType booster);
 
  private:
   Routine BringUp();

@@ -140,7 +140,6 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
   Note("StartMainSceneSteps Input Unblocked!");
   BlockInput(false);
   StopAutoOpen();
-  hasOpenedAny = false;
   actionToCallOnAutoOpenFinish();
   Build();
   isListDecided = true;
@@ -204,7 +203,6 @@ void PopUpAutoOpenManager::OpenFirst() {
 }
 
 void PopUpAutoOpenManager::ShowPopUp(const AutoOpenData& entry) {
-  hasOpenedAny = true;
   if (entry.actionToCallOnOpen) return entry.actionToCallOnOpen();
   PopupManagerExtansions::Show(popupManager, entry.autoOpenClassType,
                                {.callback = {this, &PopUpAutoOpenManager::OpenNextPanel}});

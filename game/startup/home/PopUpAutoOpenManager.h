@@ -58,8 +58,6 @@ class PopUpAutoOpenManager final : public Component {
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
   // This homecoming's list has been built: who comes later must not wait for it.
   bool IsListDecided() const { return isListDecided; }
-  // A window has opened by itself at this homecoming.
-  bool HasOpenedAny() const { return hasOpenedAny; }
   void CheckForBoosterUnlock();
 
   // For the developer's panels.
@@ -91,7 +89,6 @@ class PopUpAutoOpenManager final : public Component {
   std::vector<AutoOpenData> autoOpenDatas;
   Running opening;
   bool isListDecided = false;
-  bool hasOpenedAny = false;
   // While the last level's earnings land, and until the next window opens.
   Turn landing;
   Turn list;

@@ -9,6 +9,7 @@
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/social/inbox/InboxHandler.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/Player.h"
 #include "tests/driver/TeamEventPlay.h"
@@ -61,7 +62,7 @@ void PressAll(Game& game, const std::vector<Press>& presses) {
   ASSERT_TRUE(isHearing);
   for (const Press& press : presses) {
     Heard().clear();
-    ASSERT_EQ(SceneOperations::Run(press.operation, press.fields), "") << press.operation;
+    ASSERT_EQ(SceneOperations::Run(press.operation, press.fields), "") << press.operation << "\n" << game.Describe();
     try {
       game.Until("it has worked", [&] { return press.hasWorked(game); }, 5);
     } catch (const DriverFailure& failure) {
@@ -136,8 +137,9 @@ TEST(TestOperations, ThoseOfItsScreens) {
     TeamEventPlay::Arrive(game, "none", InMarch(2));
     game.Prefs().Set("Level", 60);
     TeamEventPlay::ComeHome(game, "SpringSeasonEvent", InMarch(5));
-    OnScreen(game, "DailyRewardInitilizer",
-             {{"DailyRewardInitilizer.AddCheatDay", "_cheatDay=3", Stores("DailyRewardDayIndex", 3)}});
+    // The new day's events come with the next homecoming.
+    LoadingManager::Instance->LoadMainScene();
+    TeamEventPlay::ComeHome(game, "SpringSeasonEvent", InMarch(5));
     OnScreen(game, "PlayTimeRewardController",
              {{"PlayTimeRewardController.AddTime", "", [](Game&) { return GameTimeRecord::TimeSinceStart >= 3000; }},
               {"GiftOfDay._cheatRemoveTimer", "", Says("Removed Gift of day timer")}});
@@ -186,6 +188,9 @@ TEST(TestOperations, ThoseOfItsScreens) {
     OnScreen(
         game, "TasksPopup",
         {{"TasksTab.DoRandomTask", "", [](Game&) { return DataStoreManager::GetAmount(ScoreTypeEnum::Star) == 8; }}});
+    // The events end with the days that it adds.
+    OnScreen(game, "DailyRewardInitilizer",
+             {{"DailyRewardInitilizer.AddCheatDay", "_cheatDay=3", Stores("DailyRewardDayIndex", 3)}});
   });
 }
 

@@ -133,6 +133,8 @@ TEST(HudByLevel, AreasArrowAndBackKey) {
   for (const auto& want : cases) {
     AtTheHud({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
       game.Advance(5);
+      // The magic wand comes at level 22.
+      while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
       EXPECT_EQ(SceneButtonsUI::Instance->GetPointerArrowOfTaskButton() != nullptr, want.arrow) << want.level;
       EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveHere(), want.left) << want.level;
       game.Back();

@@ -17,85 +17,27 @@
 
 namespace {
 
-TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
+TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
   using enum Match3BoosterType;
-  const struct {
-    int level;
-    Match3BoosterType booster;
-    const char* title;
-  } cases[] = {{5, None, "Trophies"},
-               {9, Mallet, "Mallet"},
-               {13, CrossBooster, "Cross shot"},
-               {14, MultiColorBooster, "Rainbow ball"},
-               {15, BombAndRocket, "Bomb and rocket"},
-               {16, DoublePropellers, "Double propellers"},
-               {17, None, "Tea Time"},
-               {18, BombBooster, "Firecracker"},
-               {21, None, "Tiles"},
-               {22, MagicWand, "Magic wand"}};
-  AtTheHud({.data = Player().Level(4)}, [&](Game& game) {
+  AtTheHud({.data = Player().Level(8)}, [&](Game& game) {
     const auto comeHomeAt = [&](int level) {
       game.Prefs().Set("Level", level);
       LoadingManager::Instance->LoadMainScene();
       Manor::GoHome(game);
     };
-    for (const auto& [level, booster, title] : cases) {
-      EXPECT_FALSE(UnlockPort::Get().IsBoosterUnlocked(booster));
-      comeHomeAt(level);
-      game.Advance(2);
-      PopupManager::Instance->HideActivePopup();
-      game.UntilShows(title);
-      if (booster != None) EXPECT_GE(DataStoreManager::GetAmount(booster), 3) << title;
-    }
-    const int wands = DataStoreManager::GetAmount(MagicWand);
-    comeHomeAt(22);
+    comeHomeAt(9);
+    game.UntilPopup("BoosterClaimMainPopup");
+    EXPECT_TRUE(game.Shows("+3"));
+    const int mallets = DataStoreManager::GetAmount(Mallet);
+    EXPECT_GE(mallets, 3);
+    game.Tap("BoosterClaimMainPopup/claim");
     game.Advance(3);
-    EXPECT_FALSE(game.Shows("Magic wand"));
-    EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
-  });
-}
-
-TEST(Unlocks, WhatHeHasFoundNeedsNoFeast) {
-  Play({.data = Player().Level(20)}, [](Game& game) {
-    Manor::GoHome(game);
-    game.Advance(3);
-    while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
-    game.Tap("tileGame");
-    game.UntilScene("Game");
-    game.Prefs().Set("Level", 21);
-    game.Advance(3);
-    game.Back();
-    game.UntilScene("MainScene");
-    for (int second = 0; second < 8; ++second) {
-      game.Advance(1);
-      EXPECT_FALSE(game.Shows(Terms::Get("feast.tiles")));
-    }
-  });
-}
-
-TEST(Unlocks, AFeastNamesTheGiftAndNotWhatWasWonBefore) {
-  const DataFolder data = Player().Level(21).Boosters(Match3BoosterType::MagicWand, 2);
-  AtTheHud({.data = data}, [](Game& game) {
-    game.Prefs().Set("Level", 22);
-    LoadingManager::Instance->LoadMainScene();
-    Manor::GoHome(game);
-    game.UntilShows("Magic wand");
-    EXPECT_TRUE(game.Shows("x3"));
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::MagicWand), 2 + 3);
-  });
-}
-
-TEST(Unlocks, AnEventIsAnnouncedOnceItsButtonIsThere) {
-  AtTheHud({.data = Player().Level(45)}, [](Game& game) {
-    const DateTime friday(2026, 3, 6, 12);
-    game.SetUtc(friday);
-    game.Prefs().Set("Level", 60);
-    LoadingManager::Instance->LoadMainScene();
-    Manor::GoHome(game);
-    for (int second = 0; second < 8; ++second) {
-      game.Advance(1);
-      EXPECT_FALSE(game.Shows(Terms::Get("feast.TeamTournamentEvent"))) << "others have their turn before it";
-    }
+    EXPECT_EQ(DataStoreManager::GetAmount(Mallet), mallets) << "it was his already";
+    // Those between were his on another device.
+    comeHomeAt(17);
+    game.Advance(8);
+    EXPECT_FALSE(game.IsPopupOpen("BoosterClaimMainPopup"));
+    EXPECT_GE(DataStoreManager::GetAmount(CrossBooster), 3);
   });
 }
 

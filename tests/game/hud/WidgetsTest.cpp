@@ -184,31 +184,14 @@ TEST(HudWidgets, FromLevelThirtyAReturnHomeOpensTheNextLevel) {
   }
 }
 
-TEST(HudWidgets, AfterALostLevelThatWindowDoesNotFollowAnother) {
-  for (const bool isLost : {false, true}) {
-    AtTheHud({.data = Player().Level(30)}, [isLost](Game& game) {
-      PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
-          Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"StarInfoPopup"}); });
-      PopUpAutoOpenManager::IsLevelFailed = isLost;
-      LoadingManager::Instance->LoadMainScene();
-      game.UntilPopup("StarInfoPopup");
-      game.Advance(1);
-      PopupManager::Instance->HideActivePopup();
-      game.Advance(4);
-      EXPECT_EQ(game.IsPopupOpen("LevelEnterPopup"), !isLost) << game.Describe();
-    });
-  }
-}
-
-TEST(HudWidgets, ThatEveryLevelIsWonComesUpOnOneReturnHomeOnly) {
-  const DataFolder data = Player().Level(LevelBeyondTheLast());
-  for (const bool isFirstEvening : {true, false}) {
-    AtTheHud({.data = data}, [&](Game& game) {
+TEST(HudWidgets, ThatEveryLevelIsWonComesUpOnEachReturnHome) {
+  AtTheHud({.data = Player().Level(LevelBeyondTheLast())}, [](Game& game) {
+    for (int visit = 0; visit < 2; ++visit) {
       LoadingManager::Instance->LoadMainScene();
       game.Advance(6);
-      EXPECT_EQ(game.IsPopupOpen("ComingSoonLevelPopup"), isFirstEvening) << game.Describe();
-    });
-  }
+      EXPECT_TRUE(game.IsPopupOpen("ComingSoonLevelPopup"));
+    }
+  });
 }
 
 }  // namespace

@@ -80,7 +80,6 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       // Home goes on with the next of its themes.
       EXPECT_EQ(MusicHeard().size(), 1u);
       EXPECT_NE(MusicHeard().front(), "music/event");
-      EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
     }
     Manor::EnterLevel(game, 31);
     AutoPlay::Win(game);

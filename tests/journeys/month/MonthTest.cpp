@@ -233,9 +233,10 @@ std::string TakeReports(const std::filesystem::path& phone) {
   return reports;
 }
 
-// A level is won once, and the events tell when they begin.
+// A level is won once, and the first ones again as the days' extra levels. The events tell when they begin.
 void ExpectEachReportOnce(const std::string& reports) {
   std::set<std::string> told;
+  std::set<int> extraLevels;
   std::set<std::string> begun;
   if (const char* const folder = std::getenv("MANOR_MONTH")) {
     std::ofstream(std::filesystem::path(folder) / "reports.jsonl", std::ios::app) << reports;
@@ -247,10 +248,13 @@ void ExpectEachReportOnce(const std::string& reports) {
     const std::string name = report.Text("name", "");
     if (name == "Completed" || name == "FirstAttempLevelA" || name == "LevelWinA" || name.starts_with("LevelWin_")) {
       const std::string result = Concat(name, " ", details.Text("stage", ""), details.Text("Levelno", ""));
-      EXPECT_TRUE(told.insert(result).second) << result << " twice";
+      const bool isExtra = !told.insert(result).second;
+      if (isExtra && name == "LevelWinA")
+        EXPECT_TRUE(extraLevels.insert(std::stoi(details.Text("Levelno", "0"))).second) << result;
     }
     if (details.Has("Event_Start")) begun.insert(name);
   }
+  EXPECT_TRUE(extraLevels.empty() || *extraLevels.rbegin() == int(extraLevels.size())) << "a win told twice";
   EXPECT_GE(begun.size(), HasTablet() ? 5u : 10u);
 }
 

@@ -10,7 +10,6 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/hud/unlocks/UnlockFeast.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
@@ -85,9 +84,8 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
-// The rules write past the wallet, whose counters are on the screen, and past the level's feasts, which he has seen.
+// The rules write past the wallet, whose counters are on the screen.
 void WithCountersFollowing(const std::function<void()>& merge) {
-  const int level = MyDB::GetIntData(DBKeys::Level);
   const std::pair<ScoreTypeEnum, int> before[] = {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
       {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
@@ -95,7 +93,6 @@ void WithCountersFollowing(const std::function<void()>& merge) {
   for (const BoosterKind& booster : BoosterKinds::All())
     boosters[booster.type] = DataStoreManager::GetAmount(booster.type);
   merge();
-  if (MyDB::GetIntData(DBKeys::Level) > level) UnlockFeast::TakeAllForKnown(MyDB::GetIntData(DBKeys::Level));
   const auto tell = [](auto kind, int amount, auto& change) {
     const int now = DataStoreManager::GetAmount(kind);
     if (now != amount) change.Raise({kind, now, amount});

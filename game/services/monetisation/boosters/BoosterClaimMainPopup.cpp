@@ -28,6 +28,7 @@ void BoosterClaimMainPopup::OnPopupOpen() {
   if (boosterType == Match3BoosterType::None) return;
   const BoosterInfo info = BoosterInfoData::Get().Of(boosterType);
   buyAmount = info.buyableAmount;
+  isPaid = Data.Parameter<bool>(1).value_or(false);
   m_boosterImage->SetSprite(info.regularImage);
   BoosterInfoData::Explain(boosterType, *titleText, *infoText);
   amountText->SetPlain(Concat("+", buyAmount));
@@ -38,6 +39,6 @@ void BoosterClaimMainPopup::OnClose() {
   if (buyAmount == 0) return;
   Container::Process().Get<TutorialManager>()->CompleteTutorial(BoosterKinds::Of(boosterType)->claim);
   const int amount = std::exchange(buyAmount, 0);
-  DataStoreManager::SetAmount(boosterType, amount);
+  if (!isPaid) DataStoreManager::SetAmount(boosterType, amount);
   if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);
 }

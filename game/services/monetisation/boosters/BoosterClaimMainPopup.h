@@ -21,4 +21,6 @@ class BoosterClaimMainPopup final : public GamePopup {
   Ref<Image> m_boosterImage;
   Match3BoosterType boosterType{};
   int buyAmount = 0;
+  // Home has given it before this opened.
+  bool isPaid = false;
 };

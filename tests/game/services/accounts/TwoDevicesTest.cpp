@@ -69,8 +69,6 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "as many as his pass gives room for";
-    // Nothing that he knows from the phone is introduced again.
-    EXPECT_EQ(game.Prefs().GetInt("UnlockFeast.KnownLevel"), 12);
     AddCoins(-600);
     WinLevel(game, 12);
     noteCoins(game);

@@ -47,7 +47,7 @@ void WithLine(const std::function<void(Game&, PopupManager&, Scene&)>& body) {
 TEST(Turns, ComeInTheirOrderAndOneAtATime) {
   WithLine([](Game& game, PopupManager& popups, Scene&) {
     using enum TurnOf;
-    Join({Window, NewPiece, Landing, NewTasks, Landing, Remark});
+    Join({Window, NewTasks, Landing, NewTasks, Landing, Remark});
     popups.Queue(PopupData("A"));
     Signals::Process().Fire(MainSceneLoaderCompleteSignal());
     game.Advance(0.5);
@@ -57,7 +57,7 @@ TEST(Turns, ComeInTheirOrderAndOneAtATime) {
     game.Advance(3.2);
     EXPECT_FALSE(popups.IsAnyPopupOpen()) << "it waits for the talk";
     game.Advance(1.5);
-    EXPECT_THAT(heard, ElementsAre("Landing", "Landing", "Remark", "Remark", "NewTasks", "NewPiece"));
+    EXPECT_THAT(heard, ElementsAre("Landing", "Landing", "Remark", "Remark", "NewTasks", "NewTasks"));
     EXPECT_TRUE(popups.IsAnyPopupOpen());
     popups.HideActivePopup();
     game.Advance(0.5);
