@@ -31,13 +31,6 @@ PerApp<Series> series;
 
 void RestartRandom(uint64_t seed) { *series = {seed}; }
 
-RandomAside::RandomAside() : shared(series->shared), shuffling(series->shuffling) {}
-
-RandomAside::~RandomAside() {
-  series->shared = shared;
-  series->shuffling = shuffling;
-}
-
 Random& Random::Shared() { return series->shared; }
 Random& Random::Shuffling() { return series->shuffling; }
 

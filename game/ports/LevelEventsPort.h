@@ -5,7 +5,6 @@
 
 #include "game/ports/Port.h"
 
-struct ShowTally;
 struct Sprite;
 enum class AllEvents;
 enum class DropItemType;
@@ -20,11 +19,11 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // The level is won: all that it brings counts now, with what its show is going to.
-  virtual void CountWonLevel(const ShowTally& /*show*/) {}
+  // The level is won: it counts now, with all that it has brought. What its ending clears follows as it falls.
+  virtual void CountWonLevel() {}
   // It is paid, after its show, or should the game end first, at the next start.
   virtual void GameWonCallback() {}
-  // The success popup shows: what the show has brought beyond that counts too.
+  // The success popup shows: whatever else the level has brought counts too.
   virtual void EventCollectCalled() {}
   virtual void IncreaseSuperstarProgress(int /*stars*/) {}
   virtual void GameLossCallback() {}

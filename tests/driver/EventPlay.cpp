@@ -2,7 +2,6 @@
 
 #include "engine/cloud/StagedCloud.h"
 #include "engine/run/Device.h"
-#include "game/level/course/ShowTally.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/shell/turns/Turns.h"
@@ -68,7 +67,7 @@ void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {
 }
 
 void EventPlay::CountWin() {
-  LevelEventsPort::Get().CountWonLevel({});
+  LevelEventsPort::Get().CountWonLevel();
   LevelEventsPort::Get().GameWonCallback();
 }
 

@@ -39,7 +39,6 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
-#include "game/level/course/SpareMoves.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -86,6 +85,12 @@ constexpr float kBeforeNextAutoPlay = 0.5f;
 
 constexpr int kFirstLevelWithEnding = 2;
 constexpr int kMostMovesForEnding = 499;
+// So many candies always stay what they are.
+constexpr int kCandiesKept = 10;
+// In the order in which they are taught: the rockets are known at level 2, then one more with each level.
+constexpr DropItemType kSparePowerUps[] = {DropItemType::RocketHorizontal, DropItemType::RocketVertical,
+                                           DropItemType::Propeller, DropItemType::Bomb};
+constexpr int kRocketKinds = 2;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
@@ -187,9 +192,6 @@ void Match3GameplayStateManager::ClearData() {
   m_boardState = BoardStateEnum::Unlocked;
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
-  trailsInFlight = 0;
-  powerUpsToCome.clear();
-  endingPace.End();
   StopAll();
   entrance->Finish();
   DeActivateSkipEnding({});
@@ -206,7 +208,7 @@ void Match3GameplayStateManager::RegisterMove() {
   if (IsComplete() || !IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
   WonLevel::BeSure({.stars = LevelSuccessPopup::kBonusLevelStars,
                     .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
-  LevelEventsPort::Get().CountWonLevel({});
+  LevelEventsPort::Get().CountWonLevel();
 }
 
 bool Match3GameplayStateManager::IsSureToWin() const {
@@ -329,9 +331,7 @@ void Match3GameplayStateManager::SettleRewards() {
 
 // What skipping the rest of the ending brings.
 int Match3GameplayStateManager::CoinsOfTheRest() const {
-  const int coins = Moves().GetRemainingMoves() + trailsInFlight + int(PowerUpSquares::Uncovered().size()) +
-                    Goals().GetActiveCoinItemTweenAmount();
-  return coins * LevelPay::CoinFactor();
+  return Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
 }
 
 // While the ending plays, its rest is owed too: the game may end at any moment.
@@ -357,8 +357,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   }
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
-  if (hasEnding) powerUpsToCome = SpareMoves::DrawKinds(Moves().GetRemainingMoves());
-  LevelEventsPort::Get().CountWonLevel(hasEnding ? SpareMoves::Foresee(powerUpsToCome) : ShowTally());
+  LevelEventsPort::Get().CountWonLevel();
   LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
 }
 
@@ -386,13 +385,11 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());
   if (!hasEnding) co_return ShowLevelSuccessPopup();
   ActivateSkipEnding();
-  endingPace.Begin();
   Run(UseRemainingPowerUpsIE());
 }
 
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
-  endingPace.End();
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards(0);
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
@@ -507,7 +504,8 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     DeActivateSkipEnding({});
     co_return ShowLevelSuccessPopup();
   }
-  const std::vector<SquarePos> squarePosList = SpareMoves::Targets(PendingMoves);
+  std::vector<SquarePos> squarePosList = PowerUpSquares::Candidates();
+  squarePosList.resize(size_t(std::clamp(int(squarePosList.size()) - kCandiesKept, 0, PendingMoves)));
   if (squarePosList.empty()) co_return CashInTheRest();
   for (const SquarePos target : squarePosList) {
     const float pause = LaunchTrail(target);
@@ -531,9 +529,7 @@ float Match3GameplayStateManager::LaunchTrail(SquarePos target) {
     return 0;
   }
   PowerBoostTrailCreateComponent& flight = *trail->Get<PowerBoostTrailCreateComponent>();
-  ++trailsInFlight;
   const auto land = [this, target] {
-    --trailsInFlight;
     if (!isSuccessShown) CreateRandPowerUpAtCellPos(target);
   };
   flight.FlyTo(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(target), {this, land});
@@ -545,9 +541,9 @@ void Match3GameplayStateManager::CreateRandPowerUpAtCellPos(SquarePos position) 
   BoardEffects::Play(powerUpCreateParticle, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position));
   DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
   containers.DestroyContainerOf(containers.RemoveContainerAt(position.squareItemModel()));
-  if (powerUpsToCome.empty()) powerUpsToCome = SpareMoves::DrawKinds(1);
-  DropCandyItemManager::Instance->CreatePowerBoost(position, powerUpsToCome.back(), true, {}, {});
-  powerUpsToCome.pop_back();
+  const int known = std::clamp(Master().currentLevelNo, kRocketKinds, int(std::size(kSparePowerUps)));
+  const DropItemType kind = kSparePowerUps[Random::Range(0, known)];
+  DropCandyItemManager::Instance->CreatePowerBoost(position, kind, true, {}, {});
 }
 
 std::vector<MyBoardItemSquareModel*> Match3GameplayStateManager::GetRandomPowerUpPosList() const {

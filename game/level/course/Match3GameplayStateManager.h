@@ -9,7 +9,6 @@
 #include "game/board/core/kinds/BoardStateEnum.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/core/items/ExchangeDataBase.h"
-#include "game/level/course/EndingPace.h"
 
 class BoardEntrance;
 class GamePlayCharacterPlayAnimationManager;
@@ -122,9 +121,4 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool isLeft = false;
   Running failSequence;
   bool isSuccessShown = false;
-  EndingPace endingPace;
-  // Of the ending: their moves are spent, and their power-ups not there yet.
-  int trailsInFlight = 0;
-  // The events have been told of these.
-  std::vector<DropItemType> powerUpsToCome;
 };

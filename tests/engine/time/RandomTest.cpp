@@ -1,4 +1,4 @@
-#include "engine/time/RandomRestart.h"
+#include "engine/time/Random.h"
 
 #include "tests/support/EngineTest.h"
 
@@ -18,21 +18,6 @@ TEST_F(RandomTest, ASeedRepeatsItsSeriesWhateverIsShuffledBetween) {
   ++setup.seed;
   Restart();
   EXPECT_NE(draw(), first);
-}
-
-TEST_F(RandomTest, WhatIsTriedOutAsideChangesNoLaterDraw) {
-  const auto draw = [] {
-    std::vector<int> list{1, 2, 3, 4, 5, 6, 7, 8, Random::Range(0, 1000)};
-    Random::Shuffle(list);
-    return list;
-  };
-  const std::vector<int> first = draw();
-  Restart();
-  {
-    const RandomAside aside;
-    draw();
-  }
-  EXPECT_EQ(draw(), first);
 }
 
 TEST_F(RandomTest, DrawsAreEvenAndStayInTheirBounds) {

@@ -81,10 +81,7 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     game.SetUtc(InMarch(6));
     LevelRoad::GoHome(game);
     EnterAndWait(game, 12);
-    // The board hurries along with a quick player. His clock doesn't.
-    Clock::SetScale(1.5f);
     game.Advance(20);
-    Clock::SetScale(1);
     const int stars = game.Prefs().GetInt("StarStorage");
     LevelRoad::Win(game);
     EXPECT_GT(game.Prefs().GetInt(kHuntProgress), 0);
@@ -178,25 +175,28 @@ TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
   PlayBoard(level, body, {.data = Player().Level(41)});
 }
 
-TEST(EventBridge, WhatTheShowWillGatherCountsAtTheWinAndASkipTakesNoneOfIt) {
+TEST(EventBridge, WhatTheEndingClearsCountsAsItFalls) {
   const auto body = [](Board& board) {
     Game& game = board.game;
     GrannyMissions::currentDropType = DropItemType::RedColor;
     int red = 0;
     BridgeSignals::OnPieceDestroyed.Add(Forever(), [&](DropItemType piece) { red += piece == DropItemType::RedColor; });
+    const auto counted = [&] { return game.Prefs().GetInt("GranyMissionCurrentProgress"); };
     MyCandyLevelMaster::Instance->currentLevelNo = 41;
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
-    EXPECT_GT(red, 3);
-    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), red);
-    game.Until("the show can be skipped", [&] { return game.Find("skip"); }, 60);
-    game.Advance(1);
+    EXPECT_EQ(counted(), 0);
+    game.Until("some have fallen", [&] { return red > 3; }, 60);
+    game.Step();
+    EXPECT_EQ(counted(), red);
     game.Tap("skip");
     game.UntilPopup("LevelSuccessPopup");
     game.Advance(1);
-    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), red);
-    EXPECT_TRUE(game.Shows(Concat("+", red)));
+    EXPECT_EQ(counted(), red);
+    EXPECT_TRUE(game.Shows(Concat("+", red))) << red;
     BridgeSignals::OnPieceDestroyed.Clear();
+    // What went off when the board was hidden ends with it.
+    board.Load(LevelPicture("r g"));
   };
   std::string field;
   for (int row = 0; row < 7; ++row) field += "? ? ? ? ? ? ?\n";
@@ -208,7 +208,12 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
   Play({.data = data}, [](Game& game) {
     EnterAndWait(game, 41);
     GrannyMissions::CurrentScore = 100;
+    const auto counted = [&] { return game.Prefs().GetInt("GranyMissionCurrentProgress"); };
     Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    EXPECT_EQ(counted(), 100);
+    game.Until("the ending clears more", [&] { return counted() > 103; }, 60);
+    game.Prefs().Set("sweets before the kill", counted());
     game.Step();
     game.Kill();
   });
@@ -218,12 +223,7 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
       BridgeSignals::OnStreakGrown.Add(Forever(), [&] { ++wins; });
       LevelRoad::GoHome(game);
       game.Advance(1);
-      // With what the show would have brought.
-      const int sweets = game.Prefs().GetInt("GranyMissionCurrentProgress");
-      EXPECT_GT(sweets, 103);
-      EXPECT_LT(sweets, 150);
-      if (start == 0) game.Prefs().Set("sweets after the kill", sweets);
-      EXPECT_EQ(sweets, game.Prefs().GetInt("sweets after the kill"));
+      EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), game.Prefs().GetInt("sweets before the kill"));
       EXPECT_EQ(wins, start == 0 ? 1 : 0);
       if (start > 0) return;
       game.Tap("RibbonRewardChestScreen/done");

@@ -103,14 +103,14 @@ TEST(WeeklyHunts, TheDayChangesBeforeAnyCountAndPaysAFullHuntByItsOwnData) {
   });
 }
 
-TEST(WeeklyHunts, SpareMovesCountOnceAndAsSoonAsTheGoalsAreMet) {
+TEST(WeeklyHunts, SpareMovesCountOnceAsTheEndingBegins) {
   Play({.data = Player().Level(26)}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(4, 23, 50));
     EventPlay::EnterLevel(game);
     const int moves = Match3LimitsDataManager::Instance->GetRemainingMoves();
     EXPECT_GT(moves, 3);
     Match3GameplayStateManager::Instance->CompleteLevel();
-    game.Step();
+    game.Until("they count", [&] { return game.Prefs().GetInt(kHuntCount) > 0; });
     EXPECT_EQ(game.Prefs().GetInt(kHuntCount), moves);
     game.UntilPopup("LevelSuccessPopup", 60);
     EXPECT_EQ(game.Prefs().GetInt(kHuntCount), moves);

@@ -43,8 +43,6 @@ std::vector<int> ShownAmounts(int count, bool divided) {
   return amounts;
 }
 
-bool IsToolArmed() { return MyMatch3BoosterManager::Instance && MyMatch3BoosterManager::Instance->IsAnyToolArmed(); }
-
 int ActiveArea() { return MyBoardManager::Instance->activeBoardAreaIndex; }
 
 int AreaOfNewItem(const MyBoardItemSquareModel& square) {
@@ -111,11 +109,11 @@ void Match3LimitsDataManager::TestCheck() {
 
 Routine Match3LimitsDataManager::WaitForFail() {
   // The move that started this wait may not have set anything in motion yet. What the belts' last step clears still
-  // counts, too. Who aims with a tool, which costs no move, may strike first. A new area is seen before it is lost.
+  // counts, too. A new area is seen before it is lost.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kJudgementDelay);
-  } while (BoardRest::IsBusy() || AreBeltsWaiting() || IsToolArmed() || MyBoardManager::Instance->IsBoardMoving());
+  } while (BoardRest::IsBusy() || AreBeltsWaiting() || MyBoardManager::Instance->IsBoardMoving());
   if (CanMoveItem()) co_return;
   Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
   goals.PushAllCommits();

@@ -24,7 +24,7 @@ inline Event<> OnAdWatched;
 inline Event<> OnProgressReset;
 // The goals are met, and the player has moved on, whatever becomes of the show: was it the first try?
 inline Event<bool> OnLevelWon;
-// What is pending is stored: at the win, with all that its show is going to bring, and when the success popup shows.
+// What is pending is stored: at the win, whenever its ending has brought more, and when the success popup shows.
 inline Event<> OnProgressKept;
 // The win is paid. GameDelegates::onLevelWin follows.
 inline Event<> OnStreakGrown;

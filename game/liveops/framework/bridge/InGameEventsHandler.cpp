@@ -16,7 +16,6 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
-#include "game/liveops/framework/bridge/OlderWin.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/Rounds.h"
@@ -83,6 +82,11 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
 }
 
+// What the ending of a won level clears counts as it falls.
+void InGameEventsHandler::OnLateUpdate() {
+  if (std::exchange(isToBeKept, false)) EventCollectCalled();
+}
+
 void InGameEventsHandler::OnDestroyed() {
   GameDelegates::onplayBtnClicked.RemoveAll(this);
   GameDelegates::onCoinsUsedInGame.RemoveAll(this);
@@ -93,7 +97,7 @@ void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRela
 void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
-  if (foreseen.Strike(dropType, &ShowTally::Kind::cleared)) return;
+  isToBeKept = isWon;
   GrannyMissions::IncreaseScore(dropType);
   HenryFortune.IncreaseScore(dropType);
   TeamQuest::IncreaseScore(dropType);
@@ -106,7 +110,7 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 }
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
-  if (foreseen.Strike(type, &ShowTally::Kind::fired)) return;
+  isToBeKept = isWon;
   if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
   if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
@@ -137,6 +141,7 @@ void InGameEventsHandler::MultiColorBoosterUsed(DropItemType partner, int itemCo
 }
 
 void InGameEventsHandler::IncreaseSpringSeasonScore(int scoreAmount) {
+  isToBeKept = isWon;
   BridgeSignals::OnSpringSeasonScore.Raise(scoreAmount);
 }
 
@@ -158,31 +163,18 @@ void InGameEventsHandler::ReportStuckPlayer() {
 
 void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
   isWon = false;
-  foreseen = {};
   GrannyMissions::ResetScore();
   HenryFortune.ResetCurrentScroe();
   BridgeSignals::OnProgressReset.Raise();
 }
 
 void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
-  const int counted = std::min(movesLeft, foreseen.movesLeft);
-  foreseen.movesLeft -= counted;
-  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft - counted);
+  isToBeKept = isWon;
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
-void InGameEventsHandler::CountShow(const ShowTally& show) {
-  foreseen = {};
-  for (const ShowTally::Kind& entry : show.kinds) {
-    for (int i = 0; i < entry.fired; ++i) SingleBoosterUseCall(entry.kind);
-    for (int i = 0; i < entry.cleared; ++i) DropDestroyedCallbacks(entry.kind);
-  }
-  IncreaseDailyHuntMovesAddOn(show.movesLeft);
-  foreseen = show;
-}
-
-// Not after the show: if the phone closes the game in it, the next start may come after an event's end.
-void InGameEventsHandler::CountWonLevel(const ShowTally& show) {
-  CountShow(show);
+// Not after the ending: if the game is closed in it, the next start may come after an event's end.
+void InGameEventsHandler::CountWonLevel() {
   // A bonus level is won with its last move, and once more when all has fallen.
   if (!std::exchange(isWon, true)) {
     const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
@@ -193,14 +185,6 @@ void InGameEventsHandler::CountWonLevel(const ShowTally& show) {
 }
 
 void InGameEventsHandler::GameWonCallback() {
-  if (const auto older = OlderWin::Take()) {
-    isWon = older->isCounted;
-    GrannyMissions::CurrentScore = older->missionSweets;
-    const int fortune = HenryFortune::GetScore();
-    CountWonLevel(older->show);
-    SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, fortune);
-    IncreaseSuperstarProgress(OlderWin::kStars);
-  }
   if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;

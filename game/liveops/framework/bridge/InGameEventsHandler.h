@@ -5,7 +5,6 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "game/level/course/ShowTally.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/bridge/PlaytimeRewards.h"
@@ -58,7 +57,7 @@ class InGameEventsHandler final : public Component,
 
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
-  void CountWonLevel(const ShowTally& show) override;
+  void CountWonLevel() override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
   void IncreaseSuperstarProgress(int stars) override;
@@ -75,6 +74,7 @@ class InGameEventsHandler final : public Component,
 
   void OnCreated() override;
   void OnStart() override;
+  void OnLateUpdate() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
   void OnDestroyed() override;
@@ -89,7 +89,6 @@ class InGameEventsHandler final : public Component,
   static void RecordLevelTime();
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
-  void CountShow(const ShowTally& show);
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 
@@ -97,7 +96,7 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas1;
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
-  // Of the running level. What its show was to bring is counted, so that is struck off as it is shown.
+  // Of the running level, whose ending may still bring something.
   bool isWon = false;
-  ShowTally foreseen;
+  bool isToBeKept = false;
 };

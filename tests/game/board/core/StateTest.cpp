@@ -3,11 +3,9 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/course/ShowTally.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
-#include "game/ports/BoardEventsPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -20,24 +18,10 @@ struct Events : Tracked, LevelEventsPort {
   Events() { StandIn(this); }
   void GameWonCallback() override { ++wins; }
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override { rounds.push_back(movesLeft); }
-  void CountWonLevel(const ShowTally& show) override {
-    for (const ShowTally::Kind& entry : show.kinds)
-      (entry.kind <= DropItemType::RedColor ? foreseenSweets : foreseenPowerUps) += entry.cleared;
-  }
 
-  int foreseenSweets = 0;
-  int foreseenPowerUps = 0;
   int wins = 0;
   // The moves left as each round of the ending begins.
   std::vector<int> rounds;
-};
-
-struct Cleared : Tracked, BoardEventsPort {
-  Cleared() { StandIn(this); }
-  void DropDestroyedCallbacks(DropItemType type) override { type <= DropItemType::RedColor ? ++sweets : ++powerUps; }
-
-  int sweets = 0;
-  int powerUps = 0;
 };
 
 void Win() {
@@ -180,53 +164,27 @@ TEST(Ending, TurnsMovesIntoCoinsWhereThereIsNoRoom) {
 }
 
 TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
-  constexpr std::pair<int, int> kLevelsAndFactors[] = {{5, 1}, {30, 2}};
-  for (const auto& [level, factor] : kLevelsAndFactors) {
+  for (const int level : {5, 30}) {
     PlayBoard(Field(8, 8).Moves(30), [&](Board& board) {
       WinAsLevel(level);
       board.game.Until("some are placed", [] { return Moves().GetRemainingMoves() < 25; }, 20);
       board.game.Tap("skip");
       Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
-      AwaitSuccess(board.game);
-      EXPECT_EQ(ExtraCoins(), factor * (30 + 1)) << "as much as for who watches";
+      int left = 0;
+      board.game.Until(
+          "the success is shown",
+          [&] {
+            if (State().IsSuccessShown()) return true;
+            left = Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size());
+            return false;
+          },
+          20);
+      EXPECT_EQ(ExtraCoins(), left + 1) << "level " << level;
       const int moves = Moves().GetRemainingMoves();
       board.game.Advance(2);
       EXPECT_EQ(Moves().GetRemainingMoves(), moves);
     });
   }
-}
-
-TEST(Ending, TakesUpSpeedAsItGoesOnAndLeavesTheClockAsItWas) {
-  PlayBoard(Field(8, 8).Refilled().Moves(30), [](Board& board) {
-    WinAsLevel(5);
-    board.game.Advance(3);
-    EXPECT_EQ(Clock::Scale(), 1);
-    board.game.Until("it is quicker", [] { return Clock::Scale() > 1; });
-    AwaitSuccess(board.game);
-    EXPECT_EQ(Clock::Scale(), 1);
-  });
-}
-
-TEST(Ending, ClearsAboutAsMuchAsTheEventsWereToldAtTheWin) {
-  constexpr int kMoves = 15;
-  constexpr int kShows = 12;
-  PlayBoard(Field(8, 8), [](Board& board) {
-    Events told;
-    Cleared cleared;
-    for (int show = 0; show < kShows; ++show) {
-      board.Load(Field(8, 8).Refilled().Moves(kMoves));
-      WinAsLevel(5);
-      AwaitSuccess(board.game);
-      board.game.UntilPopup("LevelSuccessPopup");
-      PopupManager::Instance->Hide<LevelSuccessPopup>();
-      board.game.Until("it has closed", [] { return !PopupManager::Instance->IsAnyPopupOpen(); });
-    }
-    EXPECT_NEAR(told.foreseenSweets, cleared.sweets, 0.25 * cleared.sweets);
-    EXPECT_NEAR(told.foreseenPowerUps, kShows * kMoves, 0.1 * kShows * kMoves);
-    EXPECT_NEAR(cleared.powerUps, kShows * kMoves, 0.1 * kShows * kMoves);
-    // What went off when the board was hidden ends with it.
-    board.Load(Field(5, 5));
-  });
 }
 
 TEST(PowerUpSquares, SpreadOverTheColumns) {

@@ -387,14 +387,14 @@ TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsO
     const char *event, *scoreKey;
     int day, dayAfter, least;
     std::function<void()> play;
-  } events[] = {{"HenryFortuneEvent", HenryFortune::HenryFortuneCurrentProgress, 5, 9, 2,
+  } events[] = {{"HenryFortuneEvent", HenryFortune::HenryFortuneCurrentProgress, 5, 9, 1,
                  [&] { bridge()->DropDestroyedCallbacks(DropItemType::GreenColor); }},
                 {kSpring, "SpringScore", 5, 9, 500,
                  [&] {
                    SpringSeasonController::instance->ActivateEvent(true);
                    bridge()->MultiColorBoosterUsed(DropItemType::RedColor, 500);
                  }},
-                {kBlast, "BlastScore", 2, 6, 2, [&] {
+                {kBlast, "BlastScore", 2, 6, 1, [&] {
                    BlastFeverController::instance->ActivateEvent(true);
                    bridge()->DropDestroyedCallbacks(DropItemType::Bomb);
                  }}};

@@ -264,6 +264,7 @@ TEST(Fortune, ItsButtonShowsTheSweetsOfAWinWhoseShowWasCutOff) {
     game.SetUtc(InMarch(5));
     Manor::EnterLevel(game, 35);
     LevelRoad::UntilPlaying(game);
+    ClearGreenCandies(17);
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     game.Kill();
@@ -273,7 +274,7 @@ TEST(Fortune, ItsButtonShowsTheSweetsOfAWinWhoseShowWasCutOff) {
     LevelRoad::GoHome(game);
     game.Tap("RibbonRewardChestScreen/done");
     game.Advance(2.5);
-    EXPECT_GT(HenryFortune::GetScore(), 20);
+    EXPECT_EQ(HenryFortune::GetScore(), 37);
     EXPECT_FLOAT_EQ(game.Find("fortuneButton/left/filled")->Get<Image>()->Fill(),
                     FortuneTracks::ShareOf(HenryFortune::GetScore()));
   });

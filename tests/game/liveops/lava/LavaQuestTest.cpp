@@ -5,7 +5,6 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/level/course/LevelCatalogue.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
@@ -136,7 +135,7 @@ TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvite
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);
     PlayFor(game, 23.9 * 3600);
-    for (int last = 1; LevelCatalogue::Has(last); ++last) game.Prefs().Set("Level", last);
+    game.Prefs().Set("Level", LevelBeyondTheLast() - 1);
     Quest().UpdateEventState();
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
     game.Tap("lavaButton/face");
