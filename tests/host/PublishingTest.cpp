@@ -60,6 +60,8 @@ class Author {
     Write(places.content.front() / kLevels / Concat("0-999/Master_", number, "_WXYZ.json"), level);
     Edit(Concat(kLevels, "LevelInfoCollection.json"), "]}",
          Concat(R"(,{"levelNo":)", number, R"(,"canyLeveltype":0,"candyLevelDifficultyType":0,"testGroupEnum":15}]})"));
+    const auto lastLevel = [](int last) { return Concat(R"(["MaxLevel", ")", last, "\"]"); };
+    Edit("collections/Settings.json", lastLevel(number - 1), lastLevel(number));
   }
   void AddLanguage() {
     Write(places.content.front() / "languages/la/terms/screens.json", R"({ "More to come!": "Plura veniunt!" })");
@@ -172,7 +174,7 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   EXPECT_THAT(report.published,
               ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs", Concat(level, " (new)"),
                           "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language la (new)",
-                          "the list of levels"));
+                          "the list of levels", "the tuning sheet"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
                                           HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());

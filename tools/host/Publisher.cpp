@@ -29,6 +29,7 @@ constexpr Naming kNamings[] = {
     {"/ScriptableLevels/0-999/Master_", "_", "level {}"},
     {"/ScriptableLevels/LevelInfoCollection.json", "", "the list of levels"},
     {"/LevelData/A/Level", ".", "level {}, as the server tunes it"},
+    {"content/collections/Settings.json", "", "the tuning sheet"},
     {kPictures, ".", "pictures {}"},
     {"content/DM_Level/Level", ".", "level {} of the tray game"},
     {"/collections/schedules/", ".", "{}: when it runs"},
@@ -59,6 +60,7 @@ struct Reader {
 constexpr std::string_view kNoCode = "-";
 constexpr Reader kPlainData[] = {
     {"content/collections/ScriptableLevels/", "game/board/core/kinds/"},
+    {"content/collections/Settings.json", kNoCode},
     {"content/DM_Level/", kNoCode},
     {"content/collections/schedules/", kNoCode},
     {"content/settings/remote-config.json", kNoCode},

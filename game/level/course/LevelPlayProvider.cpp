@@ -1,10 +1,11 @@
 #include "game/level/course/LevelPlayProvider.h"
 
+#include <algorithm>
+
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/items/Match3BoosterType.h"
-#include "game/level/course/LevelCatalogue.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -20,7 +21,10 @@ void LevelPlayProvider::ShowLevelEnterPopup() { LevelEnterPopup::OpenForNextLeve
 
 std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Levels().GetLevelNumberToLoad(); }
 
-bool LevelPlayProvider::IsInCatalogue(int levelNo) { return LevelCatalogue::Has(levelNo); }
+bool LevelPlayProvider::IsInCatalogue(int levelNo) {
+  const auto levels = Levels().GetLevelsInfo(CandyLevelTypeEnum::MainUser);
+  return levels && std::ranges::find(*levels, levelNo, &CandyLevelInfo::levelNo) != levels->end();
+}
 
 bool LevelPlayProvider::HasEditorLevel() const { return Levels().IsEditorMode(); }
 

@@ -24,7 +24,6 @@
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/delivery/levels/LevelAssetBundleManager.h"
 
 REGISTER(MyCandyLevelMaster);
 
@@ -32,6 +31,7 @@ namespace {
 
 constexpr char kRandomLevelsRecord[] = "RandomLevels";
 constexpr size_t kRecentRandomLevels = 5;
+constexpr int kUsualMaxLevel = 100;
 constexpr int kDefaultRandomMargin = 50;
 
 // What is played when there is nothing else: a full board, and one colour to collect.
@@ -53,17 +53,6 @@ std::shared_ptr<CandyLevelData> OrPlainLevel(std::shared_ptr<CandyLevelData> gen
   return level;
 }
 
-// It may be asked for before the catalogue has been taken over.
-int LastMainLevel(std::shared_ptr<CandyLevelsAllInfo> catalogue) {
-  if (!catalogue) catalogue = LoadLevelFromScriptable::GetLevelInfoCollection();
-  if (!catalogue) return 0;
-  int last = 0;
-  for (const CandyLevelInfo& info : catalogue->candyLevelInfos) {
-    if (info.canyLeveltype == CandyLevelTypeEnum::MainUser) last = std::max(last, info.levelNo);
-  }
-  return last;
-}
-
 }  // namespace
 
 void MyCandyLevelMaster::Describe(Description<MyCandyLevelMaster>& type) {
@@ -80,13 +69,7 @@ bool MyCandyLevelMaster::IsLevelRandom() const {
 }
 
 int MyCandyLevelMaster::GetMaxLevelCount(LevelType type) const {
-  if (type == LevelType::MainUser) {
-    const int last = LastMainLevel(levelInfoCollection);
-    // The server may announce and hold levels that came after this build.
-    const int level = LevelProgressPort::Get().GetLevel();
-    const bool isPublished = level > last && level <= LevelAssetBundleManager::MaxLevelInBuild() && GetLevelData(level);
-    return isPublished ? level : last;
-  }
+  if (type == LevelType::MainUser) return _gameConfigurationManager->GetIntConfiguration("MaxLevel", kUsualMaxLevel);
   const auto checked = levelMap.candyLevelMap.find(LevelType::QATeam);
   return type == LevelType::Event || checked == levelMap.candyLevelMap.end()
              ? 0

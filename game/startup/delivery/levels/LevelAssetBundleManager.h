@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps the last level that the server has announced. All that the build holds can be played whatever it says: a value
-// may be older than the release.
+// Keeps the last level that the server has announced. What can be played does not hang on it: a value may be older than
+// the release.
 class LevelAssetBundleManager final : public Component {
  public:
   static inline Ref<LevelAssetBundleManager> Instance;

@@ -330,6 +330,7 @@ TEST(LevelMaster, PastTheLastLevelRandomOnesDoNotRepeat) {
     MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
     board.game.Until("it is ready", [&] { return master.IsReady(); });
     const int last = master.GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
+    EXPECT_EQ(master.GetDebugLevelCount(CandyLevelTypeEnum::MainUser), last) << "the setting \"MaxLevel\"";
     LevelProgressPort::Get().JumpToLevel(last);
     EXPECT_EQ(master.GetLevelNumberToLoad(), last);
     LevelProgressPort::Get().JumpToLevel(last + 1);
