@@ -7,7 +7,6 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"
-#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -24,7 +23,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
-#include "game/shell/widgets/UnlockRow.h"
 
 REGISTER(Match3BoosterItem);
 
@@ -100,8 +98,7 @@ int Match3BoosterItem::AwaitedLevel() const {
 
 void Match3BoosterItem::CheckState() {
   isBoosterDisabled = AwaitedLevel() > 0;
-  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Level {0}", AwaitedLevel());
-  UnlockRow::ArrangeAround(*this);
+  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", AwaitedLevel());
   ChangeState(isBoosterDisabled ? ItemState::Disabled : ItemState::Enabled);
   CheckUnlock();
 }
@@ -190,8 +187,6 @@ void Match3BoosterItem::TellLesson(Match3BoosterType tool) {
 }
 
 void Match3BoosterItem::GetMore() {
-  // The level is about to end, and what is bought now would come too late.
-  if (!Match3LimitsDataManager::Instance->CanMoveItem()) return;
   if (isWatchAdButtonShow) return WatchAds();
   if (!ShopPort::Get().OpenBoosterPurchase(boosterType))
     return ToastMessageController::Show("You don't have this booster.");

@@ -7,7 +7,6 @@
 #include "engine/time/Routine.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/DoubleTap.h"
-#include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
 class Match3SoundComponent;
@@ -20,7 +19,7 @@ ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
 
 // The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
 // more; a locked one shows its level.
-class Match3BoosterItem final : public Component, public IAdRewardProvider, public I_Unlockable {
+class Match3BoosterItem final : public Component, public IAdRewardProvider {
  public:
   static void Describe(Description<Match3BoosterItem>& type);
 
@@ -42,8 +41,6 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider, publ
   // The running lesson may wait for this tool to be armed.
   static void TellLesson(Match3BoosterType tool);
 
-  int AwaitedLevel() const override;
-
   void WatchAds() override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
@@ -58,6 +55,8 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider, publ
   Match3BoosterType boosterType{};
 
  private:
+  // The level that brings it; 0 once the player has it.
+  int AwaitedLevel() const;
   void CheckState();
   bool CheckUnlock();
   std::string UnlockEffectKey() const;

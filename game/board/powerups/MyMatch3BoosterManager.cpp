@@ -29,7 +29,6 @@
 #include "game/board/powerups/relays/MalletAnimationComponent.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/BoardEventsPort.h"
 #include "game/ports/BoosterRushPort.h"
@@ -39,7 +38,6 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/widgets/CameraShakeController.h"
 
 REGISTER(MyMatch3BoosterManager);
@@ -63,8 +61,6 @@ constexpr float kSecondsBeforeStreak = 1;
 // How far outside the screen the fly-over begins and ends.
 constexpr float kFlyOverRunUp = 3;
 constexpr float kFlyOverRunOut = 20;
-constexpr char kToldFlyOversKey[] = "ToldPropellerFlyOvers";
-constexpr int kToldFlyOvers = 3;
 constexpr float kJumpDelay = 0.5f;
 constexpr float kJumpSeconds = 0.7f;
 constexpr float kJumpHeight = 0.8f;
@@ -85,14 +81,6 @@ Self::PowerUps PowerUpsOf(Match3BoosterType booster) {
     return {DropItemType::Bomb, DropItemType::RocketHorizontal, DropItemType::RocketVertical};
   if (booster == MultiColorBooster) return {DropItemType::MultiColorBooster};
   return {};
-}
-
-// The fly-over touches nothing: at first the player is told what it stands for.
-void ExplainFlyOver() {
-  const int told = SPrefs::GetInt(kToldFlyOversKey);
-  if (told >= kToldFlyOvers) return;
-  SPrefs::SetInt(kToldFlyOversKey, told + 1);
-  ToastMessageController::Show("BoosterType.info.DoublePropellers");
 }
 
 void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
@@ -263,24 +251,16 @@ void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, Square
 bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
   DataStoreManager::SetAmount(boosterType, -1);
-  ReportUse(boosterType);
-  CountUse(boosterType);
-  return true;
-}
-
-void MyMatch3BoosterManager::ReportUse(Match3BoosterType boosterType) {
   IsUseBoosterInThisLevel = true;
   if (BoosterKinds::IsTool(boosterType)) {
     LevelReportPort::Get().AddEntryForInGameBoosters(boosterType == Mallet, boosterType == MagicWand,
                                                      boosterType == CrossBooster, boosterType == BombBooster);
   }
   Match3LogManager::Instance->SaveBoosterUse(boosterType);
-  Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
-}
-
-void MyMatch3BoosterManager::CountUse(Match3BoosterType boosterType) {
   GameDelegates::RaiseOnMultipleBoosterUsed(boosterType);
   BoardEventsPort::Get().BoosterUsedCallbacks(boosterType);
+  Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
+  return true;
 }
 
 void MyMatch3BoosterManager::RefreshViewsScreen() {
@@ -311,7 +291,6 @@ void MyMatch3BoosterManager::InitLevel(CandyLevelModelData& candyLevelModelData,
 void MyMatch3BoosterManager::Clear() {
   StopAll();
   Tween::KillAll(this);
-  uncountedUses.clear();
   PutArmedToolAway();
   for (const Ref<GameObject>& effect : std::exchange(liveEffects, {})) {
     if (effect) effect->Destroy();
@@ -320,18 +299,13 @@ void MyMatch3BoosterManager::Clear() {
 
 int MyMatch3BoosterManager::GetBoosterActivationMoveNumber() const { return levelModel->activeBoostersAt; }
 
-void MyMatch3BoosterManager::UseBoosters(int /*reasonId*/) {
+void MyMatch3BoosterManager::UseBoosters(int reasonId) {
   for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
-    // In its unlimited time it costs nothing, but is used all the same.
-    if (!isUnlimited && DataStoreManager::GetAmount(booster) <= 0) continue;
-    if (!isUnlimited) DataStoreManager::SetAmount(booster, -1);
-    ReportUse(booster);
-    uncountedUses.push_back(booster);
+    if (!isUnlimited) UseBooster(booster, reasonId);
   }
 }
 
 void MyMatch3BoosterManager::RegisterMove() {
-  for (const Match3BoosterType booster : std::exchange(uncountedUses, {})) CountUse(booster);
   if (GetBoosterActivationMoveNumber() == Match3LimitsDataManager::Instance->GetMadeMoves())
     Run(WaitAndActivateBoosters());
 }
@@ -418,7 +392,6 @@ void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
 }
 
 void MyMatch3BoosterManager::PlayDoublePropellerAnimation() {
-  ExplainFlyOver();
   const Box screen = camera->WorldBox();
   const Vec2 direction = screen.Size().Normalized();
   GameObject& flyOver = doublePropellerAnimation->Spawn(Board().animationsRoot);

@@ -133,10 +133,6 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
  private:
   void OnManagerCreated() override;
   const Tool& ToolOf(Match3BoosterType kind) const;
-  void ReportUse(Match3BoosterType boosterType);
-  // For the live events and achievements.
-  void CountUse(Match3BoosterType boosterType);
-
   void SetHint(Match3BoosterType tool, bool shown);
   void PrepareSquares(int count);
   void PlaceOnPreparedSquares(const PowerUps& powerUps);
@@ -162,8 +158,6 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   std::map<Match3BoosterType, Tool> tools;
   Match3BoosterType armedTool = None;
   Match3BoosterItemSelection selectedBoosters;
-  // Until the first move they may still come back.
-  std::vector<Match3BoosterType> uncountedUses;
   Ref<CandyLevelModelData> levelModel;
   int boosterCount = 0;
   // Strikes and fly-overs.

@@ -213,29 +213,16 @@ TEST(Tools, OneThatStrikesWhereThePiecesFallClearsSomethingOrComesBack) {
   });
 }
 
-TEST(Tools, TheRackHoldsWhatOneHasAndTheNextOneOnly) {
-  struct Case {
-    std::vector<Match3BoosterType> locked;
-    // From the top.
-    std::vector<std::string> shown;
-  };
+TEST(Tools, AllStandInTheRackAndTheLockedOnesShowTheirLevel) {
   PlayBoard(Field(), [](Board& board) {
     Toolbox toolbox;
-    for (const Case& test : {Case{{Mallet, CrossBooster, BombBooster, MagicWand}, {"mallet"}},
-                             {{CrossBooster, BombBooster, MagicWand}, {"mallet", "cross"}},
-                             {{BombBooster, MagicWand}, {"mallet", "cross", "cracker"}},
-                             {{MagicWand}, {"mallet", "cross", "cracker", "wand"}},
-                             {{}, {"mallet", "wand", "cross", "cracker"}}}) {
-      toolbox.locked = {test.locked.begin(), test.locked.end()};
-      Boosters().RefreshViewsScreen();
-      board.game.Step();
-      std::vector<std::string> shown;
-      for (const std::string name : {"mallet", "wand", "cross", "cracker"}) {
-        if (board.game.Find(name)) shown.push_back(name);
-      }
-      std::ranges::sort(shown, std::greater(), [&](const std::string& name) { return board.game.PointOf(name).y; });
-      EXPECT_EQ(shown, test.shown);
-    }
+    for (const Match3BoosterType tool : {CrossBooster, BombBooster, MagicWand}) toolbox.Lock(tool);
+    board.game.Step();
+    EXPECT_TRUE(board.game.Find("mallet"));
+    EXPECT_FALSE(board.game.Find("mallet/when"));
+    EXPECT_EQ(board.game.Text("cross/when"), "Lv 13");
+    EXPECT_EQ(board.game.Text("cracker/when"), "Lv 18");
+    EXPECT_EQ(board.game.Text("wand/when"), "Lv 22");
   });
 }
 
@@ -315,7 +302,7 @@ TEST(Tools, APurchaseIsCountedUpOneByOne) {
   });
 }
 
-TEST(Tools, AfterTheLastMoveAnArmedOneMayStrikeAndNoneIsSold) {
+TEST(Tools, OnesCanStillBeBoughtAfterTheLastMoveAndAnArmedOneDoesNotHoldTheLevelUp) {
   struct Shop : Tracked, ShopPort {
     bool OpenBoosterPurchase(Match3BoosterType) override { return isAsked = true; }
     bool isAsked = false;
@@ -325,17 +312,16 @@ TEST(Tools, AfterTheLastMoveAnArmedOneMayStrikeAndNoneIsSold) {
     ShopPort::StandIn(&shop);
     Toolbox toolbox;
     toolbox.Stock(CrossBooster, 0);
-    const I_PlayState& play = *PlayState();
-    board.game.Tap("mallet");
     Match3LimitsDataManager::Instance->SetMovesLeft(0);
-    Match3LimitsDataManager::Instance->TestCheck();
-    board.game.Advance(3);
-    EXPECT_FALSE(play.HasEnded());
     board.game.Tap("cross");
-    EXPECT_FALSE(shop.isAsked);
-    board.Press({0, 0});
-    EXPECT_EQ(Owned(Mallet), 1);
-    board.game.Until("it is judged", [&] { return play.HasEnded(); });
+    EXPECT_TRUE(shop.isAsked);
+    board.game.Tap("mallet");
+    EXPECT_TRUE(Boosters().IsAnyToolArmed());
+    Match3LimitsDataManager::Instance->TestCheck();
+    board.game.Advance(0.2);
+    EXPECT_TRUE(PlayState()->HasEnded());
+    EXPECT_FALSE(Boosters().IsAnyToolArmed());
+    EXPECT_EQ(Owned(Mallet), 2);
   });
 }
 
@@ -366,9 +352,7 @@ TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
                    std::tuple(1, 1, 2));
          for (const Drop kind : {Drop::Bomb, Drop::RocketHorizontal, Drop::RocketVertical, Drop::MultiColorBooster})
            EXPECT_EQ(PowerUpSquares::Uncovered(kind).size(), 1u) << EnumName(kind);
-         EXPECT_EQ(used, 0) << "until the first move they may come back";
-         Match3LimitsDataManager::Instance->TriggerMove();
-         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
+         EXPECT_EQ(used, 2) << "what costs nothing is not used up";
        });
 }
 
