@@ -122,8 +122,6 @@ GameObject* Registry::GetContainerObject(const MyBoardItemSquareModel& square) c
   return ObjectOf(GetContainerController(square));
 }
 
-GameObject* Registry::GetContainerObject(int guid) const { return ObjectOf(GetDropContainerController(guid)); }
-
 GameObject* Registry::GetContainerContentRoot(const MyBoardItemSquareModel& square) const {
   const Handler* const handler = GetContainerController(square);
   return handler ? handler->contentItemRoot.Get() : nullptr;

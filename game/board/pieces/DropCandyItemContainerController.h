@@ -42,7 +42,6 @@ class DropCandyItemContainerController final : public BoardManager<DropCandyItem
   DropCandyItemContainerHandler* GetDropContainerController(int guid) const;
   DropCandyItemController* GetDropController(SquarePos position) const;
   GameObject* GetContainerObject(const MyBoardItemSquareModel& square) const;
-  GameObject* GetContainerObject(int guid) const;
   GameObject* GetContainerContentRoot(const MyBoardItemSquareModel& square) const;
   bool IsLadyBugOn(const MyBoardItemSquareModel& square) const override;
 

@@ -44,8 +44,6 @@ class MyPowerBoostAnimHelper final : public Component {
   struct FlightPhases {
     Wave startWave{};
     Callback<> selfSquareShine{}, startDestroy{}, startFall{}, onComplete{}, onTargetReach{};
-    // What a flight follows when it moves.
-    Lease<GameObject> goal{};
   };
   struct FlightLook {
     bool showTakeOffAnimation = true;

@@ -4,8 +4,8 @@
 
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/blocks/lines/LineBlockModels.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
-#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
@@ -81,9 +81,11 @@ bool HammerLayer(SquarePos position) {
   const BoardCandyObstacleItemModel* const top = position.squareItemModel()->PriorObstacle();
   const bool isSpentFlower = top && IsBetween(top->type, ObstacleItemType::SunFlower1, ObstacleItemType::SunFlower3) &&
                              !Goals().CanAdd(Goal::SunFlower);
-  const bool isTaken = TriggerEvent(position, TriggeredSourceType::Mallet);
   // A pillar counts its hits itself.
-  return (isTaken && !isSpentFlower) || (block && block->type == SquareGroupBlockType::PillerBalloon);
+  const auto pillar = std::dynamic_pointer_cast<const PillerBalloonBlockModel>(block);
+  const int layers = pillar ? pillar->LayersLeft() : 0;
+  const bool isTaken = TriggerEvent(position, TriggeredSourceType::Mallet);
+  return pillar ? pillar->LayersLeft() < layers : isTaken && !isSpentFlower;
 }
 
 bool Hammer(SquarePos position) {
@@ -145,8 +147,6 @@ bool ToolRules::CanUse(Match3BoosterType tool, SquarePos position) {
 }
 
 bool ToolRules::Impact(Match3BoosterType tool, SquarePos position) {
-  // No layer refuses a tool because something else has just hit it.
-  HitMemory::BeginMove();
   return CanUse(tool, position) && RuleOf(tool)->strike(position);
 }
 

@@ -13,7 +13,6 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
-#include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
@@ -197,9 +196,7 @@ Routine TransporterObstacleManager::_WaitForFallThenMove() {
   }
   pendingMoveCount = 0;
   isWaiting = false;
-  if (!disableInputDuringMove) co_return;
-  PlayState()->UnlockUserInterActions("Belts");
-  Match3UserControls::Instance->MakeEarlySwipe();
+  if (disableInputDuringMove) PlayState()->UnlockUserInterActions("Belts");
 }
 
 Routine TransporterObstacleManager::Step() {

@@ -86,3 +86,7 @@ bool PillerBalloonBlockModel::CheckTriggerSource(TriggeredSourceType source, int
   controller->Decrease(ImpectedPosition, {controller, [this](bool gone) { IgnoreTriggers = gone; }});
   return true;
 }
+
+int PillerBalloonBlockModel::LayersLeft() const {
+  return Item._PillerBalloonController ? Item._PillerBalloonController->LayersLeft() : 0;
+}

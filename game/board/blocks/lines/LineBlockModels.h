@@ -43,6 +43,8 @@ class PillerBalloonBlockModel final : public SquareGroupBlockModel {
   PillerBalloonBlockModel(SquarePos primaryPosition, int amount, BlockDirection direction);
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType,
                           SquarePos ImpectedPosition) override;
+  // Of all its squares.
+  int LayersLeft() const;
 
   PillerBalloonItem Item;
   bool IgnoreTriggers = false;

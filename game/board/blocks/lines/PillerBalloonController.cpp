@@ -45,6 +45,13 @@ void PillerBalloonController::Decrease(SquarePos Impected, const Callback<bool>&
   _View->BlockSizeChanger->AnimateDecrease(Impected, {this, Isdecreased});
 }
 
+int PillerBalloonController::LayersLeft() const {
+  int layers = 0;
+  for (const Ref<PillerSquareItem>& segment : _View->BlockSizeChanger->AllRunningData)
+    layers += segment->SquareDurability;
+  return layers;
+}
+
 void PillerBalloonController::RemoveFarSegment(const Callback<bool>& IgnoreTriggers) {
   auto& segments = _View->BlockSizeChanger->AllRunningData;
   segments.back()->Object().SetActive(false);

@@ -30,6 +30,7 @@ class PillerBalloonController final : public LineBlockController {
   void SetModel(BlockModelPtr model) override;
   // A hit on that square. `IgnoreTriggers` hears true when the base has gone.
   void Decrease(SquarePos Impected, const Callback<bool>& IgnoreTriggers);
+  int LayersLeft() const;
   void UpdateAllForTopView();
   bool Is_I_AM_TopSquare(const PillerSquareItem& segment) const;
   bool IsImpectedIsTopLayer(SquarePos square) const;

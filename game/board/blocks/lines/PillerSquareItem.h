@@ -33,7 +33,7 @@ class PillerSquareItem final : public Component {
  public:
   static void Describe(Description<PillerSquareItem>& type);
 
-  // False within the gap after the last hit of the same move; otherwise the gap begins anew.
+  // False within the gap after the last hit; otherwise the gap begins anew.
   bool ValidateImpect();
   // Takes a layer, the last one only if allowed: else `IsRemoveFromTop` is asked to pass the hit on. Then
   // `IsRemoveSquare` hears whether the segment has gone. A hit within the gap calls neither.

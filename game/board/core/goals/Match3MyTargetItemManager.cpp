@@ -223,12 +223,6 @@ bool Match3MyTargetItemManager::AreCurrentBoardAreaTargetsItemComplete() const {
   return !MyBoardManager::Instance->IsMultipleBoard() || Match3LimitsDataManager::Instance->CheckBoardAreaLimits();
 }
 
-bool Match3MyTargetItemManager::IsAreaDoneOnceAllHasArrived() const {
-  const MyBoardManager& board = *MyBoardManager::Instance;
-  return !intCommitsPair.empty() && board.IsMultipleBoard() && !board.IsLastBoardIndex() &&
-         Match3LimitsDataManager::Instance->CheckBoardAreaLimits();
-}
-
 bool Match3MyTargetItemManager::AreTargetsCompleteWithIntCommitPairs() const {
   return isTargetItemExist && std::ranges::all_of(currentItembaseTargetsItem, [this](const GoalModelPtr& goal) {
            return Pending(goal->match3targetItemType) >= goal->Remaining();

@@ -70,8 +70,6 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   bool AreCurrentBoardAreaTargetsItemComplete() const;
   // What is in the air will win the level.
   bool AreTargetsCompleteWithIntCommitPairs() const;
-  // What is in the air will end the active area, and another follows.
-  bool IsAreaDoneOnceAllHasArrived() const;
   bool IsCurrentLevelBonusLevel() const { return IsBonusLevel; }
   int GetActiveCoinItemTweenAmount() const { return activeCoinTweenAmount; }
 

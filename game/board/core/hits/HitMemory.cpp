@@ -2,19 +2,8 @@
 
 #include "engine/time/Clock.h"
 
-namespace {
-
-int moves = 0;
-
-}  // namespace
-
-void HitMemory::BeginMove() { ++moves; }
-
-void HitMemory::NoteHit() {
-  lastHitTime = float(Clock::SinceScene());
-  lastHitMove = moves;
-}
+void HitMemory::NoteHit() { lastHitTime = float(Clock::SinceScene()); }
 
 bool HitMemory::RefusesHits(float triggerDelay) const {
-  return lastHitMove == moves && float(Clock::SinceScene()) - lastHitTime < triggerDelay;
+  return float(Clock::SinceScene()) - lastHitTime < triggerDelay;
 }

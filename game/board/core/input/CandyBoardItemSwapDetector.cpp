@@ -33,9 +33,9 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   finger = touch.finger;
   initialDragPosition = touch.World();
   dragTime = 0;
-  BoardCandyObstacleItemHandler::Tap(square);
+  const bool reachesSquare = BoardCandyObstacleItemHandler::Tap(square);
   DropCandyItemManager::Tap(square);
-  dragTerminated = Match3UserControls::Instance->OnClick(square);
+  dragTerminated = reachesSquare && Match3UserControls::Instance->OnClick(square);
   SquareGroupBlockManager::Instance->TouchBlockAt(square);
   if (isSecondTap && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);
   clickTime = Clock::Unscaled();

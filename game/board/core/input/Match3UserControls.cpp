@@ -3,13 +3,11 @@
 #include "engine/input/HitArea.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Clock.h"
 #include "game/board/core/animation/AnimationFinisher.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
-#include "game/board/core/hits/HitMemory.h"
 #include "game/board/core/hits/Walls.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
@@ -25,8 +23,6 @@
 REGISTER(Match3UserControls);
 
 namespace {
-
-constexpr double kEarlySwipeSeconds = 0.5;
 
 // From the end of a multi-colour booster to the power-up of its partner's match.
 constexpr float kCasePowerUpDelay = 0.275f;
@@ -45,8 +41,7 @@ bool MayMove() {
   const auto goals = Match3MyTargetItemManager::Instance;
   const auto boosters = MyMatch3BoosterManager::Instance;
   return !(state && state->IsUserInterActionLocked()) && !(limits && !limits->HasUnreservedMove()) &&
-         !(goals && (goals->AreTargetsCompleteWithIntCommitPairs() || goals->IsAreaDoneOnceAllHasArrived())) &&
-         !(boosters && boosters->IsAnyToolArmed());
+         !(goals && goals->AreTargetsCompleteWithIntCommitPairs()) && !(boosters && boosters->IsAnyToolArmed());
 }
 
 bool MaySwap() {
@@ -87,21 +82,6 @@ bool IsSwappable(SquarePos position) {
 }
 
 bool IsBusy(SquarePos position) { return Board().IsLocked(position) || !Gravity().CheckIsStable(position); }
-
-// What the player sees there: on a moving belt that is not what the square holds.
-const MyBoardItemSquareModel* SquareSeenAt(SquarePos position) {
-  const Vec2 point = Board().SquarePositionToRealGlobalPosition(position);
-  const MyBoardItemSquareModel* nearest = nullptr;
-  float least = 0.5f;
-  for (const MyBoardItemSquareModel& square : Board()) {
-    const GameObject* const item = Containers().GetContainerObject(square);
-    const float distance = item ? (item->Position().XY() - point).Length() : least;
-    if (distance >= least) continue;
-    nearest = &square;
-    least = distance;
-  }
-  return nearest;
-}
 
 bool AllowsMultiColorSelection(SquarePos position) {
   const BoardCandyObstacleItemModel* const cover = position.squareItemModel()->PriorObstacle();
@@ -164,9 +144,7 @@ void Match3UserControls::InitLevel(CandyLevelModelData& level) {
 
 void Match3UserControls::ClearData() {
   StopAll();
-  pace.Reset();
   isInMove = isWinDue = false;
-  earlySwipe.reset();
   m_MultiColorBoosterCaseTmplate.reset();
 }
 
@@ -212,7 +190,6 @@ void Match3UserControls::OnDoubleClick(SquarePos pos) {
 
 void Match3UserControls::FireInPlace(SquarePos pos) {
   const auto powerUps = MyPowerBoostHandler::Instance;
-  pace.NoteMove();
   if (!powerUps || !powerUps->UsePowerBoost(pos)) return;
   TerminateSelection();
   CountMove();
@@ -222,7 +199,6 @@ void Match3UserControls::FireInPlace(SquarePos pos) {
 
 void Match3UserControls::MakeMove(const std::function<void()>& move) {
   isInMove = true;
-  HitMemory::BeginMove();
   move();
   isInMove = false;
   if (std::exchange(isWinDue, false)) PlayState()->CompleteLevel();
@@ -234,12 +210,6 @@ bool Match3UserControls::PostponeWin() {
 }
 
 bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
-  if (AreBeltsWaiting() && !MaySwap()) {
-    const MyBoardItemSquareModel* const seen = SquareSeenAt(basePos);
-    earlySwipe.reset();
-    if (seen) earlySwipe = {seen->container->guid, directionPos, Clock::Unscaled()};
-    return false;
-  }
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
   const SquarePos swapPos = basePos + directionPos;
   const auto tutorial = FindRole<I_Lessons>();
@@ -269,20 +239,11 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   return true;
 }
 
-void Match3UserControls::MakeEarlySwipe() {
-  const std::optional<EarlySwipe> swipe = std::exchange(earlySwipe, std::nullopt);
-  if (!swipe || Clock::Unscaled() - swipe->time > kEarlySwipeSeconds) return;
-  for (const MyBoardItemSquareModel& square : Board()) {
-    if (square.container && square.container->guid == swipe->item) return void(OnSwap(square.pos, swipe->way));
-  }
-}
-
 void Match3UserControls::ForgiveWrongSwipes() {
   if (!std::exchange(isSwapUndo, false)) BoardEventsPort::Get().ResetWrongSwipeCount();
 }
 
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
-  pace.NoteMove();
   const auto state = PlayState();
   if (state) state->LockUserInterActionActions("Combo", this);
   const Callback<> fire(this, [this, basePos, swapPos] {
@@ -303,7 +264,6 @@ void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
 }
 
 void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
-  pace.NoteMove();
   ResetHints();
   // The outcome waits for the pieces to arrive, and for the two sides to be known.
   const auto swap = std::make_shared<Swap>();

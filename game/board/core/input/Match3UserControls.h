@@ -5,7 +5,6 @@
 #include <optional>
 
 #include "engine/time/Routine.h"
-#include "game/board/core/input/BoardPace.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardItemTemplate.h"
 
@@ -23,8 +22,6 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void OnDoubleClick(SquarePos pos);
   // False when the swipe was refused, met a rope, or combined two power-ups.
   bool OnSwap(SquarePos basePos, SquarePos directionPos);
-  // Now the belts have let go of the board: a swipe that came a moment too early is made.
-  void MakeEarlySwipe();
   void UndoSwapPos(SquarePos swapPos, SquarePos curntPos);
   static void CreateBackCarpetForSwap(SquarePos sourcePosition, SquarePos position);
   // Now the partner of the swapped multi-colour booster gets the power-up that its own match has earned.
@@ -51,12 +48,6 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
  private:
   struct Side;
   struct Swap;
-  struct EarlySwipe {
-    // The container that lay under the finger.
-    int item;
-    SquarePos way;
-    double time;
-  };
 
   void OnManagerCreated() override { TerminateSelection(); }
   Routine SelectionTimeoutIE();
@@ -73,9 +64,7 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void TakeBack(SquarePos basePos, SquarePos swapPos);
   void ForgiveWrongSwipes();
 
-  BoardPace pace;
   Running selectedTimeoutIE;
-  std::optional<EarlySwipe> earlySwipe;
   SquarePos m_MultiColorBoosterCasePos;
   std::optional<MyFittedSwapTemplate> m_MultiColorBoosterCaseTmplate;
   bool isSwapUndo = false;

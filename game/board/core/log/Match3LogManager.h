@@ -75,7 +75,7 @@ class Match3LogManager final : public BoardManager<Match3LogManager>, public Pla
   int GetUsedMultiColorBoosterRocketAmount() const { return m_usedMultiColorBoosterRocketAmount; }
   int GetUsedMultiColorBoosterPropellerAmount() const { return m_usedMultiColorBoosterPropellerAmount; }
   int GetUsedMultiColorBoosterMultiColorBoosterAmount() const { return m_usedMultiColorBoosterMultiColorBoosterAmount; }
-  // In the player's own seconds, however briskly the board plays.
+  // In the player's own seconds.
   float GetLevelPlayTime() const;
   // Layered obstacles count by their layers. A goal that asks for nothing is done.
   float GetTargetDoneRatio(const Match3TargetItemBaseModel& target) const;

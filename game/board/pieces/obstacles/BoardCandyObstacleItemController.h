@@ -75,6 +75,8 @@ class BoardCandyObstacleItemController : public Component {
   // The top obstacle's answer to a finger on its square. Obstacles have no hit areas: the board's input takes the
   // touch, calls this, and selects or swaps as it does for a piece.
   virtual void OnMouseDown() {}
+  // False when a tap goes no further than the obstacle.
+  virtual bool PassesTapsOn() const { return true; }
   // A kind that overrides these calls them too. The three parts below are found on the object unless they are named.
   void OnCreated() override;
   void OnUseEnded() override;

@@ -82,9 +82,11 @@ BoardCandyObstacleItemController* BoardCandyObstacleItemHandler::GetObstacleCont
   return container && model ? container->ObstacleControllerOf(model) : nullptr;
 }
 
-void BoardCandyObstacleItemHandler::Tap(SquarePos position) {
-  if (auto* const controller = GetObstacleController(position, GetPriorObstacleItem(position)))
-    controller->OnMouseDown();
+bool BoardCandyObstacleItemHandler::Tap(SquarePos position) {
+  auto* const controller = GetObstacleController(position, GetPriorObstacleItem(position));
+  if (!controller) return true;
+  controller->OnMouseDown();
+  return controller->PassesTapsOn();
 }
 
 void BoardCandyObstacleItemHandler::InitLevel(CandyLevelModelData& levelModelData) {

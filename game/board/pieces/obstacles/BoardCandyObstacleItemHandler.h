@@ -34,8 +34,8 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   static ObstacleModelPtr GetPriorObstacleItem(SquarePos position);
   // The object of that obstacle of the square, or none.
   static BoardCandyObstacleItemController* GetObstacleController(SquarePos position, const ObstacleModelPtr& model);
-  // For the board's input: the top obstacle, if there is one, answers the finger.
-  static void Tap(SquarePos position);
+  // For the board's input: the top obstacle, if there is one, answers the finger. False when the tap ends there.
+  static bool Tap(SquarePos position);
 
   void InitLevel(CandyLevelModelData& levelModelData) override;
   void Clear() override;

@@ -107,14 +107,8 @@ void MyPowerBoostAnimHelper::PrepareFlight(TakeOffRelay& flyer, const Route& rou
     PropellerBezierWalkerComponent& walker = *flyer.bezierWalker;
     walker.spline =
         FlightPaths::Aim(flyer.paths->GetSpline(way.SquareCol, way.SquareRow), walker.Object().Position(), landing);
-    walker.goal = phases.goal;
-    walker.goalPlace = PlaceOf(route.target);
     route.onTakeOff();
-    const auto follow = [&walker, glow, landing, onStep = route.onStep](float progress) {
-      if (glow) glow->SetPosition(landing + walker.Drift());
-      onStep(progress);
-    };
-    Walk(walker, {&walker, follow}, arrive, route.speedMultiplier);
+    Walk(walker, route.onStep, arrive, route.speedMultiplier);
   };
   RelayTakeOffPhases(flyer, phases);
   flyer.RegisterStartDestroyEvent(Step([blast = phases.startDestroy] {

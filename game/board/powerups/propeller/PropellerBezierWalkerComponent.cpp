@@ -15,7 +15,6 @@ void PropellerBezierWalkerComponent::StartMovement(Callback<float> onStep, Callb
                                                    float speedMultiplier) {
   StopAll();
   progress = 0;
-  drift = {};
   if (Object().IsActiveHere()) RunAlways(Walk(std::move(onStep), std::move(onComplete), speedMultiplier));
 }
 
@@ -23,9 +22,7 @@ Routine PropellerBezierWalkerComponent::Walk(Callback<float> onStep, Callback<> 
   const float length = spline.Length();
   while (Object().IsActiveHere() && length > 0) {
     progress += speedCurve.At(progress) * float(Clock::Delta()) * speedMultiplier / length;
-    if (goal) drift = goal->Position() - goalPlace;
-    drift.z = 0;
-    Object().SetPosition(spline.AtDistance(progress * length) + drift * std::min(progress, 1.0f));
+    Object().SetPosition(spline.AtDistance(progress * length));
     if (progress >= 1 - relaxationAtEndPoints) break;
     onStep(progress);
     co_await NextFrame();

@@ -5,7 +5,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Moves its object along a way through the world, whose end may wander meanwhile.
+// Moves its object along a way through the world.
 class PropellerBezierWalkerComponent final : public Component {
  public:
   static void Describe(Description<PropellerBezierWalkerComponent>& type);
@@ -14,13 +14,7 @@ class PropellerBezierWalkerComponent final : public Component {
   // once; one that is off already neither starts nor calls back.
   void StartMovement(Callback<float> onStep, Callback<> onComplete, float speedMultiplier);
 
-  // How far what it goes for has moved since the start.
-  Vec3 Drift() const { return drift; }
-
   Spline spline;
-  // What it goes for, and where that was when the way was laid.
-  Lease<GameObject> goal;
-  Vec3 goalPlace;
   // Units a second, over the progress.
   Curve speedCurve;
   // So much of the way's end is skipped.
@@ -29,6 +23,4 @@ class PropellerBezierWalkerComponent final : public Component {
 
  private:
   Routine Walk(Callback<float> onStep, Callback<> onComplete, float speedMultiplier);
-
-  Vec3 drift;
 };

@@ -39,22 +39,8 @@ struct PropellerConsumer::Flight {
     trackerKey = BoardAnimationTrackMaster::Instance->Hold(KeyAt(start, name) + target.ToString(), Round());
   }
 
-  // Where the piece that it goes for lies by now; else the target.
-  SquarePos Destination() const {
-    for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
-      if (square.container && square.container->guid == piece) return square.pos;
-    }
-    return target;
-  }
-
-  Lease<GameObject> Goal() const {
-    return piece == 0 ? nullptr : DropCandyItemContainerController::Instance->GetContainerObject(piece);
-  }
-
   SquarePos start;
   SquarePos target;
-  // 0 when it goes for what lies on the floor.
-  int piece = 0;
   float speed = 1;
   bool hasBackCarpet = false;
   Lease<GameObject> object;
@@ -79,12 +65,6 @@ bool IsDoubled() {
 
 void Hit(SquarePos target, bool checkGravity) {
   MyPowerBoostHandler::Instance->TriggerByPropeller(UniqueIncreamentalID::GetNewId(), target, kPropeller, checkGravity);
-}
-
-bool IsAboutFloor(const MyBoardItemSquareModel& square) {
-  const auto isFloor = [](const ObstacleModelPtr& layer) { return layer->isStaticObstacle; };
-  return (MyChocoKulfiManager::Instance && MyChocoKulfiManager::Instance->GetIceObstacle(square.pos)) ||
-         std::ranges::any_of(square.container->obstaclesItemModel, isFloor);
 }
 
 void Blast(SquarePos center, const Squares& squares) {
@@ -145,8 +125,6 @@ std::shared_ptr<PropellerConsumer::Flight> PropellerConsumer::Reserve(SquarePos 
   selectedPropellerTargets.insert(flight->target);
   flight->speed = slowdown.SpeedFor(++selectedPropellerTargetHits[flight->target]);
   flight->hasBackCarpet = HasCarpet(start);
-  const MyBoardItemSquareModel& square = *flight->target.squareItemModel();
-  if (square.container && !flight->hasBackCarpet && !IsAboutFloor(square)) flight->piece = square.container->guid;
   return flight;
 }
 
@@ -154,7 +132,7 @@ void PropellerConsumer::Land(Flight& flight) {
   selectedPropellerTargets.erase(flight.target);
   if (--selectedPropellerTargetHits[flight.target] <= 0) selectedPropellerTargetHits.erase(flight.target);
   if (flight.hasBackCarpet) LayCarpet(flight.target);
-  Hit(flight.Destination(), true);
+  Hit(flight.target, true);
   flight.trackerKey.Release();
 }
 
@@ -170,10 +148,9 @@ void PropellerConsumer::SinglePropeller(SquarePos position, const Squares& posit
   flight->HoldKey(" Propeller ");
   Extend(phases.onComplete, [=] { WaitAndCall(kTargetRefillDelay, [=] { RunGravity(target); }); });
   phases.onTargetReach = Step([this, flight] {
-    Animations().AnimatePropellerTargetDestroy(flight->object, flight->start, flight->Destination());
+    Animations().AnimatePropellerTargetDestroy(flight->object, flight->start, flight->target);
     Land(*flight);
   });
-  phases.goal = flight->Goal();
   flight->object = Animations().AnimatePropeller(position, target, phases, {.speedMultiplier = flight->speed});
 }
 
@@ -243,12 +220,12 @@ void PropellerConsumer::FlyFromPair(SquarePos comboPosition, bool hasBackCarpet)
   const std::shared_ptr<Flight> flight = Reserve(comboPosition, Slowdown::kFromPair);
   flight->hasBackCarpet = hasBackCarpet;
   const auto arrive = [this, flight] {
-    Animations().AnimatePropellerTargetDestroy(flight->object, flight->start, flight->Destination());
+    Animations().AnimatePropellerTargetDestroy(flight->object, flight->start, flight->target);
     Land(*flight);
   };
-  flight->object = Animations().AnimatePropeller(
-      comboPosition, flight->target, {.onTargetReach = Step(arrive), .goal = flight->Goal()},
-      {.showTakeOffAnimation = false, .fast = true, .speedMultiplier = flight->speed});
+  flight->object =
+      Animations().AnimatePropeller(comboPosition, flight->target, {.onTargetReach = Step(arrive)},
+                                    {.showTakeOffAnimation = false, .fast = true, .speedMultiplier = flight->speed});
 }
 
 SquarePos PropellerConsumer::ConsumeSingleBoomerang(DropItemType type, SquarePos position, bool startFast) {
@@ -268,10 +245,9 @@ SquarePos PropellerConsumer::ConsumeSingleBoomerang(DropItemType type, SquarePos
   });
   phases.onTargetReach = Step([=, this] {
     MyBoardManager::Instance->UnlockSquares(cross, key);
-    Animations().AnimateBoomerangTargetDestroy(flight->object, position, flight->Destination());
+    Animations().AnimateBoomerangTargetDestroy(flight->object, position, target);
     Land(*flight);
   });
-  phases.goal = flight->Goal();
   flight->object = Animations().AnimateSingleBoomerang(type, position, target, startFast, phases, flight->speed);
   RunGravity(position);
   return target;

@@ -65,20 +65,18 @@ TEST(Belts, ALoopCarriesOneSquareAfterEachMoveOfThePlayer) {
   });
 }
 
-TEST(Belts, LetGoOfTheBoardWithTheirStepAndHeedAnEarlySwipe) {
+TEST(Belts, LetGoOfTheBoardWithTheirStep) {
   PlayBoard(Belts("r> gv y r r p p y p\nb^ y< g b y g b g b"), [](Board& board) {
     const auto isLocked = [] { return Match3GameplayStateManager::Instance->IsUserInterActionLocked(); };
     board.Swap({8, 1}, {7, 1});
     board.game.Until("they hold the board", isLocked);
     const double start = Clock::Now();
     board.game.Until("they run", [] { return MyBoardManager::Instance->IsLocked({0, 0}); });
-    // The red candy is being carried off.
-    board.Swap({0, 1}, {1, 1});
-    EXPECT_TRUE(isLocked());
+    board.Swap({2, 1}, {3, 1});
     board.game.Until("they let go", [&] { return !isLocked(); });
     EXPECT_LT(Clock::Now() - start, 0.8);
     WaitForBelts(board);
-    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 2);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
   });
 }
 

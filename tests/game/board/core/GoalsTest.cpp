@@ -180,22 +180,19 @@ TEST(Areas, PlayMovesOnWhenNothingIsLeftAndTheBoardIsQuiet) {
   });
 }
 
-TEST(Areas, AQuickPlayerLosesNoMoveOnAnAreaThatIsDone) {
-  const auto level =
-      LevelPicture("SimpleBox1 b b y b\n SimpleBox1 r r g r").Goal(Goal::SimpleBox, 2).With([](CandyLevelData& data) {
-        data.multiBoardBase = {{1, 0, 0, 4, 0}, {2, 0, 1, 4, 1}};
-      });
+TEST(Areas, TakeMovesWhileTheLastPieceOfOneFlies) {
+  const auto level = LevelPicture("SimpleBox1 b b y b # g y\n SimpleBox1 r r g r # y b")
+                         .Goal(Goal::SimpleBox, 2)
+                         .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 7, 0}, {2, 0, 1, 7, 1}}; });
   PlayBoard(level, [](Board& board) {
     board.Settle();
     board.Swap({4, 0}, {3, 0});
-    board.game.Until("the box flies", [] { return Goals().IsAreaDoneOnceAllHasArrived(); });
-    EXPECT_FALSE(State().IsUserInterActionLocked());
-    EXPECT_FALSE(Match3UserControls::Instance->OnSwap({4, 0}, SquarePos::Left));
-
+    board.game.Until("the box flies", [&] { return board.At({0, 0}).IsEmpty(); });
+    EXPECT_EQ(Counted(Goal::SimpleBox), 0);
+    EXPECT_TRUE(Match3UserControls::Instance->OnSwap({7, 0}, SquarePos::Left));
     board.game.Until("the next area takes input", [] {
       return MyBoardManager::Instance->activeBoardAreaIndex == 2 && !State().IsUserInterActionLocked();
     });
-    EXPECT_EQ(Moves().GetMadeMoves(), 1);
   });
 }
 

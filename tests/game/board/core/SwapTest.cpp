@@ -110,39 +110,6 @@ TEST(Swap, AQuickSecondSwipeCounts) {
   });
 }
 
-TEST(Swap, TheBoardHurriesForWhoMovesBeforeItRestsUntilHePauses) {
-  PlayBoard(LevelPicture("g r b # y b g\nr b r # b g b"), [](Board& board) {
-    board.Swap({1, 1}, {1, 0});
-    EXPECT_EQ(Clock::Scale(), 1);
-    board.Swap({5, 1}, {5, 0});
-    EXPECT_GT(Clock::Scale(), 1);
-    board.Settle();
-    EXPECT_GT(Clock::Scale(), 1) << "he may be about to go on";
-    board.game.Advance(2);
-    EXPECT_EQ(Clock::Scale(), 1);
-  });
-}
-
-TEST(Swap, AHurriedBoardNeitherWakesAPausedGameNorOutlastsItsLevel) {
-  const LevelPicture level("g r b # y b g\nr b r # b g b");
-  PlayBoard(level, [&](Board& board) {
-    const auto moveQuickly = [&] {
-      board.Swap({1, 1}, {1, 0});
-      board.Swap({5, 1}, {5, 0});
-      ASSERT_GT(Clock::Scale(), 1);
-    };
-    moveQuickly();
-    Clock::SetScale(0);
-    board.game.Advance(5);
-    EXPECT_EQ(Clock::Scale(), 0);
-    Clock::SetScale(1);
-    board.Load(level);
-    moveQuickly();
-    board.Load(level);
-    EXPECT_EQ(Clock::Scale(), 1);
-  });
-}
-
 TEST(Swap, TheOtherThumbMaySwipeWhileTheFirstStillLiesThere) {
   PlayBoard(LevelPicture("g r b # y b g\nr b r # b g b"), [](Board& board) {
     const auto swipe = [&](Square from, Square to, int finger) {

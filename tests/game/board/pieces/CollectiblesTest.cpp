@@ -54,9 +54,12 @@ TEST(ExitPieces, CountForTheirGoalOrElseFlyOffTheScreen) {
 TEST(ExitPieces, AnswerATap) {
   PlayBoard(LevelPicture("BlueCup # LeafAndTeddy # Penguin"), [](Board& board) {
     for (const SquarePos square : {kFirst, SquarePos{2, 0}}) {
-      board.Press(square);
-      EXPECT_EQ(PieceAt(square).animator->State(), "FallStop");
-      board.game.Advance(0.6);
+      // Also before the last one has ended.
+      for (const float pause : {0.1f, 0.6f}) {
+        board.Press(square);
+        EXPECT_EQ(PieceAt(square).animator->State(), "FallStop");
+        board.game.Advance(pause);
+      }
     }
     board.Press({4, 0});
     const SkeletonView& doll = *dynamic_cast<PenguineDropController&>(PieceAt({4, 0})).spineToPlayAnimation;

@@ -3,6 +3,7 @@
 #include "engine/ui/Terms.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+#include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
@@ -56,13 +57,15 @@ TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
   });
 }
 
-TEST(Obstacles, TakeTheNextMovesHitHoweverSoonItComes) {
+TEST(Obstacles, RefuseASecondHitTooSoonWhoeverHasMovedMeanwhile) {
   PlayBoard(LevelPicture("SimpleBox5 # r r g r"), [](Board& board) {
     SitOutDelay(board);
     board.Swap({5, 0}, {4, 0});
-    for (int hit = 0; hit < 2; ++hit) board.Hit({0, 0});
-    EXPECT_EQ(board.Obstacle({0, 0}), SimpleBox4);
+    board.Hit({0, 0});
     board.game.Until("the move is made", [&] { return board.At({3, 0}).IsEmpty(); });
+    board.Hit({0, 0});
+    EXPECT_EQ(board.Obstacle({0, 0}), SimpleBox4);
+    SitOutDelay(board);
     board.Hit({0, 0});
     EXPECT_EQ(board.Obstacle({0, 0}), SimpleBox3);
   });
@@ -152,6 +155,22 @@ TEST(Obstacles, AMelonAnswersTheFingerAndCanBeSwiped) {
     board.game.Advance(4);
     SwapAndSettle(board, {2, 0}, {3, 0});
     EXPECT_EQ(board.Row(0), ". . . WaterMelon2");
+  });
+}
+
+TEST(Obstacles, SomeKeepATapToThemselves) {
+  PlayBoard(LevelPicture("r Tshirt1 r Tshirt2 r CoinObstacle r Akhrot1"), [](Board& board) {
+    Match3UserControls& controls = *Match3UserControls::Instance;
+    const auto* const walnut = Handler::GetObstacleController({7, 0}, Handler::GetPriorObstacleItem(SquarePos{7, 0}));
+    for (const auto& [column, reachesTheSquare] : {std::pair(1, true), {3, false}, {5, false}, {7, false}}) {
+      board.Press({column - 1, 0});
+      board.Press({column, 0});
+      // The two were to change places, and nothing is selected any more.
+      EXPECT_EQ(controls.m_IsSelected, !reachesTheSquare) << column;
+      EXPECT_EQ(walnut->obstacleAnimator->State().starts_with("Akhrot_Tap"), column == 7);
+      controls.TerminateSelection();
+      board.Settle();
+    }
   });
 }
 

@@ -125,7 +125,7 @@ TEST(Propeller, ABoomerangFliesTheSameWay) {
   });
 }
 
-TEST(Propeller, HitsThePieceThatItWasSentToWhereverThatHasFallen) {
+TEST(Propeller, HitsTheSquareThatWasChosenAtItsTakeOffWhateverLiesThereByThen) {
   PlayBoard(LevelPicture("P # Tshirt1\n# # g\n# # b").Goal(Goal::Tshirt, 1).Goal(Goal::RedColor, 500),
             [](Board& board) {
               PowerUps().UsePowerBoost({0, 2});
@@ -133,8 +133,8 @@ TEST(Propeller, HitsThePieceThatItWasSentToWhereverThatHasFallen) {
               PowerUpBoard::RemoveContainer({2, 0});
               Match3BoardGravityController::Instance->ActivateGravity();
               board.Settle();
-              EXPECT_EQ(Reached(Goal::Tshirt), 1);
-              EXPECT_EQ(board.Row(0), "# # g");
+              EXPECT_EQ(Reached(Goal::Tshirt), 0);
+              EXPECT_EQ(board.Row(1), "# # Tshirt1");
             });
 }
 

@@ -12,7 +12,7 @@ void ExitDropController::Describe(Description<ExitDropController>& type) {
 }
 
 void ExitDropController::Wobble(Match3BoardSoundEnums sound) {
-  if (!finisher.IsRunning()) Show("FallStop");
+  Show("FallStop");
   CandyAudioPoolManager::Play(sound);
 }
 

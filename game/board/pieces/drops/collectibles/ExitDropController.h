@@ -14,7 +14,7 @@ class ExitDropController : public DropCandyItemController {
   std::shared_ptr<const Template> LastNonTargetMovingClone;
 
  protected:
-  // Plays "FallStop", unless it is being born or shaken.
+  // Plays "FallStop", whatever else runs.
   void Wobble(Match3BoardSoundEnums sound);
   void FlyAwayUnlessWanted(Match3TargetItemEnum goal, Match3BoardSoundEnums sound);
 };

@@ -109,6 +109,8 @@ void TshirtObstacleController::Animate(Callback<> nearEnd, Callback<> startFall,
   Frame::Animate(nearEnd, startFall, onComplete);
 }
 
+bool TshirtObstacleController::PassesTapsOn() const { return ItemType() == Tshirt1; }
+
 void TshirtObstacleController::OnMouseDown() {
   if (ItemType() != Tshirt1) return;
   AnimateClick();

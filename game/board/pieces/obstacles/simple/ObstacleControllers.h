@@ -51,6 +51,7 @@ struct TshirtObstacleController final : BoardCandyObstacleItemController {
   static void Describe(Description<TshirtObstacleController>& type);
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void OnMouseDown() override;
+  bool PassesTapsOn() const override;
   void OnTapParticle() override { PlayParticle(TshirtParticleTemplate, StateName("Tap")); }
 
   TemplatePtr TshirtParticleTemplate;
@@ -67,6 +68,7 @@ struct CreamCandyObstacleController final : BoardCandyObstacleItemController {
 struct CoinObstacleController final : BoardCandyObstacleItemController {
   static void Describe(Description<CoinObstacleController>& type);
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  bool PassesTapsOn() const override { return false; }
 
   TemplatePtr CoinParticleTemplate;
 };
@@ -83,6 +85,7 @@ struct AkhrotObstacleController final : BoardCandyObstacleItemController {
   void AnimateDestroy(SquarePos squarePosition) override;
   void AnimateDecrease(SquarePos squarePosition) override;
   void OnMouseDown() override;
+  bool PassesTapsOn() const override { return false; }
 
   TemplatePtr breakParticale;
   bool blastFirstAnimation = false;
