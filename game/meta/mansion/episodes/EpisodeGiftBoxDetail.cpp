@@ -71,6 +71,11 @@ void EpisodeGiftBoxDetail::OnStart() {
   if (isOnDevice) FollowActiveEpisode();
 }
 
+// A timed task may end, and the list with it, before the gift is taken.
+void EpisodeGiftBoxDetail::OnDestroyed() {
+  if (isGiftUnderWay && SceneButtonsUI::Instance) SceneButtonsUI::Instance->ShowBalances();
+}
+
 void EpisodeGiftBoxDetail::FollowActiveEpisode() {
   const Ref<QuestTaskController> story = QuestTaskController::Instance;
   const MansionEpisodeData* const active = story ? story->GetEpisodeByNo(story->ActiveEpisodeNo()) : nullptr;

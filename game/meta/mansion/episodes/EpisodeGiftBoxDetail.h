@@ -43,6 +43,7 @@ class EpisodeGiftBoxDetail final : public Component {
   void GiveRewardTest() { GiveReward(0); }
 
   void OnStart() override;
+  void OnDestroyed() override;
 
  private:
   void LoadCompletedRewards() { CompletedRewards = GiftRecord::Load(); }
