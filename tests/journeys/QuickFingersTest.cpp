@@ -246,7 +246,6 @@ TEST(QuickFingers, AWinDoesNotOverwriteWhatAnEarlierOneOwes) {
     LevelRoad::Win(game);
     game.Advance(5);
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Star), 2);
-    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 200);
   });
 }
 

@@ -4,7 +4,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 
-bool LevelCatalogue::HasCurrent(int count) {
-  const int last = MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
-  return SPrefs::GetInt(DBKeys::Level) + count - 1 <= last;
+bool LevelCatalogue::Has(int levelNo) {
+  return levelNo <= MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
 }
+
+bool LevelCatalogue::HasCurrent(int count) { return Has(SPrefs::GetInt(DBKeys::Level) + count - 1); }

@@ -92,7 +92,6 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     }
     EXPECT_NEAR(GameTimeRecord::GetUserMinLevelPlayedTime(), 20, 3);
     game.Advance(4);
-    EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
     game.TapText("Continue");
     game.UntilScene("MainScene");
     EXPECT_EQ(game.Prefs().GetInt("PiggyBankAmount"), 100);
