@@ -30,8 +30,8 @@ void NewsFeedPopupController::DropButtonsOfOldScene() {
 }
 
 void NewsFeedPopupController::AddEventTimer(NewsFeedEventBtnState* eventbtn) {
-  if (!eventbtn || GetBtnScript(eventbtn->EventName)) return;
-  if (eventbtn->IsEventUnlockedAndActive() || eventbtn->HasClaimAvailable()) GlobalEventBtns.push_back(eventbtn);
+  if (!eventbtn || !eventbtn->IsEventUnlockedAndActive() || GetBtnScript(eventbtn->EventName)) return;
+  GlobalEventBtns.push_back(eventbtn);
 }
 
 NewsFeedEventBtnState* NewsFeedPopupController::GetBtnScript(AllEvents eventName) const {

@@ -134,11 +134,12 @@ void ExpectGoCells(Game& game, int day) {
   }
 }
 
-void ExpectClaims(Game& game, std::initializer_list<AllEvents> events) {
+void ExpectClaims(Game& game, int day, std::initializer_list<AllEvents> events) {
   for (const AllEvents event : events) {
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(event)) << EnumName(event);
-    const char* const screen = std::ranges::find(kEventWays, event, &EventWay::event)->screen;
-    EXPECT_THAT(FollowCell(game, "collect", event), StartsWith(screen)) << EnumName(event);
+    const EventWay& way = *std::ranges::find(kEventWays, event, &EventWay::event);
+    const bool runs = way.days.find(char('0' + day)) != way.days.npos;
+    EXPECT_THAT(FollowCell(game, "collect", event), StartsWith(runs ? way.screen : "no cell")) << EnumName(event);
   }
 }
 
@@ -326,7 +327,7 @@ TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
   });
 }
 
-TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
+TEST(AllEvents, EachClaimIsKnownAndHasACollectCellWhileItsEventRuns) {
   using enum AllEvents;
   const DataFolder data = Veteran().With("ProgressDictKey", R"({"COMPLETE_LEVELS":10})");
   Play({.data = data}, [](Game& game) {
@@ -348,8 +349,9 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
     GlobalTimerScript::SetTimer(FreeCoinLogic::kKey);
     game.Advance(1);
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(Free_coin));
-    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Secret_Hat,
-                        Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
+    ExpectClaims(game, kMonday,
+                 {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Secret_Hat, Daily_Reward,
+                  PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
 
     RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
     RaceAndDuel::PaceRival(999999);
@@ -365,7 +367,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   });
   Play({.data = data}, [](Game& game) {
     ArriveOn(game, kFriday);
-    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash, Henerys_Fortune});
+    ExpectClaims(game, kFriday, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash, Henerys_Fortune});
     SpringSeasonController::instance->ActivateEvent(true);
     TeamTournamentController::instance->ActivateTeamTournament();
     for (const char* const key : {"SpringScore", "TeamTournamentScore"}) game.Prefs().Set(key, 99999);
@@ -373,7 +375,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   });
   Play({.data = data}, [](Game& game) {
     ArriveOn(game, kSunday);
-    ExpectClaims(game, {Spring_Season, Team_Tournament, Star_League});
+    ExpectClaims(game, kSunday, {Spring_Season, Team_Tournament, Star_League});
   });
 }
 
