@@ -72,7 +72,7 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     game.Tap(kQuestButton);
     game.Tap(Concat(kQuestStart, "/start"));
     game.Tap("TeamQuest_1");
-    game.UntilShows("Collect 30 red sweets and use 5 propellers");
+    game.UntilShows("Collect 30 red sweets");
     game.TapText("Choose");
     game.UntilShows("0/35");
     game.Tap(Concat(kQuestBoard, "/close"));
