@@ -130,7 +130,7 @@ bool FieldList::Type::Fits(const FieldValue& before, const FieldValue& value) co
   switch (sort) {
     case Sort::Text: return kind == Kind::Text;
     case Sort::Words: return kind == Kind::Text && PlainText(value.Text()) == value.Text();
-    case Sort::Name: return kind == Kind::Text && value != "" && PlainText(value.Text()) == value.Text();
+    case Sort::Name: return kind == Kind::Text && ServesAsName(value.Text()) && PlainText(value.Text()) == value.Text();
     case Sort::Id: return kind == Kind::Text && (value == "" || IsPlainNumber(value.Text()));
     case Sort::Ids: return kind == Kind::Text && AreIds(value.Text(), before.Text());
     case Sort::Int:
@@ -155,7 +155,7 @@ size_t FieldList::Type::SizeOf(const FieldValue& value) const {
 }
 
 bool FieldList::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
-  if (after.IsNull()) return true;
+  if (after.IsNull()) return sort != Sort::Name;
   // First, as others may wait until millions of ids have been looked at.
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   if (!Fits(before, after)) return false;

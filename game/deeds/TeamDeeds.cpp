@@ -169,7 +169,7 @@ Fields FormIn(Deed& deed) {
   const std::string type = form["TeamType"].Text();
   deed.Require(type == "Public" || type == kPrivateTeam, "type");
   const auto words = [&](const char* field) { return PlainText(form[field].Text()); };
-  deed.Require(!words("TeamName").empty(), "name");
+  deed.Require(ServesAsName(words("TeamName")), "name");
   return {{"TeamName", words("TeamName")},      {"TeamDESC", words("TeamDESC")},
           {"TeamIcon", form["TeamIcon"].Int()}, {"RequiredLevel", form["RequiredLevel"].Int()},
           {"Country", words("Country")},        {"TeamType", type}};

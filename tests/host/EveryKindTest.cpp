@@ -59,8 +59,9 @@ struct Samples {
     const std::string piled = "a" + Strings::Replace(std::string(9, '^'), "^", "\u0301");
     const std::string words(name == "words" || name == "name" ? size_t(most) : 0, 'W');
     if (!words.empty())
-      greatest = words, wrong = {words + "W", "a\x07", "\u202Eevil", "\u2067evil", "\u3164", " ", piled, 1};
-    if (name == "name") wrong.emplace_back("");
+      greatest = words,
+      wrong = {words + "W", "a\x07", "\u202Eevil", "\u2067evil", "\u3164", "\u2065", "\uFFF0\U000E0080", " ", piled, 1};
+    if (name == "name") wrong.insert(wrong.end(), {"", "null", FieldValue()});
     if (name == "text") greatest = std::string(size_t(most), 'W'), wrong = {std::string(size_t(most) + 1, 'W'), 1};
     if (name == "id") greatest = "1234567890", wrong = {"07", " 7", "7a", std::string(960, '7'), 7};
     if (name == "ids")

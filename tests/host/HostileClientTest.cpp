@@ -230,7 +230,9 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   Fields odd = form;
   odd["TeamType"] = "Secret";
   Fields nameless = form;
-  nameless["TeamName"] = "\u2800";
+  nameless["TeamName"] = "\u2800\uFFF0";
+  Fields unnamed = form;
+  unnamed["TeamName"] = " null";
   const struct {
     const char* what;
     const char* player;
@@ -284,6 +286,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"another name for a team", "2", TeamDeeds::Edit("10", form), "others"},
       {"a team of an odd kind", "9", TeamDeeds::Found("12", odd), "type"},
       {"a team whose name nobody sees", "9", TeamDeeds::Found("12", nameless), "name"},
+      {"a team whose name says that there is none", "9", TeamDeeds::Found("12", unnamed), "name"},
       {"another's team", "9", TeamDeeds::Found("11", form), "gone"},
       {"a team of her own", "9", TeamDeeds::Found("12", form), ""},
       {"a second team", "9", TeamDeeds::Found("13", form), "member"},

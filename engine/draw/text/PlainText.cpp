@@ -2,15 +2,17 @@
 
 #include <fribidi.h>
 #include <hb.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 
 #include "engine/draw/text/Utf8.h"
+#include "engine/objects/Strings.h"
 
 namespace {
 
-// Letters and signs that are drawn as nothing.
-constexpr std::u32string_view kBlanks = U"\u115F\u1160\u2800\u3164\uFFA0";
+// A sign of Braille without any dots: the one that is drawn as nothing though it does not count as invisible.
+constexpr char32_t kNoDots = U'\u2800';
 
 hb_unicode_general_category_t CategoryOf(char32_t code) {
   return hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
@@ -33,7 +35,7 @@ bool IsSeen(char32_t code) {
     case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
     case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
     case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR: return false;
-    default: return kBlanks.find(code) == kBlanks.npos;
+    default: return code != kNoDots && !u_hasBinaryProperty(UChar32(code), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
   }
 }
 
@@ -60,4 +62,9 @@ std::string PlainText(std::string_view text, bool keepsLineBreaks) {
       codes, [&](char32_t code) { return Misleads(code) && !(keepsLineBreaks && code == '\n'); }, U' ');
   TakeOffPiledAccents(codes);
   return Utf8::Encode(codes);
+}
+
+bool ServesAsName(std::string_view text) {
+  const std::string plain = PlainText(text);
+  return !plain.empty() && Strings::Trim(plain) != "null";
 }

@@ -7,3 +7,6 @@
 // of what follows, whose place a space takes; nor with accents that cover the lines around it. Empty when nobody would
 // see anything.
 std::string PlainText(std::string_view text, bool keepsLineBreaks = false);
+
+// Whether others would see it as a player's or a team's. "null" is what programs write where there is none.
+bool ServesAsName(std::string_view text);

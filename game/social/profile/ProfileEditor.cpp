@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
@@ -147,8 +148,8 @@ void ProfileEditor::SetScroll(float seconds) {
 }
 
 void ProfileEditor::StoreChoices() const {
-  // Whoever leaves the field empty keeps his name.
-  if (const std::string_view name = Strings::Trim(EditName->GetText()); !name.empty())
+  // Whoever leaves the field empty, or writes what nobody sees, keeps his name.
+  if (const std::string_view name = Strings::Trim(EditName->GetText()); ServesAsName(name))
     SPrefs::SetString(DBKeys::Login_UserName, name);
   SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);

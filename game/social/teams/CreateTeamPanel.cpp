@@ -1,5 +1,6 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -224,7 +225,7 @@ CreateTeamPanel::Flaw CreateTeamPanel::FindFlaw() {
     TeamDescription->SetText(TeamViews::WithoutSurrogates(text));
     return Flaw::Symbols;
   }
-  if (IsOnlyWhiteSpace(name)) return IsOnlyWhiteSpace(text) ? Flaw::BothBlank : Flaw::NameBlank;
+  if (!name.empty() && !ServesAsName(name)) return IsOnlyWhiteSpace(text) ? Flaw::BothBlank : Flaw::NameBlank;
   if (IsOnlyWhiteSpace(text)) return Flaw::TextBlank;
   if (Utf16Length(Strings::Trim(name)) < MinimumCharRequiredForTeamName) return Flaw::NameShort;
   if (Utf16Length(Strings::Trim(text)) < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;

@@ -1,5 +1,6 @@
 #include "game/meta/cutscenes/names/NameEnterPopup.h"
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/InputField.h"
@@ -31,7 +32,7 @@ void NameEnterPopup::OnStart() {
 void NameEnterPopup::OnOKClicked() {
   if (std::exchange(isAnswered, true)) return;
   const std::string typed(Strings::Trim(NameField->GetText()));
-  const std::string name = typed.empty() ? NameOfTheNameless() : typed;
+  const std::string name = ServesAsName(typed) ? typed : NameOfTheNameless();
   if (name != initialName) StorePlayerName(name);
   NameField->Unfocus();
   _signalBus->Fire(NameEnterSignal{name, Data.Parameter<bool>(0).value_or(false)});

@@ -1,5 +1,6 @@
 #include "game/meta/cutscenes/names/PetNameEnterPopup.h"
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
@@ -68,7 +69,7 @@ void PetNameEnterPopup::OnOKClicked() {
     NameField->SetText(_petType == "Cat" || _petType == "Dog" ? GetPetName() : "Player");
   // Many keyboards put a space after a word that they suggest.
   const std::string name(Strings::Trim(NameField->GetText()));
-  if (name.empty()) return ToastMessageController::Show("Invalid Characters!");
+  if (!ServesAsName(name)) return ToastMessageController::Show("Invalid Characters!");
   isAnswered = true;
   SetPetName(name);
   NameField->Unfocus();

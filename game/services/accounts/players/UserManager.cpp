@@ -69,7 +69,7 @@ Fields RecordOf(const LBUserDetail& user) {
                                   LBUserDetail::FBDisplayName_Path}) {
     if (!fields[words].IsNull()) fields[words] = PlainText(fields[words].Text());
   }
-  if (fields[LBUserDetail::DisplayName_Path] == "") fields.erase(LBUserDetail::DisplayName_Path);
+  if (!ServesAsName(fields[LBUserDetail::DisplayName_Path].Text())) fields.erase(LBUserDetail::DisplayName_Path);
   return fields;
 }
 
@@ -198,7 +198,7 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   if (!IsStillWanted(id)) co_return done(false);
   // Another load has made the record meanwhile; a second one would overwrite it.
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
-  if (PlainText(name).empty()) name = PlayerTexts::InventName("UserN");
+  if (!ServesAsName(name)) name = PlayerTexts::InventName("UserN");
   const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
   if (!photo.empty() && !SPrefs::HasKey(DBKeys::AvtarKey)) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   const auto user =

@@ -1,5 +1,6 @@
 #include "game/social/chat/rows/ChatWording.h"
 
+#include "engine/draw/text/PlainText.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/ui/Terms.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -25,7 +26,9 @@ std::string ChatWording::Message(std::string_view text) {
   return Fitted(PlayerTexts::InReadersLanguage(text), kLongestMessage, kMostLineBreaks);
 }
 
-std::string ChatWording::Name(const LBUserDetail& player, int units) { return Fitted(player.DisplayName, units, 0); }
+std::string ChatWording::Name(const LBUserDetail& player, int units) {
+  return ServesAsName(player.DisplayName) ? Fitted(player.DisplayName, units, 0) : Terms::Get("Player");
+}
 
 std::string ChatWording::Slogan(const LBUserDetail& player) {
   return Fitted(PlayerTexts::InReadersLanguage(player.Slogan), kLongestSlogan, 0);

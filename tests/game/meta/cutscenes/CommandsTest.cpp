@@ -4,6 +4,7 @@
 #include "engine/files/Assets.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
 #include "game/meta/cutscenes/dialogue/SpeakerEmotion.h"
@@ -238,6 +239,7 @@ TEST(Names, WhoGivesNoneKeepsHisOwnOrGetsOneInHisLanguage) {
       game.Prefs().Set("Login_UserName", own);
       const Promise<> end = theatre.Start({Command("PlayerNameEnter")});
       game.Advance(1);
+      if (own.empty()) game.Find("NameEnterPopup/name")->Get<InputField>()->SetText("\u2065");
       game.Tap("NameEnterPopup/ok");
       EXPECT_LT(theatre.RealSecondsUntil(end), 1);
       const std::string name = isChosen ? own : "ボス";

@@ -49,6 +49,15 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     for (const auto& [field, value] : expected) EXPECT_EQ(record[field], value) << field;
     EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
     EXPECT_TRUE(Manor::OpenPopups().empty());
+
+    for (const char* const unseen : {"\uFFF0", "null"}) {
+      CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+      game.Tap("NewAboutProfilePopup/edit");
+      game.Find("nameInput")->Get<InputField>()->SetText(unseen);
+      game.Tap("save");
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
+    }
   });
 }
 

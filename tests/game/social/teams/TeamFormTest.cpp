@@ -151,6 +151,8 @@ TEST(TeamForm, RefusesInItsOrder) {
                           {500, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
                           {500, 11, " ", " ", "Some of these characters can't be used!"},
                           {500, 11, "   ", "Hi all", "Invalid characters in the team name!"},
+                          {500, 11, "\u2065\uFFF0\u2065", "Hi all", "Invalid characters in the team name!"},
+                          {500, 11, "null", "Hi all", "Invalid characters in the team name!"},
                           {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
                           {500, 11, "Buns", "Hi", "The description needs at least 5 characters."},
                           {500, 11, std::string(13, 'a'), std::string(31, 'a'), "Please select a team badge!"}};
