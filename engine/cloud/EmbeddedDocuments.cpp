@@ -16,6 +16,11 @@ std::string ValueOf(const std::string& field) {
   return Concat("json_extract(fields, ", Quoted(Concat("$.\"", field, "\"")), ")");
 }
 
+// Without a field the documents stand as they came, since their ids are numbers where there are many.
+std::string OrderBy(const std::string& field) {
+  return field.empty() ? "length(id), id" : Concat(ValueOf(field), " DESC, id");
+}
+
 }  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, Sqlite::Flush flush)
@@ -74,11 +79,9 @@ void EmbeddedDocuments::Mend() {
 void EmbeddedDocuments::Prepare(const Json::Node& wanted) {
   for (const Json::Node& collection : wanted) {
     const auto add = [&](const std::string& equal, const std::string& sorted) {
-      const std::string name =
-          Concat("by_", Digest::Hex(Digest::Md5(Concat(collection.Key(), " ", equal, " ", sorted))));
+      const std::string columns = Concat(equal.empty() ? "" : ValueOf(equal) + ", ", OrderBy(sorted));
+      const std::string name = Concat("by_", Digest::Hex(Digest::Md5(Concat(collection.Key(), " ", columns))));
       indexes.push_back({name, collection.Key(), equal, sorted});
-      std::string columns = equal.empty() ? "" : ValueOf(equal);
-      if (!sorted.empty()) columns += Concat(equal.empty() ? "" : ", ", ValueOf(sorted), " DESC, id");
       Database().Run(Concat("CREATE INDEX IF NOT EXISTS ", name, " ON documents (", columns,
                             ") WHERE collection = ", Quoted(collection.Key())));
     };
@@ -86,6 +89,17 @@ void EmbeddedDocuments::Prepare(const Json::Node& wanted) {
     for (const Json::Node& field : collection["sorted"])
       field.IsList() ? add(field[0].Text(), field[1].Text()) : add("", field.Text());
   }
+  DropOthers();
+}
+
+// Each makes every write slower.
+void EmbeddedDocuments::DropOthers() {
+  std::vector<std::string> others;
+  for (auto row = Database().Ask("SELECT name FROM sqlite_master WHERE type = 'index' AND name GLOB 'by_*'");
+       row.Next();) {
+    if (std::ranges::count(indexes, row.Text(0), &Index::name) == 0) others.emplace_back(row.Text(0));
+  }
+  for (const std::string& name : others) Database().Run("DROP INDEX IF EXISTS " + name);
 }
 
 const DocumentSelection::Filter* EmbeddedDocuments::Index::Sought(const DocumentSelection& selection) const {
@@ -109,6 +123,12 @@ bool EmbeddedDocuments::Index::Serves(const DocumentSelection& selection) const 
          selection.order.front().direction == Sorted::Down && std::ranges::all_of(selection.filters, leavesTheBest);
 }
 
+bool EmbeddedDocuments::Index::Sorts(const DocumentSelection& selection) const {
+  if (!selection.limit || selection.order.size() != 1) return false;
+  const auto& [field, direction] = selection.order.front();
+  return !sorted.empty() || (selection.filters.size() == 1 && field == kDocumentId && direction == Sorted::Up);
+}
+
 std::vector<Document> EmbeddedDocuments::Rows(const DocumentSelection& selection) try {
   const auto index = std::ranges::find_if(indexes, [&](const Index& one) { return one.Serves(selection); });
   return selection.id.empty() && index != indexes.end() ? RowsBy(*index, selection) : table.Rows(selection);
@@ -122,7 +142,8 @@ std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const Docume
   std::string ask = Concat("SELECT id, version, fields, ", key, " FROM documents INDEXED BY ", index.name,
                            " WHERE collection = ", Quoted(index.collection));
   if (!index.equal.empty()) ask += Concat(" AND ", ValueOf(index.equal), " = ?");
-  if (!index.sorted.empty()) ask += Concat(" ORDER BY ", key, " DESC, id");
+  ask += " ORDER BY " + OrderBy(index.sorted);
+  if (index.Sorts(selection)) ask += Concat(" LIMIT ", *selection.limit);
   Sqlite::Statement row =
       index.equal.empty() ? Database().Ask(ask) : Database().Ask(ask, index.Sought(selection)->value.Text());
   std::vector<Document> documents;

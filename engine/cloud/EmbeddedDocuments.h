@@ -12,8 +12,9 @@ class EmbeddedDocuments final : public DocumentStore {
   // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
   // read of it, in a new file.
   void MendWhenDamaged() { mends = true; }
-  // Makes the indexes that are missing, and uses them: {"teams": {"sorted": ["score", ["country", "score"]], "equal":
-  // ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted holds numbers.
+  // Makes the indexes that are missing, drops all others, and uses these: {"teams": {"sorted": ["score", ["country",
+  // "score"]], "equal": ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted
+  // holds numbers.
   void Prepare(const Json::Node& wanted);
 
   bool Tidy() override;
@@ -23,6 +24,8 @@ class EmbeddedDocuments final : public DocumentStore {
  private:
   struct Index {
     bool Serves(const DocumentSelection& selection) const;
+    // Whether the first rows that it leads to are the ones wanted, so that no others need be read.
+    bool Sorts(const DocumentSelection& selection) const;
     // The value of this filter is looked up; null where the selection needs none.
     const DocumentSelection::Filter* Sought(const DocumentSelection& selection) const;
 
@@ -40,6 +43,7 @@ class EmbeddedDocuments final : public DocumentStore {
   bool HasSeed(const std::string& digest) override;
   void NoteSeed(const std::string& digest) override;
 
+  void DropOthers();
   void MendAfter(const Sqlite::Error& error);
   void Mend();
 

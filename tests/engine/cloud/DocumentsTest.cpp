@@ -150,6 +150,33 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
   EXPECT_TRUE(V(int64_t{9'007'199'254'740'993}) > V(9'007'199'254'740'992.0));
 }
 
+// Anybody can make as many as he likes.
+TEST(EmbeddedDocuments, OfThoseWithACommonNameOnlyTheFirstAreRead) {
+  const TempFolder folder;
+  EmbeddedDocuments store(folder.Path() / "documents.db", {}, Sqlite::Flush::Never);
+  store.Prepare(Json::Parse(R"({"players": {"equal": ["name"]}, "teams": {"sorted": [["name", "size"]]}})"));
+  Sqlite database(folder.Path() / "documents.db", Sqlite::Access::Shared);
+  for (const char* const place : {"players", "teams"}) {
+    database.Run(
+        "WITH RECURSIVE count(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM count WHERE n < 3000) INSERT INTO documents "
+        "SELECT ?, n, 1, json_object('name', 'Ann', 'size', 1, 'more', hex(zeroblob(10000))) FROM count",
+        place);
+  }
+  const DocumentSelection::Filter common{"name", Is::Equal, "Ann"};
+  const std::pair<DocumentSelection, const char*> cases[] = {
+      {{.collection = "players", .filters = {common}, .order = {{std::string(kDocumentId), Sorted::Up}}, .limit = 12},
+       "123456789101112"},
+      {{.collection = "teams", .filters = {common}, .order = {{"size", Sorted::Down}}, .limit = 3}, "110100"}};
+  for (const auto& [selection, ids] : cases) {
+    const std::clock_t start = std::clock();
+    const DocumentList found = store.Read(selection, std::nullopt);
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 0.02) << selection.collection;
+    std::string read;
+    for (const Document& document : found) read += document.Id();
+    EXPECT_EQ(read, ids);
+  }
+}
+
 TEST_P(EveryStoreTest, ABatchIsAllOrNothing) {
   const DocumentRef other = Documents::At("teams/b");
   EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Update(other, {}).Commit()), Missing);
