@@ -63,6 +63,8 @@ class Accounts : public Tracked {
   virtual std::function<std::string(bool anew)> PassMaker() {
     return [](bool) { return std::string(); };
   }
+  // The game ends: nobody waits for an answer any more.
+  virtual void EndSoon() {}
   // By which those tokens name this device.
   virtual std::string DeviceName() const { return Device::Current().id; }
 

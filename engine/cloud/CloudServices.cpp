@@ -64,6 +64,7 @@ CloudServices::CloudServices() {
   clients.push_back(std::make_unique<DocumentClient>(*this, "", std::move(copies)));
   App::OnQuit.Add(clients.front().get(), [this] {
     if (store) store->EndSoon();
+    if (signIns) signIns->EndSoon();
   });
 }
 

@@ -17,7 +17,6 @@ using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
 constexpr double kAnswerSecondsInSilence = 2;
-constexpr double kFarewellSeconds = 3;
 // Longer than the server keeps a waiting request.
 constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
@@ -164,7 +163,7 @@ std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::str
   return watch->Take(places);
 }
 
-void HostedDocuments::EndSoon() { line.EndWithin(kFarewellSeconds); }
+void HostedDocuments::EndSoon() { line.EndWithin(ServerLine::kFarewellSeconds); }
 
 // All calls stand in one line, so behind a server that hangs each would wait for those before it. Some still get the
 // full time: it may only be slow.

@@ -86,6 +86,7 @@ class ServerAccounts::Door {
     return current["key"].Text();
   }
   int64_t ServerNow() const { return SignedToken::RealNow() + secondsAhead; }
+  void EndSoon() { line.EndWithin(ServerLine::kFarewellSeconds); }
 
   // Empty when the server cannot be reached.
   std::string Pass(bool anew) {
@@ -248,6 +249,8 @@ std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
 std::function<std::string(bool)> ServerAccounts::PassMaker() {
   return [door = door](bool anew) { return door->Pass(anew); };
 }
+
+void ServerAccounts::EndSoon() { door->EndSoon(); }
 
 std::string ServerAccounts::DeviceName() const { return door->DeviceName(); }
 

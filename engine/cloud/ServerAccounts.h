@@ -20,6 +20,7 @@ class ServerAccounts final : public Accounts {
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
   std::function<std::string(bool anew)> PassMaker() override;
+  void EndSoon() override;
   std::string DeviceName() const override;
 
  private:

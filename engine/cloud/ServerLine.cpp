@@ -13,8 +13,14 @@ constexpr long kConnectMilliseconds = 3000;
 constexpr int kTooMany = 429;
 constexpr int kPollMilliseconds = 500;
 
-size_t Collect(const char* bytes, size_t, size_t count, void* body) {
-  static_cast<std::string*>(body)->append(bytes, count);
+// Some times what the longest list takes.
+constexpr size_t kLargestAnswer = 16 << 20;
+
+// Ends the request with an answer that is larger.
+size_t Collect(const char* bytes, size_t, size_t count, void* collected) {
+  std::string& body = *static_cast<std::string*>(collected);
+  if (body.size() + count > kLargestAnswer) return 0;
+  body.append(bytes, count);
   return count;
 }
 
@@ -46,7 +52,7 @@ void ServerLine::Interrupt() {
 }
 
 void ServerLine::EndWithin(double seconds) {
-  *end = std::chrono::steady_clock::now() + std::chrono::milliseconds(int64_t(seconds * 1000));
+  *end = std::min(begin.load(), std::chrono::steady_clock::now()) + std::chrono::milliseconds(int64_t(seconds * 1000));
 }
 
 bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }
@@ -67,11 +73,13 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
   curl_multi_add_handle(multi, easy);
+  begin = std::chrono::steady_clock::now();
   int running = 1;
   while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
          running > 0) {
     curl_multi_poll(multi, nullptr, 0, kPollMilliseconds, nullptr);
   }
+  begin = Moment::max();
 
   const CURLMsg* const ending = curl_multi_info_read(multi, &running);
   long value = 0;
@@ -90,6 +98,8 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
         answer.time = DateTime::FromUnixMilliseconds(*milliseconds);
     }
     restsUntil = std::chrono::steady_clock::now() + std::chrono::seconds(answer.retryAfter);
+  } else {
+    answer.body = {};
   }
   curl_multi_remove_handle(multi, easy);
   return answer;

@@ -13,6 +13,8 @@
 class ServerLine {
  public:
   static constexpr char kTimeHeader[] = "Server-Time";
+  // So long a game that ends lets a server take its last words.
+  static constexpr double kFarewellSeconds = 1;
 
   struct Answer {
     // 0 when none came.
@@ -36,7 +38,7 @@ class ServerLine {
   std::chrono::steady_clock::time_point RestsUntil() const { return restsUntil; }
   // From any thread: the running Post, or else the next one, ends at once without an answer.
   void Interrupt();
-  // From any thread: after so many seconds no Post goes on or begins.
+  // From any thread: after so many seconds no Post goes on or begins. Those that the running one has waited count.
   void EndWithin(double seconds);
   bool HasEnded() const;
   // Ends whenever that one does. To be called before either is used.
@@ -50,5 +52,7 @@ class ServerLine {
   std::atomic<bool> interrupted = false;
   using Moment = std::chrono::steady_clock::time_point;
   Moment restsUntil;
+  // The running Post.
+  std::atomic<Moment> begin = Moment::max();
   std::shared_ptr<std::atomic<Moment>> end = std::make_shared<std::atomic<Moment>>(Moment::max());
 };

@@ -3,9 +3,11 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/cloud/Cloud.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/ServerAccounts.h"
 #include "engine/run/App.h"
+#include "engine/run/Workers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
@@ -145,13 +147,14 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
     // Nor does it keep the game from its end.
     server.Hang();
     for (const char* const text : {"Good", "night"}) Documents::At("GlobalChatDataBase/x").Merge({{text, 1}});
+    Workers::Run([pass = Cloud::GetAccounts()->PassMaker()] { pass(true); });
     frames.StepFor(0.2);
     std::ofstream(folder.Path() / "end") << std::chrono::steady_clock::now().time_since_epoch().count();
   };
   PlayAgainst(server.Address(), 0, body);
   int64_t end = 0;
   std::ifstream(folder.Path() / "end") >> end;
-  EXPECT_LT((std::chrono::steady_clock::now().time_since_epoch().count() - end) / 1e9, 6);
+  EXPECT_LT((std::chrono::steady_clock::now().time_since_epoch().count() - end) / 1e9, 3);
 }
 
 TEST(TwoServers, OneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGiveALife) {
