@@ -184,9 +184,16 @@ bool DocumentRules::CanHold(const Document& before, const Document& after, DateT
          rule->has->Allows(before.GetFields(), after.GetFields(), now);
 }
 
-bool DocumentRules::MightHold(const std::string& path, const Fields& written, DateTime now) const {
-  const Rule* const rule = RuleFor(path).first;
-  return !rule || !rule->has || rule->has->Knows(written, now);
+bool DocumentRules::MightHold(const Document& before, const Fields& written, DateTime now) const {
+  const Rule* const rule = RuleFor(before.path).first;
+  if (!rule) return true;
+  size_t size = 0;
+  for (const auto& [name, value] : written) {
+    const auto who = rule->fields.find(name);
+    if (who == rule->fields.end() || who->second != "nobody") size += LengthOf(value);
+  }
+  if (size > rule->largest && size > FieldJson::Write(before.content).ToText().size()) return false;
+  return !rule->has || rule->has->Knows(before.GetFields(), written, now);
 }
 
 bool DocumentRules::HasRoom(const Document& before, const Document& after, size_t size) const {

@@ -23,8 +23,8 @@ class DocumentRules {
 
   // Whether the document is of a kind that can hold that. It comes before all else.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
-  // False when these fields, as they are written, could stand in no document there: a cheap first look.
-  bool MightHold(const std::string& path, const Fields& written, DateTime now) const;
+  // False when these fields, as they are written, could not stand there after that: a cheap first look.
+  bool MightHold(const Document& before, const Fields& written, DateTime now) const;
   // Whether the whole of it, which takes so many bytes, may grow to that. What only deeds write there counts for
   // nothing, and they see to that themselves: nobody may keep others from a write by filling a document.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;

@@ -135,6 +135,12 @@ Deed::Outcome DocumentStore::Prepare(const DeedCall& call) {
                          .in = [this](const auto& selection) { return selection.Pick(Rows(selection)); }});
 }
 
+// What was too large before may become smaller, and only that needs a look at the document.
+bool DocumentStore::MightHold(const DocumentWrite& write, DateTime now) {
+  return rules.MightHold({.path = write.path}, write.fields, now) ||
+         rules.MightHold(Find(write.path), write.fields, now);
+}
+
 DeedAnswer DocumentStore::Perform(const DeedCall& call) {
   constexpr int kMostConflicts = 25;
   if (call.player.empty()) return {CloudResult::Refused};

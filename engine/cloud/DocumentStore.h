@@ -28,6 +28,8 @@ class DocumentStore : public Documents {
   std::string PlayerOf(const NewPlayer& player);
   // What a deed comes to as things stand, to be committed.
   Deed::Outcome Prepare(const DeedCall& call);
+  // False when the rules would refuse it whatever else happens meanwhile. Nobody waits for this look.
+  bool MightHold(const DocumentWrite& write, DateTime now);
   struct Outcome {
     // None when an expected version is out of date.
     std::optional<CloudResult> result;

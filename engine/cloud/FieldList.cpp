@@ -67,8 +67,8 @@ struct FieldList::Type {
   bool Allows(const FieldValue& before, const FieldValue& after, DateTime now) const;
   bool Fits(const FieldValue& before, const FieldValue& value) const;
   // What is worked out from the value before is seen only then.
-  bool MightBe(const FieldValue& written) const {
-    return written.IsNull() || written.GetKind() > FieldValue::Kind::Map || sort == Sort::Ids || Fits({}, written);
+  bool MightBe(const FieldValue& before, const FieldValue& written, DateTime now) const {
+    return written.GetKind() > FieldValue::Kind::Map || written == before || Allows(before, written, now);
   }
   // In what `most` counts.
   size_t SizeOf(const FieldValue& value) const;
@@ -235,12 +235,13 @@ FieldList::Row FieldList::RowOf(const std::string& name, DateTime now) const {
   return family == families.end() ? Row{} : Row{&(*family)->type, family->get()};
 }
 
-bool FieldList::Knows(const Fields& written, DateTime now) const {
+bool FieldList::Knows(const Fields& before, const Fields& written, DateTime now) const {
   return std::ranges::all_of(written, [&](const auto& field) {
     // Odd ones of old may go.
     if (field.second.GetKind() == FieldValue::Kind::Delete) return true;
     const Type* const type = RowOf(field.first, now).type;
-    return type && type->MightBe(field.second);
+    const auto stored = before.find(field.first);
+    return type && type->MightBe(stored == before.end() ? FieldValue() : stored->second, field.second, now);
   });
 }
 

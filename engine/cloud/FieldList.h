@@ -16,8 +16,8 @@ class FieldList {
 
   // Whether all that has changed is on the list. What was too large before may only become smaller.
   bool Allows(const Fields& before, const Fields& after, DateTime now) const;
-  // Whether each that stays is on the list, and could be of that type. It ends at the first that is not.
-  bool Knows(const Fields& written, DateTime now) const;
+  // Whether each that stays is on the list, and could stand there after that. It ends at the first that is not.
+  bool Knows(const Fields& before, const Fields& written, DateTime now) const;
   // With each stamp that lies ahead set back.
   FieldValue WithoutFuture(FieldValue fields, DateTime now) const;
 

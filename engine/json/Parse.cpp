@@ -6,16 +6,17 @@
 #include <mutex>
 #include <set>
 
-#include "engine/json/Node.h"
+#include "engine/json/Bounded.h"
 #include "engine/objects/Strings.h"
 
 namespace Json {
 namespace {
 
 // Nodes are copied and freed by recursion, so a hostile text must not nest without end.
-constexpr size_t kDeepest = 200;
+constexpr Bounds kUsualBounds{.mostValues = SIZE_MAX, .deepest = 200};
 
-constexpr unsigned kUsualFlags = rapidjson::kParseCommentsFlag | rapidjson::kParseFullPrecisionFlag;
+constexpr unsigned kStrict = rapidjson::kParseFullPrecisionFlag;
+constexpr unsigned kWithComments = kStrict | rapidjson::kParseCommentsFlag;
 
 thread_local std::string lastError;
 
@@ -30,21 +31,23 @@ const std::string* Remember(std::string_view file) {
 // NOLINTBEGIN(readability-identifier-naming)
 class TreeBuilder {
  public:
-  TreeBuilder(std::string_view text, std::string_view file)
-      : file(Remember(file)), text(text), stream(text.data(), text.size()), counted(text.data()) {}
+  TreeBuilder(std::string_view text, std::string_view file, const Bounds& bounds)
+      : file(Remember(file)), text(text), stream(text.data(), text.size()), counted(text.data()), bounds(bounds) {}
 
   // Empty when all went well. Only a text with other than plain signs need be looked at for broken ones.
+  template <unsigned kFlags>
   std::string Build() {
+    constexpr unsigned kChecked = kFlags | rapidjson::kParseValidateEncodingFlag;
     const bool isPlain = std::ranges::none_of(text, [](char sign) { return sign < 0; });
     rapidjson::Reader reader;
     const rapidjson::ParseResult result =
-        isPlain ? reader.Parse<kUsualFlags>(stream, *this)
-                : reader.Parse < kUsualFlags | rapidjson::kParseValidateEncodingFlag > (stream, *this);
+        isPlain ? reader.Parse<kFlags>(stream, *this) : reader.Parse<kChecked>(stream, *this);
     const size_t end = result ? stream.Tell() : std::min(result.Offset(), text.size());
     if (result && end == text.size()) return {};
-    const char* const why = open.size() > kDeepest ? "nested too deeply"
-                            : result               ? "something follows the end"
-                                                   : GetParseError_En(result.Code());
+    const char* const why = open.size() > bounds.deepest ? "nested too deeply"
+                            : values > bounds.mostValues ? "too many values"
+                            : result                     ? "something follows the end"
+                                                         : GetParseError_En(result.Code());
     const auto line = 1 + std::ranges::count(text.substr(0, end), '\n');
     return Concat(file ? *file + ":" : "line ", line, ": ", why);
   }
@@ -84,10 +87,13 @@ class TreeBuilder {
     Node& parent = *open.back();
     return parent.IsList() ? &parent.Add(std::move(node)) : &parent.Append(std::move(nextKey), std::move(node));
   }
-  bool Put(Node node) { return Store(std::move(node)) != nullptr; }
+  bool Put(Node node) {
+    Store(std::move(node));
+    return ++values <= bounds.mostValues;
+  }
   bool Open(Node node) {
     open.push_back(Store(std::move(node)));
-    return open.size() <= kDeepest;
+    return ++values <= bounds.mostValues && open.size() <= bounds.deepest;
   }
   bool Close() {
     open.pop_back();
@@ -99,18 +105,25 @@ class TreeBuilder {
   rapidjson::MemoryStream stream;
   const char* counted;
   int line = 1;
+  const Bounds bounds;
+  size_t values = 0;
   std::vector<Node*> open;
   std::string nextKey;
 };
 // NOLINTEND(readability-identifier-naming)
 
-}  // namespace
-
-Node Parse(std::string_view text, std::string_view file) {
-  TreeBuilder builder(text, file);
-  lastError = builder.Build();
+template <unsigned kFlags>
+Node Read(std::string_view text, std::string_view file, const Bounds& bounds) {
+  TreeBuilder builder(text, file, bounds);
+  lastError = builder.Build<kFlags>();
   return lastError.empty() ? std::move(builder.root) : Node();
 }
+
+}  // namespace
+
+Node Parse(std::string_view text, std::string_view file) { return Read<kWithComments>(text, file, kUsualBounds); }
+
+Node ParseWithin(const Bounds& bounds, std::string_view text) { return Read<kStrict>(text, {}, bounds); }
 
 const std::string& Error() { return lastError; }
 

@@ -5,9 +5,11 @@
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/ServerLine.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
 #include "game/deeds/Places.h"
+#include "game/deeds/TeamDeeds.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
@@ -61,6 +63,7 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
   DocumentWrite wide{WriteKind::Merge, copy};
   for (int i = 0; i <= 20'000; ++i) wide.fields[Concat(i)] = FieldValue::DeleteField();
+  const std::string many = Strings::Replace(std::string(50'000, '0'), "0", "0,");
   const std::pair<std::string, const char*> cases[] = {
       {Post("commit", DocumentWire::Write(DocumentCommit{{wide}}).ToText(), bob8), "400"},
       {Post("read", readCopy, as("8", bobsPass)), "403"},
@@ -96,6 +99,8 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})", bob8), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
       {Post("commit", "<html>"), "400"},
+      {Post("commit", Concat(R"({/*"*/ "writes": [], "more": [)", many, "0]}"), bob8), "400"},
+      {Post("commit", Concat(R"({"writes": [], "more": [)", many, "0]}"), bob8), "400"},
       {Post("commit", std::string(100'000, '[')), "413"},
       {Post("commit", std::string(5'000, '[')), "400"},
       {Post("commit", std::string(100'000, '['), bob8), "400"},
@@ -116,6 +121,39 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   EXPECT_EQ(ann.Commit({.writes = {{WriteKind::Delete, "UniqueIDPlatformRoot/7"}}, .user = "7"}), Done);
   EXPECT_EQ(bob.Commit(Merging("7", "UniqueIDPlatformRoot/7", {{"Device", "device of 8"}})), Refused);
   EXPECT_EQ(bob.Read(DocumentSelection::Of(copy), "7").result, Refused);
+}
+
+// Or all others would wait for it.
+TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
+  const TempFolder folder;
+  const std::string file = folder.Path() / "documents.db";
+  const TrialServer server(file);
+  ASSERT_EQ(server.Enrol("7"), Done);
+  HostedDocuments ann(server.LineOf("7"));
+  ASSERT_EQ(ann.Commit(Merging("7", Places::Player("7"), {{"DisplayName", "Ann"}})), Done);
+  const std::string copy = "UserGameProgressData/7/Data/";
+  Fields events;
+  for (int i = 0; i < 10; ++i) events[Concat("GameOtherStringDataPrefixLiveEvent_", i)] = std::string(30'000, 'x');
+  const std::vector<FieldValue> accounts(10'000, "account of 7");
+  const std::pair<std::string, Fields> cases[] = {
+      {copy + "GlobalData", {{"GivenOnce", std::string(60'001, 'x')}}},
+      {copy + "GameOtherStringData", events},
+      {"UniqueIDPlatformRoot/7", {{"Goolge", FieldValue::List(accounts)}}},
+  };
+  DeedCall found =
+      TeamDeeds::Found("8", {{"TeamName", "Mine"}, {"TeamDESC", std::string(100'000, 'x')}, {"TeamType", "Public"}});
+  found.player = "7";
+
+  const auto expectRefusals = [&] {
+    for (const auto& [path, fields] : cases) EXPECT_EQ(ann.Commit(Merging("7", path, fields)), Refused) << path;
+    EXPECT_EQ(ann.Perform(found).result, Refused);
+  };
+  // At their first request the server's threads begin by writing.
+  expectRefusals();
+  // From now on nobody else can.
+  Sqlite database(file, Sqlite::Access::Shared);
+  const Sqlite::Transaction transaction(database);
+  expectRefusals();
 }
 
 TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
@@ -337,6 +375,14 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Device", Is::Equal, "phone7"}}}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Apple", Is::Contains, "id7"}}}, "contains_"}};
   for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));
+}
+
+TEST(ServerLine, TakesNoAnswerWithoutEnd) {
+  const HttpServer endless(
+      {}, [](const HttpRequest&, const HttpServer::Reply& reply) { reply({200, std::string(64 << 20, ' ')}); });
+  const ServerLine::Answer answer = ServerLine(endless.Address()).Post("documents/read", "{}", {}, 30);
+  EXPECT_EQ(answer.status, 0);
+  EXPECT_EQ(answer.body, "");
 }
 
 // As a dump does that is read into another cluster.

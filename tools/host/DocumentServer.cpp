@@ -9,6 +9,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Sqlite.h"
+#include "engine/json/Bounded.h"
 #include "engine/web/Serving.h"
 #include "tools/host/ClientAddress.h"
 #include "tools/host/Postgres.h"
@@ -59,6 +60,7 @@ constexpr size_t kMostFollowedFromAddress = 400'000;
 constexpr int kSecondsForRoom = 20;
 constexpr std::string_view kSignIn = "accounts/sign-in";
 constexpr std::string_view kDeed = "documents/deed";
+constexpr std::string_view kCommitting = "documents/commit";
 constexpr std::string_view kRead = "documents/read";
 constexpr std::string_view kNews = "documents/news";
 constexpr std::string_view kChanges = "documents/changes";
@@ -91,25 +93,14 @@ constexpr double kHeardWorkSaved = 0.5;
 // What it costs to read, judge and store a document.
 constexpr double kWorkForByte = 4e-8;
 
-// Each takes some time and memory to read, however short it is. A save has at most 20,000 fields.
-constexpr size_t kMostValues = 5000;
-constexpr size_t kMostValuesOfCommit = 30'000;
+// Each value takes some time and memory to read, however short it is. A save has at most 20,000 fields.
+constexpr Json::Bounds kQuestion{.mostValues = 5000, .deepest = 20};
+constexpr Json::Bounds kCommit{.mostValues = 30'000, .deepest = 20};
 
 bool IsLong(const HttpRequest& request) { return request.body.size() > kLargeCommit; }
 
-size_t CountValues(std::string_view json) {
-  size_t count = 0;
-  bool isText = false;
-  for (size_t i = 0; i < json.size(); ++i) {
-    if (json[i] == '"') {
-      isText = !isText;
-    } else if (isText) {
-      i += json[i] == '\\';
-    } else {
-      count += json[i] == ',' || json[i] == '[' || json[i] == '{';
-    }
-  }
-  return count;
+Json::Node Question(const HttpRequest& request) {
+  return Json::ParseWithin(request.path == kCommitting ? kCommit : kQuestion, request.body);
 }
 
 struct Refusal {
@@ -211,7 +202,7 @@ Asker Known(Asker stranger, const Json::Node& pass) {
 std::string DeviceIn(const HttpRequest& request) {
   constexpr size_t kLongestAtTheDoor = 2000;
   const bool asks = request.path.starts_with("accounts/") && request.body.size() <= kLongestAtTheDoor;
-  return asks ? Json::Parse(request.body)["device"].Text() : "";
+  return asks ? Question(request)["device"].Text() : "";
 }
 
 // What is dear only shows once it is done. So who is not known yet does not stand behind all that are dear.
@@ -303,7 +294,7 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
   http.largestBody = [this](const std::string& path, const std::string& authorization) {
     if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
     if (path == kChanges) return kLargestQuestionForChanges;
-    return path == "documents/commit" ? kLargestCommit : kLargeBody;
+    return path == kCommitting ? kLargestCommit : kLargeBody;
   };
   http.listening = kChanges;
   // Who has played for a day pays with his like, and not for all who are new at his address.
@@ -380,7 +371,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
 int DocumentServer::Charge(const HttpRequest& request, const Asker& asker) {
   const bool isDeed = request.path == kDeed;
   const bool makes = request.path == kSignIn || request.path == "players/new";
-  const double written = makes ? kPlayerBytes : isDeed || request.path == "documents/commit" ? request.body.size() : 0;
+  const double written = makes ? kPlayerBytes : isDeed || request.path == kCommitting ? request.body.size() : 0;
   int wait = requests.Take(asker, 1);
   if (wait == 0 && written > 0) wait = writtenBytes.Take(asker, written);
   return wait == 0 && isDeed && asker.isNew ? newDeeds.Take(asker.player, 1) : wait;
@@ -434,20 +425,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (const int seconds = isAtTheDoor ? 0 : Charge(request, job.asker)) return reply(TooMuch(seconds));
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
-  const size_t values = CountValues(request.body);
-  if (values > (request.path == "documents/commit" ? kMostValuesOfCommit : kMostValues))
-    throw Refusal{400, "The body holds too many values."};
-  // Before they are read, as those who are refused come again.
-  std::vector<std::shared_ptr<const void>> room;
-  if (request.path == kChanges) {
-    const Asker& asker = job.asker;
-    room = {followed.Take(caller.device, "", values), followedByCrowds.Take(asker.Crowd(), asker.Home(), values)};
-    if (asker.isNew) room.push_back(followedByNew.Take(asker.address, asker.household, values));
-    if (std::ranges::count(room, nullptr) > 0)
-      return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
-  }
-  const Json::Node question = Json::Parse(request.body);
-  if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
+  const Json::Node question = Question(request);
+  if (!question.IsObject()) throw Refusal{400, "The body is no JSON object, or holds too much."};
   if (isAtTheDoor) return reply(AnswerAccounts(store, job, question));
   // Each answer tells it.
   if (request.path == "time") return reply(AsJson(Json::Node::Object()));
@@ -457,7 +436,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
 
   if (request.path == "players/new") return reply(AddPlayer(store, question, caller));
   if (isReading) return Read(store, question, caller, job);
-  if (request.path == "documents/commit") {
+  if (request.path == kCommitting) {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     commit.sender = SenderOf(commit.sender, caller.device);
     if (const int seconds = std::max(ChargeForNews(store, commit, job.asker), storedBytes.Take(job.asker, 0)))
@@ -467,8 +446,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     commit.serverTime = options.clock();
     // Before anything of others is held for it. Nor does the answer then tell what is there.
     const auto isHopeless = [&](const DocumentWrite& write) {
-      return !store.Rules().MightWrite(*commit.user, write.path) ||
-             !store.Rules().MightHold(write.path, write.fields, commit.serverTime);
+      return !store.Rules().MightWrite(*commit.user, write.path) || !store.MightHold(write, commit.serverTime);
     };
     const auto isHidden = [&](const auto& expected) {
       const bool isWritten = std::ranges::count(commit.writes, expected.first, &DocumentWrite::path) > 0;
@@ -491,6 +469,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     Deed::Outcome outcome = store.Prepare(call);
     // Others decide how often he has to do that.
     if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
+    const auto mightBeStored = [&](const DocumentWrite& write) { return store.MightHold(write, call.now); };
+    if (!std::ranges::all_of(outcome.commit.writes, mightBeStored)) return reply(AnswerTo(CloudResult::Refused, {}));
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),
                    std::move(outcome.told), outcome.excused},
                   job, caller);
@@ -498,6 +478,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   if (request.path != kChanges) throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
   std::ranges::for_each(asked.places, KeepOut);
+  const Asker& asker = job.asker;
+  const size_t places = asked.places.size();
+  std::vector<std::shared_ptr<const void>> room = {followed.Take(caller.device, "", places),
+                                                   followedByCrowds.Take(asker.Crowd(), asker.Home(), places)};
+  if (asker.isNew) room.push_back(followedByNew.Take(asker.address, asker.household, places));
+  if (std::ranges::count(room, nullptr) > 0)
+    return reply(ComeAgain(kSecondsForRoom, Sentence(429, "You follow too much at once.")));
   const auto tell = [reply, room](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, request.client, tell);
   tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));

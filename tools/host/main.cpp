@@ -172,7 +172,7 @@ void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& r
   for (const DocumentWrite& write : writes) {
     const auto refuse = [&](const std::string& why) { throw std::runtime_error(Concat(write.path, ": ", why)); };
     for (const auto& field : write.fields) {
-      if (!rules.MightHold(write.path, {field}, now))
+      if (!rules.MightHold({.path = write.path}, {field}, now))
         refuse(
             Concat("\"", field.first,
                    "\" does not fit there; settings/document-rules.json says which documents there are, and what they "

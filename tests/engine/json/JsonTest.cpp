@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/json/Bounded.h"
 #include "engine/objects/Ordered.h"
 
 namespace {
@@ -74,6 +75,20 @@ TEST(Json, WhatIsBrokenGivesNoneAndSaysWhere) {
   for (const auto& [text, error] : cases) {
     EXPECT_FALSE(Json::Read<std::vector<Gift>>(text)) << error;
     EXPECT_THAT(Json::Error(), StartsWith(error));
+  }
+}
+
+TEST(Json, OfStrangersIsReadNoFurtherThanItMayGo) {
+  const std::pair<std::string, const char*> cases[] = {
+      {R"({"a": ["/*", "//"], "b": [{}, null]})", ""},
+      {R"({"a": [1, 2], "b": [{}, null, []]})", "line 1: too many values"},
+      {R"({"a": [[{}]]})", "line 1: nested too deeply"},
+      {"{/*\"*/}", "line 1: "},
+      {"{} // \"", "line 1: "},
+  };
+  for (const auto& [text, error] : cases) {
+    EXPECT_EQ(Json::ParseWithin({.mostValues = 7, .deepest = 3}, text).IsObject(), *error == 0) << text;
+    EXPECT_THAT(Json::Error(), StartsWith(error)) << text;
   }
 }
 
