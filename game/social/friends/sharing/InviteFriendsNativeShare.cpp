@@ -10,12 +10,13 @@
 
 namespace {
 
-void ShareWithStoreAddress(std::string subject, const std::string& text, std::string app = {}, Callback<> closed = {}) {
+void ShareWithStoreAddress(std::string subject, const std::string& text, std::string app = {},
+                           Callback<bool> closed = {}) {
   const SharedItem item{
       .subject = std::move(subject), .text = text + "\n" + InviteFriendsNativeShare::Share_Subject_URL(), .app = app};
   Sharing::Current().Share(item).Then(Forever(), [app, closed](bool shared) {
     Log::Info("Share result: ", shared ? "Shared" : "NotShared", ", selected app: ", app);
-    closed();
+    closed(shared);
   });
 }
 
@@ -25,7 +26,7 @@ std::string InviteFriendsNativeShare::Share_Subject_URL() {
   return Device::Current().platform == Platform::IOS ? Links::AppleStore() : Links::PlayStore();
 }
 
-void InviteFriendsNativeShare::InviteFriendsThroughNativeShare(Callback<> closed) {
+void InviteFriendsNativeShare::InviteFriendsThroughNativeShare(Callback<bool> closed) {
   ShareWithStoreAddress(Terms::Get(Share_Subject), Terms::Get(Share_Subject_Text), "", std::move(closed));
 }
 

@@ -13,8 +13,8 @@ inline constexpr char FB_Messenger_Package_Name[] = "com.facebook.orca";
 // The game's page in this platform's store.
 std::string Share_Subject_URL();
 
-// `closed` runs when the sheet has gone, whatever was done with it.
-void InviteFriendsThroughNativeShare(Callback<> closed = {});
+// `closed` runs when the sheet has gone, and hears whether the invitation went out.
+void InviteFriendsThroughNativeShare(Callback<bool> closed = {});
 // Straight to that app where it is installed.
 void InviteFriendsThroughFBMessenger();
 void ShareStreakScoreWithFriendsThroughNativeShare();

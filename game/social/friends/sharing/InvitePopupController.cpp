@@ -30,11 +30,16 @@ void InvitePopupController::OpenPopup() { InviteBtn->SetInteractable(true); }
 void InvitePopupController::OnInviteFriendsClick() {
   if (!ChatChecks::IsOnline()) return;
   InviteBtn->SetInteractable(false);
-  const auto thank = [] {
-    AudioManager::Play(UIAudioClipEnum::CollectingCoins);
-    ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
+  // Whoever closes the sheet has invited nobody.
+  const auto thank = [](bool isShared) {
+    if (isShared) WaitCoinAnim();
   };
   InviteFriendsNativeShare::InviteFriendsThroughNativeShare({Forever(), thank});
   SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
+}
+
+void InvitePopupController::WaitCoinAnim() {
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins);
+  AudioManager::Play(UIAudioClipEnum::CollectingCoins);
+  ToastMessageController::Show(Terms::Get("friends.invite.thanks", {kCoins}), false);
 }

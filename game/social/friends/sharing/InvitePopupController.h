@@ -4,12 +4,13 @@
 
 class Button;
 
-// An invitation that is thanked for with coins, once in a showing.
+// An invitation that is paid with coins when it has gone out, once in a showing.
 class InvitePopupController final : public GamePopup {
  public:
   static inline Ref<InvitePopupController> instnace;
 
   static void Describe(Description<InvitePopupController>& type);
+  // Pays for an invitation, and thanks.
   static void WaitCoinAnim();
 
   void OpenPopup();

@@ -394,12 +394,12 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
   });
 }
 
-TEST(FriendsScreens, AGuestIsPaidOnceForEachOpenedInvitationAndIsOfferedTheSignIn) {
+TEST(FriendsScreens, AGuestIsPaidForEachInvitationThatGoesOutAndIsOfferedTheSignIn) {
   Play({.data = Player().Level(25).Coins(500)}, [](Game& game) {
     LevelRoad::GoHome(game);
     OpenPlaymates(game);
-    const auto share = [&](const std::string& button) {
-      StandIns::AnswerNext("Sharing.Share", "copy");
+    const auto share = [&](const std::string& button, const std::string& answer = "copy") {
+      StandIns::AnswerNext("Sharing.Share", answer);
       game.Tap(button);
       game.Advance(1);
     };
@@ -411,10 +411,14 @@ TEST(FriendsScreens, AGuestIsPaidOnceForEachOpenedInvitationAndIsOfferedTheSignI
       game.Back();
       game.Advance(0.5);
     }
+    game.Tap("inviteFriends");
+    share("InvitePopupController/invite", "cancel");
+    game.Back();
+    game.Advance(0.5);
     game.Tap("giftBox");
     share("messenger");
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 520);
-    EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 3);
+    EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 4);
     game.Back();
 
     EXPECT_FALSE(game.Find("socialTab")) << "nobody can connect";
