@@ -53,6 +53,7 @@ void ServerLine::Interrupt() {
 
 void ServerLine::EndWithin(double seconds) {
   *end = std::min(begin.load(), std::chrono::steady_clock::now()) + std::chrono::milliseconds(int64_t(seconds * 1000));
+  curl_multi_wakeup(handles->multi.get());
 }
 
 bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }
@@ -77,7 +78,8 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   int running = 1;
   while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
          running > 0) {
-    curl_multi_poll(multi, nullptr, 0, kPollMilliseconds, nullptr);
+    const auto left = std::chrono::ceil<std::chrono::milliseconds>(end->load() - std::chrono::steady_clock::now());
+    curl_multi_poll(multi, nullptr, 0, int(std::clamp<int64_t>(left.count(), 0, kPollMilliseconds)), nullptr);
   }
   begin = Moment::max();
 
