@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Sprite.h"
-#include "engine/objects/Strings.h"
+#include "engine/draw/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
@@ -23,7 +23,7 @@ std::string StoredProfile::Name() {
 }
 
 void StoredProfile::ShowName(Text& label, std::string_view name) {
-  if (Strings::Trim(name).empty()) return label.SetTerm("Player");
+  if (!ServesAsName(name)) return label.SetTerm("Player");
   label.SetPlain(name);
 }
 
