@@ -283,7 +283,7 @@ TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
     if (!IsDone(task)) return Story::Pay(game, task);
     if (!game.IsPopupOpen("MansionEpisodeCompletePopup")) Story::OpenList(game);
     Story::ClaimGifts(game);
-    if (Story::OpenTasks().empty()) Story::ClaimChest(game);
+    if (game.IsPopupOpen("MansionEpisodeCompletePopup") || Story::OpenTasks().empty()) Story::ClaimChest(game);
     Story::WatchScenes(game);
     Story::PlayTask(game, Story::OpenTasks().front(), {.skips = true});
     EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(task));
