@@ -201,6 +201,9 @@ TEST(SpinWheel, OpensByItselfAfterALevel) {
     GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
     GlobalVariable::IsFirstTimeSpinWheelPopupOpen = false;
     EventPlay::WinLevel(game);
+    game.UntilPopup("BoosterClaimMainPopup");
+    game.Advance(1);
+    game.Back();
     game.UntilPopup("JackpotSpinerPopUp");
   });
 }
