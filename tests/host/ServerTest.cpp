@@ -349,12 +349,14 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
   const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
+  const std::string teams = "FBLeaderBoardNew/LeaderBoard/LBTeam";
   Postgres database(postgres.Address());
   database.Connect();
-  for (const std::string& collection : {players, std::string("UniqueIDPlatformRoot")}) {
+  for (const std::string& collection : {players, teams, std::string("UniqueIDPlatformRoot")}) {
     database.Ask(
         "INSERT INTO documents SELECT $1, 'x' || n, pg_current_xact_id(), jsonb_build_object('ReachLevel', n % 500, "
-        "'LastUpdateTime', n, 'DisplayName', 'name' || n, 'Country', 'India', 'Device', 'phone' || n, 'Apple', "
+        "'LastUpdateTime', n, 'DisplayName', 'name' || n, 'Country', 'India', 'TeamName', 'Bakers', 'Member', n % 50, "
+        "'Device', 'phone' || n, 'Apple', "
         "jsonb_build_array('id' || "
         "n)) "
         "FROM generate_series(1, 5000) AS n",
@@ -369,6 +371,11 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
         .order = {{"ReachLevel", Sorted::Down}},
         .limit = 100},
        "Index Cond: (((fields -> 'Country'"},
+      {{.collection = teams,
+        .filters = {{"TeamName", Is::Equal, "Bakers"}},
+        .order = {{"Member", Sorted::Down}},
+        .limit = 100},
+       "Index Cond: (((fields -> 'TeamName'"},
       {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .newest = 100}, "equal_"},
