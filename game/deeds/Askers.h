@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "engine/cloud/Deed.h"
 
 // Who wants something of a player or a team, such as to be its friend: so that a crowd of strangers takes nobody's

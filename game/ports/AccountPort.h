@@ -1,9 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <string_view>
-#include <vector>
-
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
 #include "game/ports/Port.h"

@@ -2,8 +2,6 @@
 
 #include <string_view>
 
-#include <optional>
-#include <vector>
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 

@@ -7,7 +7,6 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/ServerLine.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamDeeds.h"
 #include "tests/host/RawClient.h"

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/json/Format.h"
-#include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
@@ -10,7 +9,6 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/level/newitem/NewItemUnlockView.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"

@@ -30,7 +30,6 @@
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/loading/LoadingManager.h"

@@ -16,7 +16,6 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/panels/HudHideShowController.h"

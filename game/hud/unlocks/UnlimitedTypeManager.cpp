@@ -8,16 +8,13 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/Timestamp.h"
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(UnlimitedTypeManager);
 

@@ -36,7 +36,6 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"

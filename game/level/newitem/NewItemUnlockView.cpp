@@ -8,7 +8,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/powerups/Match3BoardItemSpriteHandler.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"

@@ -3,7 +3,6 @@
 #include <optional>
 #include <vector>
 
-#include "engine/motion/Tween.h"
 #include "engine/time/Promise.h"
 #include "game/core/items/ExchangeDataBase.h"
 #include "game/ports/IAdRewardProvider.h"

@@ -1,7 +1,5 @@
 #include "game/liveops/common/ContestStartCheck.h"
 
-#include <algorithm>
-
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

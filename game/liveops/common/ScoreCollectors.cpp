@@ -1,7 +1,5 @@
 #include "game/liveops/common/ScoreCollectors.h"
 
-#include <algorithm>
-
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/board/core/kinds/DropItemType.h"

@@ -26,7 +26,6 @@
 #include "game/hud/tweens/CoinPurse.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/DailyRewardData.h"
-#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -35,7 +34,6 @@
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(DailyRewardInitilizer);
 

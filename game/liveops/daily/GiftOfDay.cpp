@@ -1,7 +1,6 @@
 #include "game/liveops/daily/GiftOfDay.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/objects/Component.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 

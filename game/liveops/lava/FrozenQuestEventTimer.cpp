@@ -7,8 +7,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"

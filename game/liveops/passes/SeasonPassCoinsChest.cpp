@@ -1,7 +1,6 @@
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <optional>
 
 #include "engine/json/Format.h"

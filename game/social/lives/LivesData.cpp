@@ -11,8 +11,6 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/core/time/LocalDate.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/deeds/ChatTexts.h"

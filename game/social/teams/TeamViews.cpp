@@ -8,7 +8,6 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
-#include "game/social/community/OwnTeam.h"
 
 namespace {
 

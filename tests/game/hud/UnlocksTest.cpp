@@ -1,5 +1,4 @@
 #include "engine/inject/Signals.h"
-#include "engine/ui/Terms.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DataManager.h"

@@ -14,7 +14,6 @@
 #include "game/hud/widgets/LevelSuccessWidgets.h"
 #include "game/hud/widgets/RewardBoxes.h"
 #include "game/ports/DailyRewardsPort.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/hud/AtTheHud.h"
 #include "tests/game/shell/widgets/Stage.h"

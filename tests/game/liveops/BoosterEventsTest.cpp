@@ -1,5 +1,4 @@
 #include "engine/objects/Template.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"

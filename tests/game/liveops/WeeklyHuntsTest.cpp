@@ -2,8 +2,6 @@
 
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/System.h"
-#include "engine/objects/Scenes.h"
-#include "engine/ui/Rect.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"

@@ -2,7 +2,6 @@
 
 #include "engine/input/HitArea.h"
 #include "engine/motion/Animator.h"
-#include "engine/objects/GameObject.h"
 #include "game/board/core/animation/AnimationFinisher.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"

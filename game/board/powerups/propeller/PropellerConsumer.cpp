@@ -4,10 +4,8 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
-#include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/MyPowerBoostAnimHelper.h"

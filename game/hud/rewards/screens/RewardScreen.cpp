@@ -16,7 +16,6 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/WindowPurse.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 
 namespace {

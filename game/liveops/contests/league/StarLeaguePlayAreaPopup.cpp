@@ -8,14 +8,12 @@
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
-#include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(StarLeaguePlayAreaPopup);

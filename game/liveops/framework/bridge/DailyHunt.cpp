@@ -1,7 +1,5 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 
-#include <algorithm>
-
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilities.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/draw/Sprite.h"
 #include "game/liveops/passes/SeasonPassRecords.h"
 

@@ -1,7 +1,6 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

@@ -1,9 +1,7 @@
 // Where the story stands, and what lies behind it.
 #include <cmath>
 
-#include "engine/json/Json.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"

@@ -8,7 +8,6 @@
 #include "engine/run/Workers.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"

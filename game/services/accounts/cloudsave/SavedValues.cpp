@@ -28,7 +28,6 @@ constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // No story has more.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
-// A bit for each.
 // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
 int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 

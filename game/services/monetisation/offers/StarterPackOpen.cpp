@@ -10,7 +10,6 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/TimeSpan.h"
 #include "engine/ui/Text.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"

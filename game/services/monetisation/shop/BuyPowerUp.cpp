@@ -7,7 +7,6 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"

@@ -3,7 +3,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/rating/AppRating.h"
 #include "game/shell/screens/rating/RateUs.h"
 

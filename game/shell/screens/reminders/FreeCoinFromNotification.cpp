@@ -6,7 +6,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/RewardPort.h"
-#include "game/ports/ServerClockPort.h"
 #include "game/shell/purse/Purse.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 

@@ -3,7 +3,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/services/accounts/players/AllUsers.h"

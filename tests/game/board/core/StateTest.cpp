@@ -4,11 +4,9 @@
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/board/core/Flow.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/InputFeed.h"
-#include "engine/time/Clock.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"

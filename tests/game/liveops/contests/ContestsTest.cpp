@@ -13,7 +13,6 @@
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/UnlockPort.h"
-#include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/EventPlay.h"

@@ -4,7 +4,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
-#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"

@@ -11,7 +11,6 @@
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/panel/SessionStartList.h"
 #include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"

@@ -4,7 +4,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
-#include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"

@@ -1,4 +1,3 @@
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "tests/game/meta/quests/ShortStory.h"

@@ -43,7 +43,6 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "tests/driver/Play.h"
-#include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/driver/TileMatchSolver.h"

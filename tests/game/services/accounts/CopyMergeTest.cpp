@@ -1,5 +1,4 @@
 #include "engine/objects/Strings.h"
-#include "engine/time/DateTime.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"

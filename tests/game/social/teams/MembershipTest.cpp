@@ -3,7 +3,6 @@
 
 #include <thread>
 
-#include "game/deeds/Places.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -16,7 +15,6 @@
 #include "game/social/teams/LeaderActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
-#include "tests/game/social/friends/Friends.h"
 #include "tests/game/social/teams/Teams.h"
 
 namespace {
