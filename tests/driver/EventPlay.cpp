@@ -57,7 +57,9 @@ void EventPlay::WinAndGoHome(Game& game) {
   game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
   game.Advance(4);
   DismissQuestions(game);
-  if (game.IsPopupOpen("LevelEnterPopup")) game.Tap("LevelEnterPopup/close");
+  if (!game.IsPopupOpen("LevelEnterPopup")) return;
+  game.Tap("LevelEnterPopup/close");
+  game.Advance(0.5);
 }
 
 void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {

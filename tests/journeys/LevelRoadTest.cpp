@@ -608,74 +608,67 @@ TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
 
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player()
-                    .Level(15)
-                    .With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1)
-                    .Lives(1)
-                    .Coins(899)
-                    .Boosters(MultiColorBooster, 1)},
-       [](Game& game) {
-         LevelRoad::GoHome(game);
-         LevelRoad::Shop shop;
-         LevelRoad::OpenDoor(game);
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
-         game.Tap("LevelEnterPopup/play");
-         game.Tap("refill");
-         EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
-         EXPECT_FALSE(game.Prefs().Has("1"));
-         DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
-         game.Tap("refill/whyGrey");
-         game.UntilShows("You can refill when all your lives are gone.");
-         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
-         game.Tap("refill");
-         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
+  Play({.data = Player().Level(15).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::Shop shop;
+    LevelRoad::OpenDoor(game);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
+    game.Tap("LevelEnterPopup/play");
+    game.Tap("refill");
+    EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
+    EXPECT_FALSE(game.Prefs().Has("1"));
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
+    game.Tap("refill/whyGrey");
+    game.UntilShows("You can refill when all your lives are gone.");
+    EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
+    game.Tap("refill");
+    EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
-         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5);
-         for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
-           UnlimitedTypeManager::Instance->Activate(kind, 30);
-         game.Tap("multicolour");
-         game.Tap("propellers");
-         game.UntilShows("unlocks at level 16");
-         game.Advance(kTapGuard);
-         game.Tap("LevelEnterPopup/play");
-         const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
-         ASSERT_EQ(chosen.size(), 2u);
-         EXPECT_TRUE(*chosen.Find(BombAndRocket));
-         EXPECT_FALSE(*chosen.Find(MultiColorBooster));
-         LevelRoad::UntilPlaying(game);
-         EXPECT_EQ(Lives(), 0);
-         EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
-         EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
-       });
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5);
+    for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
+      UnlimitedTypeManager::Instance->Activate(kind, 30);
+    game.Tap("multicolour");
+    game.Tap("propellers");
+    game.UntilShows("unlocks at level 16");
+    game.Advance(kTapGuard);
+    game.Tap("LevelEnterPopup/play");
+    const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
+    ASSERT_EQ(chosen.size(), 2u);
+    EXPECT_TRUE(*chosen.Find(BombAndRocket));
+    EXPECT_FALSE(*chosen.Find(MultiColorBooster));
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(Lives(), 0);
+    EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
+    EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
+  });
 }
 
 TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBroughtAndWhatAnotherDeviceHasUsed) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(15).With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1).Boosters(BombAndRocket, 1)},
-       [](Game& game) {
-         LevelRoad::GoHome(game);
-         LevelRoad::OpenDoor(game);
-         game.Advance(1);
-         game.Open("ComingSoonLevelPopup");
-         for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3);
-         UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
-         game.TapText("OK");
-         game.UntilShows("Pick your boosters");
-         game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
-         EXPECT_TRUE(game.Find("multicolour/timeLeft"));
-         game.Tap("propellers");
-         game.UntilShows("unlocks at level 16");
+  Play({.data = Player().Level(15).Boosters(BombAndRocket, 1)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    game.Open("ComingSoonLevelPopup");
+    for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3);
+    UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
+    game.TapText("OK");
+    game.UntilShows("Pick your boosters");
+    game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
+    EXPECT_TRUE(game.Find("multicolour/timeLeft"));
+    game.Tap("propellers");
+    game.UntilShows("unlocks at level 16");
 
-         game.Tap("bombAndRocket");
-         DataStoreManager::SetAmount(BombAndRocket, -DataStoreManager::GetAmount(BombAndRocket));
-         GameDelegates::RaiseOnDataSync();
-         game.Advance(1);
-         game.Tap("LevelEnterPopup/play");
-         const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
-         EXPECT_FALSE(chosen.Find(BombAndRocket));
-       });
+    game.Tap("bombAndRocket");
+    DataStoreManager::SetAmount(BombAndRocket, -DataStoreManager::GetAmount(BombAndRocket));
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(1);
+    game.Tap("LevelEnterPopup/play");
+    const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
+    EXPECT_FALSE(chosen.Find(BombAndRocket));
+  });
 }
 
 TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {

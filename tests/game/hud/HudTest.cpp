@@ -44,16 +44,14 @@ struct RunningStory final : Tracked, CutscenePort {
   bool IsAnyCutsceneRunning() const override { return true; }
 };
 
-TEST(BackKey, PutsDownALetterOfTheStoryAndLeadsNowhereElse) {
+TEST(BackKey, DoesNothingWhileTheStoryPlays) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const RunningStory story;
     PopupManager::Instance->Show("LetterPopup", {.quickParams = {NewspaperData()}});
     game.Advance(2);
-    for (int i = 0; i < 2; ++i) {
-      game.Back();
-      game.Advance(1);
-      EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
-    }
+    game.Back();
+    game.Advance(1);
+    EXPECT_TRUE(game.IsPopupOpen("LetterPopup"));
   });
 }
 

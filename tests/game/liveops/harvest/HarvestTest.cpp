@@ -28,7 +28,6 @@ using Row = BoosterHarvestType;
 Player Farmer(int cell, int candies) {
   return Player()
       .Level(14)
-      .With("UnlockLevel.Booster.MultiColorBooster.Celebrated", 1)
       .Coins(0)
       .With("BoosterHarvestFirstTimePlay", 1)
       .With("HarvestActiveCellID", cell)

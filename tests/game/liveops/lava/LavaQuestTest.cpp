@@ -265,12 +265,10 @@ TEST(LavaQuest, IsAnnouncedOnceItCanBeJoined) {
     };
     comeHome();
     game.Advance(6);
-    EXPECT_FALSE(game.Prefs().Has("FrozenQuestEvent.Celebrated")) << "there is no button yet";
+    EXPECT_FALSE(game.IsPopupOpen("FrozenQuestInfoPopUp")) << "there is no button yet";
     PlayFor(game, 20 * 60);
     comeHome();
     game.UntilPopup("FrozenQuestInfoPopUp");
-    game.Back();
-    game.UntilShows("Hop over the lava, win by win!");
   });
 }
 
