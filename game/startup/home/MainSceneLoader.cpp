@@ -68,7 +68,8 @@ void CheckBoosterReward(const BoosterKind& booster, int unlockLevel) {
   DataStoreManager::SetAmount(booster.type, ShopPort::Get().BuyableAmount(booster.type));
   SPrefs::SetInt(Concat(EnumName(booster.type), "_UnlockedEffect"), 1);
   TutorialPort::Get().CompleteTutorial(booster.claim);
-  if (level == unlockLevel) ShowGift(booster.type);
+  // The start of a session has other things to say.
+  if (level == unlockLevel && GlobalVariable::CurrentSessionLevelChange > 0) ShowGift(booster.type);
 }
 
 // A stage of the first hour is marked by a key that holds its own name.

@@ -1,5 +1,6 @@
 #include "engine/inject/Signals.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -24,6 +25,7 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
       LoadingManager::Instance->LoadMainScene();
       Manor::GoHome(game);
     };
+    GlobalVariable::CurrentSessionLevelChange = 1;
     comeHomeAt(9);
     game.UntilPopup("BoosterClaimMainPopup");
     EXPECT_TRUE(game.Shows("+3"));

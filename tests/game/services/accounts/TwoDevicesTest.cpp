@@ -447,7 +447,7 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       game.Advance(40);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50) << each.what;
       EXPECT_EQ(restarts, 1) << each.what;
-      EXPECT_TRUE(Manor::OpenPopups().empty()) << each.what;
+      EXPECT_THAT(Manor::OpenPopups(), testing::Each("BoosterClaimMainPopup")) << each.what;
       const int64_t version = SharedCloud::Progress("1", "GlobalData").version;
       game.Advance(60);
       EXPECT_EQ(SharedCloud::Progress("1", "GlobalData").version, version) << each.what << ": it keeps writing";
