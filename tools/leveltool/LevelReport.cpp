@@ -15,7 +15,7 @@ using End = PlayResult::End;
 
 constexpr int kLastLearningLevel = 19;
 constexpr float kMostMovesLeftWhileLearning = 8;
-constexpr float kMostLostByQuickPlay = 8;
+constexpr float kMostLostByQuickPlay = 16;
 constexpr int kLevelsOfARow = 10;
 constexpr int kRates[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 95, 100};
 constexpr int kTroublesShown = 2;

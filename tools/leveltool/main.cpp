@@ -30,7 +30,7 @@ constexpr char kUsage[] =
        tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them;
                                                "quick" are the wins of who moves every two seconds, as with --haste 20;
                                                a "!" marks what lies outside the wins that its author wants, and
-                                               where quick play costs more than 8 points
+                                               where quick play costs more than 16 points
 
   LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
   --plays N    of each level: 30, for the table 200
