@@ -186,6 +186,22 @@ TEST(Tools, EachIsSpentOnlyWhereItDoesSomething) {
   });
 }
 
+TEST(Tools, AHammerComesBackFromAPillarThatHasJustBeenHit) {
+  const auto pillar = [](CandyLevelData& level) { level.PillerBalloonBlocks = {{0, 0, 3, BlockDirection::Right}}; };
+  PlayBoard(LevelPicture(". . . r g b").With(pillar), [](Board& board) {
+    Toolbox toolbox;
+    for (const bool isHitMeanwhile : {true, false}) {
+      board.game.Advance(1);
+      board.game.Tap("mallet");
+      board.Press({2, 0});
+      board.game.Advance(0.3);
+      if (isHitMeanwhile) board.Hit({2, 0});
+      board.Settle();
+      EXPECT_EQ(Owned(Mallet), isHitMeanwhile ? 2 : 1);
+    }
+  });
+}
+
 TEST(Tools, OneThatStrikesWhereThePiecesFallClearsSomethingOrComesBack) {
   // However far the first column falls, nothing matches.
   const LevelPicture level("r p o\ng o p\nb p o\ny o p\nr p o");
