@@ -24,8 +24,10 @@ const std::set<std::string> kOthers = {"Saves",
 TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
   LBUserDetail player;
   player.DisplayName = "Ann";
+  TeamDetail team;
+  team.TeamName = "Bakers";
   std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", player.ToDictionary()},
-                                           {"FBLeaderBoardNew/LeaderBoard/LBTeam/{team}", TeamDetail().ToDictionary()}};
+                                           {"FBLeaderBoardNew/LeaderBoard/LBTeam/{team}", team.ToDictionary()}};
   for (const SavedValues::Value& value : SavedValues::All()) {
     const FieldValue greatest = value.place.isText ? FieldValue("text") : FieldValue(SavedValues::LargestCount);
     written[Concat("UserGameProgressData/{id}/Data/", value.place.document)][value.Field()] = greatest;
