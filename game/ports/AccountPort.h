@@ -6,7 +6,6 @@
 
 class GameObject;
 class GamePopup;
-struct ItemAmountPair;
 
 // The sign-in and the cloud copy, for the floors below the services.
 class AccountPort : public Port<AccountPort> {

@@ -49,7 +49,6 @@ class BaseTimer final : public Tracked {
   void CallTimerOverActions() const { actionToCallTimerOver.Raise(); }
 
   // As of the last step.
-  TimeSpan RemainingTimeSpan() const { return remainingTimeSpan; }
   std::string GetRemainingTimeString() const;
 
   // The end moment stays where it is while the timer is stopped.

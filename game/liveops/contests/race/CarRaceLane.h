@@ -11,7 +11,6 @@ class ProfilePictureController;
 class RankingRow;
 class SkeletonView;
 class Slider;
-class Text;
 struct CarRaceUser;
 
 // What the race's screens show alike.
