@@ -24,7 +24,6 @@
 namespace {
 
 using enum ScoreTypeEnum;
-using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
