@@ -13,6 +13,26 @@ fail() {
   exit 1
 }
 
+# answer_help FILE WORD...   Where a word asks for help, prints that file and ends, before anything is installed or built.
+answer_help() {
+  local word
+  for word in "${@:2}"; do
+    [[ $word != --help && $word != -h ]] || exec cat "$top/$1"
+  done
+}
+
+# answer_options FILE WORD...   The same, and refuses an option that the file does not list.
+answer_options() {
+  answer_help "$@"
+  local help word
+  help=$(<"$top/$1")
+  for word in "${@:2}"; do
+    [[ $word != --* || $help =~ [[:space:]]"$word"[[:space:]] ]] && continue
+    echo "There is no option \"$word\". $0 --help lists them." >&2
+    exit 2
+  done
+}
+
 # Takes --debug and --sanitize out of the arguments. Sets preset, programs (its build folder) and arguments (the others).
 read_arguments() {
   preset=release

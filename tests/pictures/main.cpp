@@ -14,15 +14,6 @@
 
 namespace {
 
-constexpr char kUsage[] =
-    "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
-    "       ./test --pictures --power-ups [NAME]\n"
-    "       ./test --pictures --story [NAME] [LANGUAGE] [--device tablet] [--jobs N]\n"
-    "\n"
-    "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
-    "--list only lists what is wrong, which is far quicker.\n"
-    "--story draws each line of the story's scenes, or of those with NAME in their names.\n";
-
 struct Wishes {
   std::string name;
   std::vector<std::string> devices{"phone", "long", "tablet"};
@@ -156,7 +147,7 @@ int main(int count, char** words) {
   }
   std::string problem;
   const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1), problem);
-  if (!wishes) return std::fprintf(stderr, "%s\n%s", problem.c_str(), kUsage), 2;
+  if (!wishes) return std::fprintf(stderr, "%s\n./test --help lists the options.\n", problem.c_str()), 2;
   if (wishes->tellsStory) {
     const Device device = *Device::Named(wishes->devices.front());
     const std::string& language = wishes->languages.front();

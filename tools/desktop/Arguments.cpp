@@ -31,26 +31,6 @@ bool SetSize(Device& device, const std::string& text) {
 
 }  // namespace
 
-const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                  plays in a window
-       ./play --dev [OPTIONS]            the same in the development build, with its cheats
-       ./play --drive [FILE] [OPTIONS]   takes commands from the file or standard input (tools/driver/README.md)
-       ./play --monkey ACTIONS [FILE]    presses blindly, after the file's commands, and reports what breaks
-
-  --data DIR        where the player's data lies
-  --documents FILE  the cloud's database; games that name the same one play together
-  --server ADDRESS  takes documents and content from that server (./serve)
-  --insecure        lets that be an http address of another machine: all on the way can read passwords then
-  --seed N          makes all chance repeat
-  --device NAME     phone, long or tablet
-  --size WxH        the screen in pixels
-  --language CODE   such as de or ja
-  --zone NAME       the driven device's time zone, such as Europe/Berlin
-  --shortcut N      starts the game by the shortcut at that place in the launcher's menu, such as 1
-  --open NAME       begins with that scene (or, driven, that popup)
-  --window          with --drive: watch it at normal speed
-  --first-frame     draws one frame without a window and ends, for ./bench
-)";
-
 std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& problem) {
   Arguments arguments;
   Game::Options& game = arguments.game;
@@ -60,9 +40,7 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
   for (size_t i = 0; i < words.size() && problem.empty(); ++i) {
     const std::string word = words[i];
     const bool hasValue = i + 1 < words.size() && !std::string_view(words[i + 1]).starts_with("--");
-    if (word == "--help" || word == "-h") {
-      arguments.task = Task::Help;
-    } else if (word == "--first-frame") {
+    if (word == "--first-frame") {
       arguments.task = Task::FirstFrame;
     } else if (word == "--window") {
       game.window = true;

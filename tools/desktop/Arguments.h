@@ -6,11 +6,9 @@
 
 #include "tools/driver/Game.h"
 
-// What `./play` was asked for.
+// What `./play` was asked for. Its options are told in help.txt.
 struct Arguments {
-  enum class Task { Play, Drive, Monkey, FirstFrame, Help };
-
-  static const char* const kUsage;
+  enum class Task { Play, Drive, Monkey, FirstFrame };
 
   // None when they do not fit; `problem` then says why.
   static std::optional<Arguments> Parse(std::span<char*> words, std::string& problem);

@@ -132,7 +132,6 @@ void CheckNamedPlaces(const Game::Options& game) {
 
 int Run(Arguments arguments) {
   using enum Arguments::Task;
-  if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
   if (kIsDevelopmentBuild) System::SetInEditor(true);
   CheckNamedPlaces(arguments.game);
   std::optional<TempFolder> freshData;

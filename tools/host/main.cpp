@@ -22,37 +22,6 @@
 namespace {
 
 constexpr int kUsageError = 2;
-constexpr std::string_view kUsage = R"(usage: ./serve [OPTIONS]
-Serves the game's content, documents and accounts, and prints the address for ./play --server.
-  --host ADDRESS         where it listens (127.0.0.1)
-  --port N               (8750; 0 takes a free one)
-  --database WHERE       postgresql://..., or the file of the embedded store (build/serve/documents.db)
-  --certificate FILE     speaks TLS, as it must beyond this machine; in PEM form
-  --private-key FILE     unless it is in the certificate's file
-  --rules FILE           who may do what (content/settings/document-rules.json)
-What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none, as a proxy may be there:
-  --player-requests N      a second, on average (100)
-  --player-megabytes N     written a day (50)
-  --address-requests N     a second, on average (2000)
-  --address-megabytes N    written a day (1000)
-  --address-connections N  open at once (2000)
-  --address-devices N      that are new there a day (10000)
-  --new-deeds N            done to others a minute, on average, in the first day of who is new with his device (20)
-  --new-players N          a day from one device (5)
-  --player-news N          changes a minute, on average, that all others hear of (30)
-  --address-news N         the same (1000)
-  --proxy ADDRESS          stands before the server, here or elsewhere, and names each client in "X-Forwarded-For";
-                           then the limits are theirs, also on 127.0.0.1. Several are parted by commas
-These do one thing to the database, also while it is served, and end:
-  --publish              brings what has changed in content/ to the installed games, and names it
-  --released COMMIT      that is what the installed games were made from; else it is what stood here at the first start
-  --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
-  --player N             with it: gives the account back that player, whom somebody with the old password has taken
-  --close-account NAME   nobody can sign in to it any more, or act as its player
-  --restore-player N     gives that player's copy back as it was in a backup; he installs his game anew and signs in
-  --from WHERE           with it: that backup, a file or postgresql://...
-  --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
-)";
 
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
@@ -385,7 +354,6 @@ void AllowManySockets() {
 }  // namespace
 
 int main(int count, char** given) try {
-  if (count == 2 && std::string_view(given[1]) == "--help") return std::cout << kUsage, EXIT_SUCCESS;
   const Words words = ReadWords(std::span(given + 1, count - 1));
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
