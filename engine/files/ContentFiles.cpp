@@ -33,7 +33,6 @@ struct Stamp {
 struct State {
   std::mutex mutex;
   std::thread::id mainThread;
-  std::vector<fs::path> roots;
   ContentFolders folders;
   std::vector<std::shared_ptr<const Archive>> archives;
   std::map<std::string, Stamp> read;
@@ -215,14 +214,6 @@ std::optional<std::string> ContentFiles::ReadIn(const fs::path& archive, std::st
   return mounted ? mounted->Read(Strings::Lower(file)) : std::nullopt;
 }
 
-void ContentFiles::PutInFront(const fs::path& folder) {
-  const Access state;
-  std::vector<fs::path> all = state->roots;
-  if (!folder.empty()) all.insert(all.begin(), folder);
-  state->folders = ContentFolders(std::move(all));
-  ++state->version;
-}
-
 void ContentFiles::Refresh() {
   if (Access()->folders.Refresh()) ++Shared().version;
   NoteChanges();
@@ -233,7 +224,6 @@ int ContentFiles::Version() { return Shared().version; }
 void ContentFiles::Open(const std::vector<fs::path>& folders) {
   const Access state;
   state->mainThread = std::this_thread::get_id();
-  state->roots = folders;
   state->folders = ContentFolders(folders);
   state->archives.clear();
   state->read.clear();

@@ -38,9 +38,6 @@ void Unmount(const std::filesystem::path& archive);
 std::vector<std::string> ListIn(const std::filesystem::path& archive);
 std::optional<std::string> ReadIn(const std::filesystem::path& archive, std::string_view file);
 
-// Its files hold in place of all others with their names, until the next one; an empty path takes it away.
-void PutInFront(const std::filesystem::path& folder);
-
 // Looks at the disk again, for new files and for changes of those that have been read.
 void Refresh();
 // Grows whenever files may have come, gone or changed; who keeps an index of his own builds it anew then.

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/app/GameSettings.h"
-#include "game/startup/delivery/published/PublishedContent.h"
 
 Setup Launch::GameSetup() {
   Setup setup;
@@ -11,7 +10,4 @@ Setup Launch::GameSetup() {
   return setup;
 }
 
-void Launch::Begin() {
-  PublishedContent::TakeHeld();
-  Scenes::LoadNow(GameSettings::Get().firstScene);
-}
+void Launch::Begin() { Scenes::LoadNow(GameSettings::Get().firstScene); }

@@ -38,32 +38,6 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
 }
 
-TEST(ServerOperator, GivesAPlayerBackWhatABackupHas) {
-  const TempFolder folder;
-  const std::string database = folder.Path() / "documents.db";
-  const std::string backup = folder.Path() / "backup.db";
-  const std::string copy = "UserGameProgressData/7/Data/";
-  const TrialServer server(database);
-  EmbeddedDocuments(backup, {}, Sqlite::Flush::Never)
-      .Commit({.writes = {{WriteKind::Set, copy + "GlobalData", {{"Level", 37}}}}});
-  const std::vector<DocumentWrite> spoilt = {
-      {WriteKind::Set, copy + "GlobalData", {{"Level", 100'000}, {"Purses", "x"}}},
-      {WriteKind::Set, copy + "MapData", {{"MapArea_1", "x"}}}};
-  server.OpenDatabase()->Commit({.writes = spoilt});
-  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-  const auto restore = [&](const std::string& from) {
-    return SideProgram({program, "--database", database, "--restore-player", "7", "--from", from}).ReadAll();
-  };
-  const std::string dump = folder.Path() / "night.sql";
-  std::ofstream(dump) << std::string(5000, '-');
-  EXPECT_THAT(restore(dump), HasSubstr("night.sql: "));
-  EXPECT_EQ(std::filesystem::file_size(dump), 5000u);
-  EXPECT_THAT(restore(backup), HasSubstr("restored; "));
-  const DocumentList found = server.OpenDatabase()->Read({copy.substr(0, copy.size() - 1)}, {});
-  ASSERT_EQ(found.documents.size(), 1u);
-  EXPECT_EQ(found.documents[0].GetFields(), (Fields{{"Level", 37}}));
-}
-
 // A database has only so many locks to give.
 TEST(ServerOperator, WritesAnyNumberOfDocuments) {
   const TempFolder folder;
@@ -143,22 +117,13 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   EXPECT_EQ(tablet.CountMarks(server), 2u);
 
   const std::string account = id.substr(0, id.find('-'));
-  // Or an operator who closes the one would close the other.
+  // Or an operator who resets the one could mean the other.
   EXPECT_EQ(tablet.SignIn(server, account.c_str(), "a good password", true), 409);
-  const DocumentWrite namesake{WriteKind::Set, "Server/accounts/People/eve", {{"name", account}}};
-  server.OpenDatabase()->Commit({.writes = {namesake}});
-  EXPECT_THAT(Tell(database, "--close-account", account.c_str()), HasSubstr("Close it first: eve"));
-  server.OpenDatabase()->Commit({.writes = {{WriteKind::Delete, namesake.path}}});
   std::string fresh = Tell(database, "--reset-password", account.c_str());
   fresh.pop_back();
   EXPECT_EQ(phone.CountMarks(server), 1u);
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 401);
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 200);
-  EXPECT_EQ(Tell(database, "--close-account", account.c_str()), "closed\n");
-  EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 401);
-  EXPECT_EQ(phone.CountMarks(server), 1u);
-  EXPECT_EQ(phone.SignIn(server, "Hazel", "a new beginning", true), 200);
-  EXPECT_NE(phone.said["id"].Text(), id);
 }
 
 // Telephones begin with a capital, and keyboards differ in how they write an accent.

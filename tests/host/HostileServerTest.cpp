@@ -173,7 +173,7 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   EXPECT_EQ(saveFrom(thief), Refused);
 }
 
-// Hazel has let Eve in, who forgets her password, and then leaves the game.
+// Hazel has let Eve in, who forgets her password.
 void LoseAPasswordInASharedManor(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -198,9 +198,6 @@ void LoseAPasswordInASharedManor(Site& site) {
   EXPECT_EQ(guest.SignIn(server, "Eve", fresh.substr(0, fresh.find('\n')).c_str()), 200);
   EXPECT_EQ(saveFrom(phone), Done);
   EXPECT_EQ(saveFrom(guest), Done);
-  site.Operate("--close-account", "eve");
-  EXPECT_EQ(saveFrom(phone), Done);
-  EXPECT_EQ(saveFrom(guest), Refused);
 }
 
 void SaveWhatTakesLong(Site& site) {

@@ -110,10 +110,11 @@ struct Hazel {
     return found.documents.empty() ? 0 : found.documents[0]["Level"].Int();
   }
 
-  void CloseAccount() const {
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-    const std::string database = folder.Path() / "documents.db";
-    EXPECT_EQ(SideProgram({program, "--database", database, "--close-account", "player 0"}).ReadAll(), "closed\n");
+  // As in a database that was restored from an older backup.
+  void LoseAccounts() const {
+    const auto store = server.OpenDatabase();
+    for (const char* const place : {"Server/accounts/People", "Server/accounts/Names"})
+      for (const Document& one : store->Read({place}, {})) store->Commit({.writes = {{WriteKind::Delete, one.path}}});
   }
 
   const TempFolder folder;
@@ -150,7 +151,7 @@ TEST(OneServer, WhomItKnowsNoMoreSignsInOnTheCardThatSaysSo) {
   hazel.Play([](Game& game) { SignIn::As(game); });
   LoseSecretIn(hazel.data.Path());
   EXPECT_EQ(SignInOnTheCard(hazel, 0), "1");
-  hazel.CloseAccount();
+  hazel.LoseAccounts();
   EXPECT_EQ(SignInOnTheCard(hazel, 1), "2");
 }
 

@@ -293,7 +293,7 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
   const std::filesystem::path mistyped = folder.Path() / "documnets/documents.db";
   EXPECT_THAT(TrialServer(mistyped).Address(), StartsWith("There is no folder "));
   EXPECT_FALSE(exists(mistyped.parent_path()));
-  EXPECT_THAT(TrialServer(folder.Path() / "documnets.db", {"--publish"}).Address(),
+  EXPECT_THAT(TrialServer(folder.Path() / "documnets.db", {"--write", "letters.json"}).Address(),
               StartsWith("There is no database "));
 }
 

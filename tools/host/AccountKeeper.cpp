@@ -355,9 +355,8 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
 }
 
 std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::string& nameOrId) {
+  if (IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound()) return {nameOrId};
   std::vector<std::string> ids;
-  if (IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound())
-    ids.push_back(nameOrId);
   for (const Document& one : AccountsNamed(store, nameOrId)) ids.push_back(one.Id());
   return ids;
 }
@@ -371,16 +370,6 @@ std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string
   return password;
 }
 
-void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
-  const std::string name = Get(store, kPeople, id)["name"].Text();
-  std::vector<DocumentWrite> writes = {{WriteKind::Delete, Concat(kPeople, "/", id)}};
-  for (const std::string& form : std::set{name, Plain(name)}) {
-    const Document entry = Get(store, kNames, SignedToken::MarkOf(form));
-    if (entry["account"].Text() == id) writes.push_back({WriteKind::Delete, entry.path});
-  }
-  store.Commit({.writes = writes});
-}
-
 std::set<std::string> AccountKeeper::NamesOf(DocumentStore& store, const std::string& id) {
   const Document account = Get(store, kPeople, id);
   std::set<std::string> names;
@@ -389,7 +378,7 @@ std::set<std::string> AccountKeeper::NamesOf(DocumentStore& store, const std::st
 }
 
 void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
-                                   const std::vector<std::string>& fields, bool isClosed) {
+                                   const std::vector<std::string>& fields) {
   const auto accountsIn = [&](const Fields& entries) {
     std::set<std::string> accounts;
     for (const auto& [field, value] : entries) {
@@ -412,14 +401,8 @@ void AccountKeeper::PartFromOthers(DocumentStore& store, const std::set<std::str
   }
   for (auto& [path, entries] : remaining) {
     std::set<std::string> staying = names;
-    const std::set<std::string> present = accountsIn(entries);
     const std::set<std::string> first = accountsIn(Get(store, kFirstOwners, Document{.path = path}.Id()).GetFields());
-    if (isClosed && !std::ranges::all_of(present, isHis)) {
-      staying = present;
-      for (const std::string& name : names) staying.erase(name);
-    } else if (std::ranges::none_of(first, isHis)) {
-      staying.insert(first.begin(), first.end());
-    }
+    if (std::ranges::none_of(first, isHis)) staying.insert(first.begin(), first.end());
     for (auto& [field, value] : entries) {
       std::vector<FieldValue> accounts = value.IsList() ? value.Items() : std::vector{value};
       std::erase_if(accounts, [&](const FieldValue& account) { return !staying.contains(account.Text()); });

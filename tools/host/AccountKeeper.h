@@ -18,7 +18,7 @@ class AccountKeeper {
 
   // For SignedToken: the players' passes.
   const std::string& PassKey() const { return passKey; }
-  // False once an account of that pass has been closed or has got a new password.
+  // False once an account of that pass has got a new password.
   static bool IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass);
 
   // The first call of a device: gives it a secret, of which nothing is stored.
@@ -35,18 +35,17 @@ class AccountKeeper {
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::string& address, const std::string& household);
 
-  // For the operator: the ids of the accounts of that id, which comes first, and of that name.
+  // For the operator: the account of that id, or else the ids of those with that name.
   static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);
   // Gives the new password. All devices must sign in again.
   std::string ResetPassword(DocumentStore& store, const std::string& id) const;
-  static void Close(DocumentStore& store, const std::string& id);
   // The names under which games know that account.
   static std::set<std::string> NamesOf(DocumentStore& store, const std::string& id);
   // Nobody but that account acts as its player any more: no device until it has signed in anew, and no other account,
-  // as a thief may have added his. But where it was let in itself, those who were there first stay; and a closed one
-  // leaves its player to the others. `fields` of the owners hold accounts.
+  // as a thief may have added his. But where it was let in itself, those who were there first stay. `fields` of the
+  // owners hold accounts.
   static void PartFromOthers(DocumentStore& store, const std::set<std::string>& names, const std::string& owners,
-                             const std::vector<std::string>& fields, bool isClosed);
+                             const std::vector<std::string>& fields);
 
   // Before the accounts of a player change for the first time: whose he was. Whoever knows a password can enter his own
   // account in place of hers, and nothing else would tell it.

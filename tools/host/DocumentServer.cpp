@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "engine/bundles/Publication.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/KnownQuery.h"
 #include "engine/cloud/SignedToken.h"
@@ -13,7 +12,6 @@
 #include "engine/web/Serving.h"
 #include "tools/host/ClientAddress.h"
 #include "tools/host/Postgres.h"
-#include "tools/host/PublishedFiles.h"
 
 namespace {
 
@@ -235,13 +233,6 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
   return options;
 }
 
-// What lies under its digest never changes, and what is large takes long to read.
-std::chrono::milliseconds FreshFor(const std::string& path, size_t bytes) {
-  constexpr size_t kBytesForMillisecond = 200;
-  const bool isForGood = path.starts_with(Publication::kFolder) && path != Publication::kCurrent;
-  return isForGood ? std::chrono::hours(1) : std::chrono::milliseconds(250 + bytes / kBytesForMillisecond);
-}
-
 }  // namespace
 
 DocumentServer::DocumentServer(Options given)
@@ -423,7 +414,7 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
   const Caller caller = Identify(store, job);
   const bool isAtTheDoor = request.method == "POST" && request.path.starts_with("accounts/");
   if (const int seconds = isAtTheDoor ? 0 : Charge(request, job.asker)) return reply(TooMuch(seconds));
-  if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
+  if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
   const Json::Node question = Question(request);
   if (!question.IsObject()) throw Refusal{400, "The body is no JSON object, or holds too much."};
@@ -493,7 +484,8 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
 }
 
 // Whoever asks again and again, by whatever other spelling, has it read now and then only.
-HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& asked) {
+HttpAnswer DocumentServer::ServeFile(const std::string& asked) {
+  constexpr std::chrono::milliseconds kFresh{250};
   const std::string path = std::filesystem::path(asked).lexically_normal();
   const auto now = std::chrono::steady_clock::now();
   {
@@ -501,22 +493,20 @@ HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& as
     const auto known = servedFiles.find(path);
     if (known != servedFiles.end() && known->second.first > now) return known->second.second;
   }
-  HttpAnswer answer = ReadFile(store, path);
+  HttpAnswer answer = ReadFile(path);
   if (!answer.shared) return answer;
   const std::scoped_lock lock(servingFiles);
   std::erase_if(servedFiles, [now](const auto& one) { return one.second.first <= now; });
-  servedFiles[path] = {std::chrono::steady_clock::now() + FreshFor(path, answer.shared->size()), answer};
+  servedFiles[path] = {std::chrono::steady_clock::now() + kFresh, answer};
   return answer;
 }
 
-HttpAnswer DocumentServer::ReadFile(DocumentStore& store, const std::string& path) {
-  constexpr const char* kPlainBytes = "application/octet-stream";
-  if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
-    return {.type = kPlainBytes, .shared = files.Share(std::move(*published))};
+HttpAnswer DocumentServer::ReadFile(const std::string& path) {
   WebAnswer file = options.content.empty() ? WebAnswer{.status = 404} : AnswerFromFolder(options.content, path);
   if (file.status == 403) return Sentence(403, "That path leaves the content.");
   if (file.status != 200) return Sentence(file.status, "There is no such file.");
-  return {.type = file.Header("Content-Type").value_or(kPlainBytes), .shared = files.Share(std::move(file.body))};
+  return {.type = file.Header("Content-Type").value_or("application/octet-stream"),
+          .shared = files.Share(std::move(file.body))};
 }
 
 DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const Job& job) {

@@ -111,8 +111,8 @@ class DocumentServer {
   void Answer(DocumentStore& store, Job& job);
   void AnswerReading(DocumentStore& store, std::vector<Job>& jobs);
   void AnswerOrRefuse(DocumentStore& store, Job& job);
-  HttpAnswer ServeFile(DocumentStore& store, const std::string& asked);
-  HttpAnswer ReadFile(DocumentStore& store, const std::string& path);
+  HttpAnswer ServeFile(const std::string& asked);
+  HttpAnswer ReadFile(const std::string& path);
   Caller Identify(DocumentStore& store, const Job& job);
   void Commit(PendingCommit pending, const Job& job, const Caller& caller);
   // Refuses the others.

@@ -17,7 +17,6 @@
 #include "engine/run/App.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
-#include "tools/host/Publisher.h"
 
 namespace {
 
@@ -29,9 +28,8 @@ constexpr std::pair<std::string_view, const char*> kLimits[] = {
     {"--new-players", "5"},          {"--player-news", "30"},           {"--address-news", "1000"},
     {"--address-devices", "10000"}};
 
-constexpr std::string_view kPublish = "--publish";
 // After each of them the program ends.
-constexpr const char* kTasks[] = {"--reset-password", "--close-account", "--restore-player", "--write"};
+constexpr const char* kTasks[] = {"--reset-password", "--write"};
 
 using Words = std::map<std::string_view, std::string>;
 
@@ -46,18 +44,9 @@ Words ReadWords(std::span<char*> given) {
                  {"--proxy", ""},
                  {"--reset-password", ""},
                  {"--player", ""},
-                 {"--close-account", ""},
-                 {"--restore-player", ""},
-                 {"--from", ""},
-                 {"--write", ""},
-                 {"--released", ""}};
+                 {"--write", ""}};
   words.insert(std::begin(kLimits), std::end(kLimits));
   for (size_t i = 0; i < given.size(); i += 2) {
-    if (given[i] == kPublish) {
-      words[kPublish] = "yes";
-      --i;
-      continue;
-    }
     if (!words.contains(given[i])) throw std::invalid_argument(Concat("there is no option \"", given[i], "\""));
     if (i + 1 == given.size()) throw std::invalid_argument(Concat(given[i], " lacks its value"));
     words.find(given[i])->second = given[i + 1];
@@ -88,7 +77,7 @@ void FindDatabase(const Words& words) {
   const std::filesystem::path folder = absolute(file).parent_path();
   if (IsPostgres(file) || exists(file)) return;
   const auto isGiven = [&](const char* task) { return !words.at(task).empty(); };
-  if (std::ranges::any_of(kTasks, isGiven) || isGiven("--released") || words.contains(kPublish))
+  if (std::ranges::any_of(kTasks, isGiven))
     throw std::runtime_error(Concat("There is no database ", file.native(), "."));
   if (folder == absolute(Setup::ProjectFolder() / "build/serve")) return;
   if (!exists(folder)) throw std::runtime_error(Concat("There is no folder ", folder.native(), " for the database."));
@@ -164,77 +153,35 @@ void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const std:
 }
 
 // Several accounts may have one name; each also goes by its id.
-void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& settings) {
-  const bool isReset = !words.at("--reset-password").empty();
-  const std::string& name = words.at(isReset ? "--reset-password" : "--close-account");
+void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& settings) {
+  const std::string& name = words.at("--reset-password");
   if (name.empty()) return;
   const std::vector<std::string> found = AccountKeeper::Find(store, name);
   if (found.empty()) throw std::runtime_error("There is no such account.");
-  if (found.size() > 1 && found.front() == name)
-    throw std::runtime_error("Another account has that id for its name, which is no accident. Close it first: " +
-                             found[1]);
   if (found.size() > 1)
     throw std::runtime_error("Several accounts have that name. Say which: " + Strings::Join(found, ", "));
   const std::string& id = found.front();
   const std::set<std::string> names = AccountKeeper::NamesOf(store, id);
-  const std::string answer = isReset ? AccountKeeper(store).ResetPassword(store, id) : "closed";
-  if (!isReset) AccountKeeper::Close(store, id);
+  const std::string password = AccountKeeper(store).ResetPassword(store, id);
   // By then each server has heard of it, and nobody can enter himself again with the pass that he has.
   std::this_thread::sleep_for(std::chrono::seconds(1));
   const std::string& owners = settings["owners"].Text();
   std::vector<std::string> fields;
   for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
-  AccountKeeper::PartFromOthers(store, names, owners, fields, !isReset);
-  if (!isReset) {
-    std::cout << answer << '\n';
-    return;
-  }
+  AccountKeeper::PartFromOthers(store, names, owners, fields);
   const std::string& player = words.at("--player");
   const std::set<std::string> players = AccountKeeper::FirstPlayersOf(store, names, fields);
   const bool isFirst = players.contains(player);
   if (isFirst) AccountKeeper::GiveBack(store, names, owners, player);
   const bool isBack = isFirst || (!player.empty() && AccountKeeper::GiveBackToDevice(store, id, owners, player,
                                                                                      settings["device"].Text()));
-  std::cout << answer << '\n';
+  std::cout << password << '\n';
   if (!player.empty() && !isBack)
     throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
   if (player.empty() && !players.empty()) {
     std::cerr << "Its players were at first " << Strings::Join({players.begin(), players.end()}, ", ")
               << ". If somebody has taken one, give him back by --player.\n";
   }
-}
-
-// Whoever has had a player as a guest on his phone may have spoilt all that he has.
-void RestorePlayer(DocumentStore& store, const Words& words, const DocumentRules& rules, const Json::Node& settings) {
-  const std::string& player = words.at("--restore-player");
-  if (player.empty()) return;
-  std::string where = words.at("--from");
-  const TempFolder folder;
-  if (!IsPostgres(where)) {
-    if (!exists(std::filesystem::path(where))) throw std::runtime_error("Say --from which backup.");
-    // Opening a file can change it, and a damaged one is put aside.
-    const std::string reading = folder.Path() / "backup.db";
-    std::filesystem::copy_file(where, reading);
-    try {
-      const Sqlite trial(reading, Sqlite::Access::Shared);
-    } catch (const Sqlite::Error& error) {
-      throw std::runtime_error(Concat(where, ": ", error.what()));
-    }
-    where = reading;
-  }
-  const std::unique_ptr<DocumentStore> backup =
-      IsPostgres(where) ? std::unique_ptr<DocumentStore>(std::make_unique<PostgresDocuments>(where, rules))
-                        : std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Never);
-  const DocumentSelection copy{Strings::Replace(settings["copy"].Text(), "{id}", player)};
-  std::map<std::string, DocumentWrite> writes;
-  for (const Document& one : store.Read(copy, {})) writes[one.path] = {WriteKind::Delete, one.path};
-  const DocumentList kept = backup->Read(copy, {});
-  for (const Document& one : kept) writes[one.path] = {WriteKind::Set, one.path, one.GetFields()};
-  if (kept.documents.empty()) throw std::runtime_error("There is nothing of that player.");
-  DocumentCommit commit;
-  for (auto& [path, write] : writes) commit.writes.push_back(std::move(write));
-  if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error("The player is being changed.");
-  std::cout << "restored; he installs his game anew on all his devices before he signs in on one\n";
 }
 
 // The App is only for reading the content.
@@ -270,53 +217,8 @@ DocumentServer::Options ReadOptions(const Words& words) {
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
   HideEmails(*store, settings["pictures"]);
   if (!words.at("--write").empty()) WriteDocuments(*store, rules, words.at("--write"));
-  ChangeAccount(*store, words, settings);
-  RestorePlayer(*store, words, rules, settings);
+  ResetPassword(*store, words, settings);
   return options;
-}
-
-void Tell(std::string_view heading, const std::vector<std::string>& lines) {
-  if (lines.empty()) return;
-  std::cout << heading << '\n';
-  for (const std::string& line : lines) std::cout << "  " << line << '\n';
-}
-
-Publisher MakePublisher(DocumentStore& store, const std::filesystem::path& checkout) {
-  const std::string settings = ReadGiven(Setup::ProjectFolder() / "content/settings/server.json");
-  return {store, ContentTree::Scan(ContentTree::Places::Of(checkout)), Device().appVersion,
-          Json::Parse(settings)["bundles"]};
-}
-
-void NoteProgram(DocumentStore& store, const std::filesystem::path& checkout) {
-  MakePublisher(store, checkout).NoteProgram();
-  std::cout << "Noted: this is what the games of version " << Device().appVersion << " came with.\n";
-}
-
-void Publish(DocumentStore& store) {
-  Publisher publisher = MakePublisher(store, Setup::ProjectFolder());
-  if (const std::string noted = PublishedFiles::State::Read(store).program;
-      Publisher::IsOlder(Device().appVersion, noted)) {
-    throw std::runtime_error(
-        Concat("The games have version ", noted, " by now. Publish from that, or from a newer one."));
-  }
-  if (!publisher.KnowsProgram()) publisher.NoteProgram();
-  const Publisher::Report report = publisher.Publish();
-  if (report.published.empty()) std::cout << "Nothing new to publish.\n";
-  if (!publisher.HasPublished()) {
-    std::cout << "The games of version " << Device().appVersion
-              << " are taken to have come with all that stands here. If you have edited it since they were made, say "
-                 "from which commit: ./serve --released COMMIT\n";
-  }
-  Tell("Published; games have it from their next start on:", report.published);
-  Tell("This needs a new program:", report.waiting);
-}
-
-// What is edited from now on can be published. Of several servers one may be updated later than the others.
-void NoteNewProgram(DocumentStore& store) try {
-  if (!Publisher::IsOlder(PublishedFiles::State::Read(store).program, Device().appVersion)) return;
-  MakePublisher(store, Setup::ProjectFolder()).NoteProgram();
-} catch (const std::exception& error) {
-  std::cerr << "It could not be noted what the games have: " << error.what() << '\n';
 }
 
 // Or what one crowd has sent would take the machine's memory from then on.
@@ -362,11 +264,6 @@ int main(int count, char** given) try {
   for (const char* const task : kTasks) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
   }
-  const std::unique_ptr<DocumentStore> store = options.makeStore();
-  const std::string& released = words.at("--released");
-  if (!released.empty()) NoteProgram(*store, released);
-  if (words.contains(kPublish)) Publish(*store);
-  if (!released.empty() || words.contains(kPublish)) return EXIT_SUCCESS;
   // A file may have come from a backup since the last time.
   const std::string& where = words.at("--database");
   if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetNumber(int32_t(std::random_device()() / 2));
@@ -377,7 +274,6 @@ int main(int count, char** given) try {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
-  NoteNewProgram(*store);
   int signal = 0;
   sigwait(&ends, &signal);
   End(where);

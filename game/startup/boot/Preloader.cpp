@@ -39,7 +39,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/boot/StorageSizeValidator.h"
-#include "game/startup/delivery/published/PublishedContent.h"
 #include "game/startup/loading/QuitHelper.h"
 
 REGISTER(Preloader);
@@ -139,7 +138,6 @@ Routine Preloader::Load() {
   Run(_dataManager->WaitForActivation({this, [this] { _progressTracker.UpdateProgress("data", 1); }}));
   // The container has nothing to prepare: it reads the same descriptions as the templates do.
   _progressTracker.UpdateProgress("injection", 1);
-  co_await While([] { return PublishedContent::IsAwaited(); });
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
   // Whoever has played on another device would else see the old state, and then the whole game load once more.
   co_await AccountPort::Get().TakeOthersWork();
@@ -183,7 +181,6 @@ void Preloader::OnProgressUpdated(const ProgressTracker& progressTracker) {
 
 void Preloader::OnMainSceneReady(const SceneReadySignal&) {
   _progressTracker.UpdateProgress("mainscene_wait", 1);
-  PublishedContent::NoteGoodStart();
   TimerHelper::Clear();
   ServerClockPort::Get().OnMainSceneReady();
   Scenes::SetPriority(Scenes::High);
