@@ -410,33 +410,6 @@ void MakeManyPlayers(Site& site) {
   EXPECT_NE(HostedDocuments(site.server.LineOf("other")).Enter(TrialServer::EntryOf("other")), "");
 }
 
-void HideBehindAProxy(Site& site) {
-  const auto ask = [&](const std::string& headers, const char* from = "127.0.0.1") {
-    const std::string request = Concat("GET /none HTTP/1.1\r\nConnection: close\r\n", headers, "\r\n");
-    return RawClient(site.server.Address(), request, from).Answer().substr(0, 3);
-  };
-  const auto isStopped = [&](const std::string& headers, const char* from = "127.0.0.1") {
-    for (int i = 0; i < 200; ++i) {
-      if (ask(headers, from) == "429") return true;
-    }
-    return false;
-  };
-  EXPECT_TRUE(isStopped("X-Forwarded-For: 192.0.2.1\r\n"));
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.2\r\n"), "404");
-  // What a client has written himself stands before what the proxy adds; of several proxies the outermost counts.
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1\r\n"), "429");
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3\r\nX-Forwarded-For: 192.0.2.1, 127.0.0.9\r\n"), "429");
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.1, 192.0.2.3\r\n"), "404");
-  // Some add the port.
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.3, 192.0.2.1:5678\r\n"), "429");
-  EXPECT_TRUE(isStopped("X-Forwarded-For: [2001:db8::1]:80\r\n"));
-  EXPECT_EQ(ask("X-Forwarded-For: 2001:db8::2\r\n"), "429");
-  EXPECT_EQ(ask("X-Forwarded-For: [2001:db8:1::2]\r\n"), "404");
-  // Nobody else is believed.
-  EXPECT_TRUE(isStopped("", kCrowd));
-  EXPECT_EQ(ask("X-Forwarded-For: 192.0.2.4\r\n", kCrowd), "429");
-}
-
 void AskWithAWrongCursor(Site& site) {
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBTeam";
   for (const std::string& cursor : {std::string("x"), std::string("1 2 3"), std::string("-5"),
@@ -504,7 +477,6 @@ const Row kRows[] = {
     {"StreamToOnePlayer", StreamToOnePlayer, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
     {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
-    {"HideBehindAProxy", HideBehindAProxy, {"--address-requests", "1", "--proxy", "127.0.0.1,127.0.0.9"}},
     {"AskWithAWrongCursor", AskWithAWrongCursor},
     {"FollowARestoredDatabase", FollowARestoredDatabase},
 };

@@ -5,7 +5,6 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/files/TempFolder.h"
 #include "tools/host/Allowances.h"
-#include "tools/host/Guests.h"
 #include "tools/host/Holdings.h"
 #include "tools/host/StoreWorkers.h"
 
@@ -74,17 +73,6 @@ TEST(Households, LeaveTheirNetworkMostOfWhatItHas) {
   SharedAllowances news(0.1, 80. / 600, 600);
   for (int i = 0; i < 400; ++i) news.Take(Player(Concat("phone ", i / 4), kHome), 1);
   for (int i = 0; i < 10; ++i) EXPECT_EQ(news.Take(Player("neighbour", kNextDoor), 1), 0) << i;
-}
-
-TEST(Households, OfTooManyConnectionsThoseOfTheLargestGiveWay) {
-  const auto guests = std::make_shared<Guests>();
-  std::string left;
-  std::deque<Guests::Visit> visits;
-  for (const char* const home : {"a", "b", "b", "b"})
-    visits.emplace_back(guests, kNetwork, home, [&left, home] { left += home; });
-  EXPECT_TRUE(guests->MakeRoomAt(kNetwork, 5));
-  for (int i = 0; i < 2; ++i) EXPECT_TRUE(guests->MakeRoomAt(kNetwork, 2));
-  EXPECT_EQ(left, "bb");
 }
 
 }  // namespace

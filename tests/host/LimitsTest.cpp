@@ -44,14 +44,14 @@ class LimitsTest : public testing::TestWithParam<bool> {
   const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
                            {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30",
-                            "--address-connections", "20", "--address-megabytes", "2", "--address-devices", "10"}};
+                            "--address-megabytes", "2", "--address-devices", "10"}};
   std::map<std::string, std::string> headers;
 };
 
 INSTANTIATE_TEST_SUITE_P(Server, LimitsTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
 
-TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) {
+TEST_P(LimitsTest, WhoAsksOrWritesTooMuchIsRefusedAndHisNeighbourIsServed) {
   // A body of 120 KB.
   const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/8/Data/GlobalData", {"Level": 9}]]})",
                                   std::string(120'000, ' '));
@@ -69,18 +69,6 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
-  // Those who ask nothing give way, and so do those who only wait for news.
-  std::deque<RawClient> crowd;
-  for (int i = 0; i < 20; ++i) crowd.emplace_back(server.Address(), i % 2 ? "" : "POST", kHouse);
-  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
-  const std::string cursor =
-      Json::Parse(Ask(headers["7"], "changes", R"({"places": ["a"]})").substr(4))["cursor"].Text();
-  const std::string waiting = Concat(R"({"places": ["a"], "wait": true, "cursor": ")", cursor, "\"}");
-  for (int i = 0; i < 40; ++i) crowd.emplace_back(server.Address(), Post("changes", waiting, headers["7"]), kHouse);
-  for (int i = 0; i < 5; ++i) {
-    EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-  }
   EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
 }
 

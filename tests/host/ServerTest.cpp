@@ -271,24 +271,6 @@ TEST(Server, DearReadingsWaitForEachOtherAndForNobodyElse) {
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
-TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
-  const TempFolder folder;
-  const DocumentServer server({.http = {.patience = 1},
-                               .makeStore =
-                                   [&] {
-                                     return std::make_unique<EmbeddedDocuments>(folder.Path() / "db", DocumentRules(),
-                                                                                Sqlite::Flush::Never);
-                                   },
-                               .signingKey = "a key"});
-  std::deque<RawClient> slow;
-  for (int i = 0; i < 100; ++i) {
-    slow.emplace_back(server.Address(), i % 2 ? "POST /documents/read HTTP/1.1\r\nHo"
-                                              : "POST /documents/read HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
-  }
-  EXPECT_THAT(RawClient(server.Address(), "GET /none HTTP/1.0\r\n\r\n").Answer(), testing::StartsWith("404 "));
-  for (const RawClient& client : slow) EXPECT_EQ(client.Answer(), "408 The request did not arrive in time.\n");
-}
-
 TEST(Server, BeginsWithItsLettersAndWithoutInventedPlayers) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");
@@ -300,23 +282,6 @@ TEST(Server, BeginsWithItsLettersAndWithoutInventedPlayers) {
   EXPECT_GT(count("Inbox"), 0u);
   for (const char* const kind : {"LBData", "LBTeam"}) EXPECT_EQ(count(kind), 0u) << kind;
   EXPECT_TRUE(direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt).documents.empty());
-}
-
-TEST(Server, SpeaksTlsAndKeepsToLoopbackWithoutIt) {
-  const TempFolder folder;
-  const std::string database = folder.Path() / "documents.db";
-  EXPECT_THAT(TrialServer(database, {"--host", "0.0.0.0"}).Address(), HasSubstr("--certificate"));
-  EXPECT_THAT(TrialServer("postgresql://ann:hunter2@[/manor").Address(), Not(HasSubstr("hunter2")));
-
-  const std::string certificate = MakeTrialCertificate(folder);
-  const TrialServer server(database, {"--certificate", certificate});
-  ASSERT_THAT(server.Address(), testing::StartsWith("https://"));
-  HostedDocuments::Options line = server.LineOf("7");
-  ASSERT_EQ(server.Enrol("7"), Done);
-  const DocumentCommit save = Merging("7", "UserGameProgressData/7/Data/GlobalData", {{"Level", 9}});
-  EXPECT_EQ(HostedDocuments(line).Commit(save), Offline);
-  line.trusted = certificate;
-  EXPECT_EQ(HostedDocuments(line).Commit(save), Done);
 }
 
 TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {

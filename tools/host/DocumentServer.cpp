@@ -10,7 +10,6 @@
 #include "engine/files/Sqlite.h"
 #include "engine/json/Bounded.h"
 #include "engine/web/Serving.h"
-#include "tools/host/ClientAddress.h"
 #include "tools/host/Postgres.h"
 
 namespace {
@@ -75,8 +74,6 @@ constexpr double kStoresForWritten = 10;
 constexpr double kPlayerBytes = 100'000;
 // So many new devices can come from an address at once.
 constexpr double kPartOfDayAtOnce = 0.2;
-// One of a network may have that part of it.
-constexpr double kHouseholds = 20;
 constexpr int64_t kNewSeconds = 24 * 3600;
 constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
@@ -222,12 +219,6 @@ DateTime MachineTime() {
 }
 
 DocumentServer::Options Checked(DocumentServer::Options options) {
-  if (options.http.certificate.empty() && !HttpServer::IsLoopback(options.http.host)) {
-    throw std::runtime_error(
-        "Beyond this machine players send their passwords over TLS, so the server needs a --certificate. Behind a "
-        "proxy "
-        "that speaks TLS, let it listen on 127.0.0.1.");
-  }
   if (!options.clock) options.clock = MachineTime;
   options.http.clock = options.clock;
   return options;
@@ -247,8 +238,6 @@ DocumentServer::DocumentServer(Options given)
       newDeeds(options.limits.newDeeds / kMinute, options.limits.newDeeds * kMinutesSaved),
       newPlayers(options.limits.newPlayers / kDay, options.limits.newPlayers),
       newDevices(options.limits.newDevices / kDay, options.limits.newDevices * kPartOfDayAtOnce),
-      newInHousehold(options.limits.newDevices / kDay / kHouseholds,
-                     options.limits.newDevices * kPartOfDayAtOnce / kHouseholds),
       lightWork(kLightWorkASecond, kLightWorkSaved),
       heardWork(kHeardWorkASecond, kHeardWorkSaved),
       watch(options.makeStore(), [this](const ChangedPlaces& changed) { copies.Forget(changed); }),
@@ -287,13 +276,6 @@ HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
     if (path == kChanges) return kLargestQuestionForChanges;
     return path == kCommitting ? kLargestCommit : kLargeBody;
   };
-  http.listening = kChanges;
-  // Who has played for a day pays with his like, and not for all who are new at his address.
-  http.identify = [this](Asker stranger, const std::string& authorization) {
-    const Json::Node claims = authorization.empty() ? Json::Node() : ReadPass(authorization);
-    if (claims.IsNull() || HttpServer::IsOwnMachine(stranger.address)) return stranger;
-    return Known(std::move(stranger), claims);
-  };
   return http;
 }
 
@@ -307,7 +289,7 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   Json::Node claims;
   if (!request.authorization.empty()) claims = ReadPass(request.authorization);
   if (!request.authorization.empty() && claims.IsNull()) return reply(BadPass());
-  Asker asker{request.address, request.household};
+  Asker asker{request.address};
   if (claims.IsNull()) {
     asker.says = DeviceIn(request);
   } else {
@@ -337,14 +319,13 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   const std::string& path = job.request.path;
   const bool asksForSecret = path == "accounts/device";
   std::optional<Document> device = asksForSecret ? std::nullopt : keeper.FindDevice(store, question);
-  Asker asker{job.request.address, job.request.household};
+  Asker asker{job.request.address};
   const bool isFirst = device && !device->IsFound();
   if (device && !isFirst) {
     asker.player = device->Id();
     asker.isNew = IsNew((*device)["since"].AsInteger());
   }
   int wait = Charge(job.request, asker);
-  if (wait == 0 && isFirst && !job.request.household.empty()) wait = newInHousehold.Take(job.request.household, 1);
   if (wait == 0 && isFirst && !HttpServer::IsOwnMachine(asker.address)) wait = newDevices.Take(asker.address, 1);
   if (wait > 0) {
     Json::Node hint;
@@ -355,7 +336,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
   if (path == "accounts/salt") return keeper.TellSalt(store, question);
-  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, job.request.household);
+  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, "");
   throw Refusal{404, "There is no such request."};
 }
 

@@ -145,8 +145,6 @@ class DocumentServer {
   Allowances newDeeds;
   Allowances newPlayers;
   Allowances newDevices;
-  // Of one household, or its telephone could keep a whole network's new players out.
-  Allowances newInHousehold;
   Allowances lightWork;
   // On hearing what others do.
   Allowances heardWork;

@@ -23,10 +23,9 @@ namespace {
 constexpr int kUsageError = 2;
 
 constexpr std::pair<std::string_view, const char*> kLimits[] = {
-    {"--player-requests", "100"},    {"--player-megabytes", "50"},      {"--address-requests", "2000"},
-    {"--address-megabytes", "1000"}, {"--address-connections", "2000"}, {"--new-deeds", "20"},
-    {"--new-players", "5"},          {"--player-news", "30"},           {"--address-news", "1000"},
-    {"--address-devices", "10000"}};
+    {"--player-requests", "100"},    {"--player-megabytes", "50"}, {"--address-requests", "2000"},
+    {"--address-megabytes", "1000"}, {"--new-deeds", "20"},        {"--new-players", "5"},
+    {"--player-news", "30"},         {"--address-news", "1000"},   {"--address-devices", "10000"}};
 
 // After each of them the program ends.
 constexpr const char* kTasks[] = {"--reset-password", "--write"};
@@ -38,8 +37,6 @@ Words ReadWords(std::span<char*> given) {
   Words words = {{"--host", "127.0.0.1"},
                  {"--port", "8750"},
                  {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
-                 {"--certificate", ""},
-                 {"--private-key", ""},
                  {"--rules", ""},
                  {"--proxy", ""},
                  {"--reset-password", ""},
@@ -194,8 +191,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
   if (settings["owners"].Text().empty())
     throw std::runtime_error("The server's settings are missing. Start it where it was built.");
   const DocumentRules rules = ReadRules(words);
-  DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int(),
-                                           words.at("--certificate"), words.at("--private-key")},
+  DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int()},
                                   .makeStore = OpenDatabase(words, rules, settings["indexes"]),
                                   .owners = settings["owners"].Text(),
                                   .deviceField = settings["device"].Text(),
@@ -204,7 +200,6 @@ DocumentServer::Options ReadOptions(const Words& words) {
   options.limits = {limit("--player-requests"),   limit("--address-requests"), limit("--player-megabytes"),
                     limit("--address-megabytes"), limit("--new-deeds"),        limit("--new-players"),
                     limit("--address-devices"),   limit("--player-news"),      limit("--address-news")};
-  options.http.connectionsEach = limit("--address-connections");
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
