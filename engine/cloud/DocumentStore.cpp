@@ -79,6 +79,11 @@ Document DocumentStore::Find(const std::string& path) {
   return rows.empty() ? Document{.path = path} : std::move(rows.front());
 }
 
+bool DocumentStore::Merge(const Document& found, Fields fields) {
+  return Commit({.writes = {{WriteKind::Merge, found.path, std::move(fields)}},
+                 .expected = {{found.path, found.version}}}) == CloudResult::Done;
+}
+
 // Whether he may read a document that he has asked for by its id.
 bool DocumentStore::MayRead(const DocumentUser& user, const DocumentSelection& selection,
                             const std::vector<Document>& found) {

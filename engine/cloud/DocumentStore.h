@@ -24,6 +24,9 @@ class DocumentStore : public Documents {
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
+  Document Find(const std::string& path);
+  // False when somebody else has changed that document since it was found.
+  bool Merge(const Document& found, Fields fields);
   // The one who has one of the accounts already, and so would not be entered anew.
   std::string PlayerOf(const NewPlayer& player);
   // What a deed comes to as things stand, to be committed.
@@ -107,7 +110,6 @@ class DocumentStore : public Documents {
   virtual void NoteSeed(const std::string& digest) = 0;
 
  private:
-  Document Find(const std::string& path);
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
   bool CanEnter(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);

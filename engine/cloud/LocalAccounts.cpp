@@ -68,12 +68,6 @@ std::string LocalAccounts::WithoutEmail(const std::string& picture) {
   return namesOne ? PictureOf(picture.substr(kPictures.size())) : picture;
 }
 
-std::vector<std::string> LocalAccounts::PicturesWithEmail() {
-  std::vector<std::string> pictures;
-  for (const LocalPerson& person : People()) pictures.push_back(Concat(kPictures, person.email));
-  return pictures;
-}
-
 LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePhoto); }
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {

@@ -10,9 +10,6 @@ class LocalAccounts final : public Accounts {
   // A picture's address as an account has it today; saves may hold one with the e-mail address in it.
   static std::string WithoutEmail(const std::string& picture);
 
-  // Those of all people as old records have them.
-  static std::vector<std::string> PicturesWithEmail();
-
   LocalAccounts();
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;

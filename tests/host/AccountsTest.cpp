@@ -65,25 +65,46 @@ TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {
   EXPECT_EQ(phone.Ask(server, "device").status, 401);
 }
 
-TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
+// As they lie in the databases that are in use.
+TEST(ServerAccounts, GoOnWithTheirDevicesAndPasses) {
   const TempFolder folder;
   TrialServer server(folder.Path() / "documents.db");
-  const std::string record = "FBLeaderBoardNew/LeaderBoard/LBData/7";
-  const std::string old = "https://accounts.invalid/pictures/hazel@example.com";
-  ASSERT_EQ(server.Enrol("7"), CloudResult::Done);
-  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}},
-                                            {WriteKind::Delete, "Server/accounts/Keys/pictures"}}});
-  server.Kill();
-  server.Start();
+  Handset phone{"phone", std::string(64, '5')};
+  const std::string proof = phone.ProofOf(server, "Hazel", "a good password");
+  const auto sealed = [](const std::string& secret) { return Digest::Hex(Digest::Sha256(secret)); };
+  const std::string id = "0123456789abcdef0123";
+  const FieldValue linked = FieldValue::List({id + "-Google"});
+  const std::string accounts = "Server/accounts/";
+  const std::vector<DocumentWrite> stored = {
+      {WriteKind::Set,
+       accounts + "People/" + id,
+       {{"name", "hazel"},
+        {"proof", sealed(proof)},
+        {"generation", 3},
+        {"since", 1'700'000'000},
+        {"names", linked},
+        {"devices", FieldValue::List({SignedToken::MarkOf("phone")})}}},
+      {WriteKind::Set, accounts + "Names/" + SignedToken::MarkOf("hazel"), {{"account", id}}},
+      {WriteKind::Set,
+       accounts + "Devices/" + SignedToken::MarkOf("phone"),
+       {{"secret", sealed(phone.secret)},
+        {"since", 1'700'000'000},
+        {"used", true},
+        {"links", FieldValue::List({id + "-Google 3"})}}},
+      {WriteKind::Set, "UniqueIDPlatformRoot/5", {{"Device", "phone"}, {"Goolge", linked}}}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = stored}), CloudResult::Done);
 
-  Handset phone{"device of 7"};
-  phone.Enter(server);
-  const std::string pass = Json::Parse(phone.Ask(server, "pass").body)["pass"].Text();
-  HostedDocuments line({.address = server.Address(), .passFor = [&](const std::string&, bool) { return pass; }});
-  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", 9}}};
-  EXPECT_EQ(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
-  const DocumentList seen = line.Read(DocumentSelection::Of(record), "7");
-  EXPECT_THAT(seen.documents.at(0)["GoogleProfileUrl"].Text(), Not(HasSubstr("@")));
+  const auto save = [&] {
+    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return phone.Renew(server); }});
+    const DocumentWrite coins{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
+    return line.Commit({.writes = {coins}, .user = "5"});
+  };
+  EXPECT_EQ(phone.CountMarks(server), 2u);
+  EXPECT_EQ(save(), CloudResult::Done);
+  Handset tablet{"tablet"};
+  tablet.Enter(server);
+  EXPECT_EQ(tablet.Try(server, "Hazel", proof), 200);
+  EXPECT_EQ(tablet.said["id"].Text(), id + "-Google");
 }
 
 TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
@@ -115,15 +136,17 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   EXPECT_EQ(tablet.SignIn(server, " HAZEL", "a good password"), 200);
   EXPECT_EQ(tablet.said["id"].Text(), id);
   EXPECT_EQ(tablet.CountMarks(server), 2u);
+  // Whoever knows her password once must not give her account any number of names.
+  const std::string proof = tablet.ProofOf(server, "Hazel", "a good password");
+  EXPECT_EQ(tablet.Try(server, "Hazel", proof, false, "Invented"), 400);
+  EXPECT_EQ(tablet.Try(server, "Hazel", proof, false, "Facebook"), 200);
 
-  const std::string account = id.substr(0, id.find('-'));
-  // Or an operator who resets the one could mean the other.
-  EXPECT_EQ(tablet.SignIn(server, account.c_str(), "a good password", true), 409);
-  std::string fresh = Tell(database, "--reset-password", account.c_str());
+  std::string fresh = Tell(database, "--reset-password", "Hazel");
   fresh.pop_back();
   EXPECT_EQ(phone.CountMarks(server), 1u);
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 401);
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 200);
+  EXPECT_THAT(Tell(database, "--reset-password", "Hazle"), HasSubstr("no such account"));
 }
 
 // Telephones begin with a capital, and keyboards differ in how they write an accent.
@@ -141,25 +164,6 @@ TEST(ServerAccounts, GoByTheirNamesHoweverTheyAreWritten) {
       EXPECT_EQ(phone.SignIn(server, other, "another password", true), 409) << other;
     }
   }
-
-  // As they were stored at first: only A to Z were made small, so that "Zoé" and "ZOÉ" were two.
-  const std::string people = "Server/accounts/People/";
-  const auto store = server.OpenDatabase();
-  const std::string key =
-      store->Read(DocumentSelection::Of("Server/accounts/Keys/signing"), {}).documents.at(0)["secret"].Text();
-  for (const char* const name : {"zoé", "zoÉ", "Ödön"}) {
-    const std::string proof = PasswordProof::Make(name, Digest::HmacSha256(key, Concat("salt ", name)));
-    const Fields account = {{"name", name}, {"proof", Digest::Hex(Digest::Sha256(proof))}, {"generation", 1}};
-    store->Commit({.writes = {{WriteKind::Create, people + Digest::Hex(name), account}}});
-  }
-  store->Commit({.writes = {{WriteKind::Delete, "Server/accounts/Keys/names"}}});
-  server.Kill();
-  server.Start();
-  EXPECT_EQ(phone.SignIn(server, "Zoé", "zoé"), 200);
-  EXPECT_EQ(phone.SignIn(server, "ZOÉ", "zoÉ"), 200);
-  EXPECT_EQ(phone.SignIn(server, "Ödön", "Ödön"), 200);
-  EXPECT_EQ(phone.SignIn(server, "o\u0308do\u0308n", "Ödön"), 200);
-  EXPECT_EQ(phone.SignIn(server, "zoé", "a good password", true), 409);
 }
 
 TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
@@ -178,59 +182,88 @@ TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
   EXPECT_EQ(got, 1);
 }
 
-TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
-  const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db");
-  Handset phone{"phone"};
-  Handset stranger{"stranger"};
-  phone.Enter(server);
-  stranger.Enter(server);
-  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
-  for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(stranger.SignIn(server, "Hazel", "12345678"), 401);
-  EXPECT_EQ(stranger.SignIn(server, "Hazel", "a good password"), 429);
-  EXPECT_GT(stranger.said["minutes"].Int(), 0);
-  EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 200);
+// Guesses at her password on two servers with one database.
+struct Guessing {
+  static constexpr int kMostWrong = 20;
 
-  // However many guess, she can sign in on a new phone elsewhere.
-  Json::Node question = Json::Node::Object();
-  question.Set("name", "Hazel");
-  const std::string salt = Json::Parse(stranger.Ask(server, "salt", question).body)["salt"].Text();
-  const auto proofOf = [&](const char* password) {
-    return PasswordProof::Make(password, Digest::FromBase64(salt).value_or(""));
-  };
-  const auto signIn = [&](const std::string& from, const std::string& proof, const char* provider = "Google") {
-    const std::string form = Concat(R"({"device": "stranger", "secret": ")", stranger.secret,
-                                    R"(", "name": "Hazel", "provider": ")", provider, R"(", "proof": ")", proof, "\"}");
-    const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
-    return RawClient(server.Address(), request, from.c_str()).Answer().substr(0, 3);
-  };
-  const std::string wrong = proofOf("12345678");
-  const std::string right = proofOf("a good password");
-  for (int guess = 0; guess < 48; ++guess) signIn(Concat("127.0.2.", guess % 12 + 1), wrong);
-  EXPECT_EQ(signIn("127.0.2.1", right), "429");
-  EXPECT_EQ(signIn("127.0.3.1", right), "200");
-  // Whoever knows her password once must not give her account any number of names.
-  EXPECT_EQ(signIn("127.0.3.1", right, "Invented"), "400");
-  EXPECT_EQ(signIn("127.0.3.1", right, "Facebook"), "200");
-  // Nor may he who had her as a guest once try all passwords.
-  for (int guess = 0; guess < 5; ++guess) signIn("127.0.3.1", wrong);
-  EXPECT_EQ(signIn("127.0.3.1", right), "429");
+  Guessing() {
+    phone.Enter(servers[0]);
+    right = phone.ProofOf(servers[0], "Hazel", "a good password");
+    EXPECT_EQ(phone.Try(servers[0], "Hazel", right, true), 200);
+  }
+
+  Handset NewDevice() {
+    Handset device{Concat("device ", ++devices)};
+    device.Enter(servers[devices % 2]);
+    return device;
+  }
+  // How many of those guesses were looked at; the others have to wait.
+  int Guess(Handset device, const char* name, int count) const {
+    int wrong = 0;
+    for (int i = 0; i < count; ++i) {
+      const std::string guess = right.substr(0, right.size() - 4) + Concat("x", 100 + i);
+      const int status = device.Try(servers[i % 2], name, guess);
+      EXPECT_TRUE(status == 401 || status == 429) << status;
+      wrong += status == 401;
+    }
+    return wrong;
+  }
+  void LetTheWaitPass() const {
+    const auto store = servers[0].OpenDatabase();
+    for (const Document& count : store->Read({"Server/accounts/WrongPasswords"}, {}))
+      store->Commit({.writes = {{WriteKind::Merge, count.path, {{"until", SignedToken::RealNow() - 1}}}}});
+  }
+
+  const TrialPostgres postgres;
+  TrialServer servers[2] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  Handset phone{"phone"};
+  std::string right;
+  std::atomic<int> devices = 0;
+};
+
+TEST(ServerAccounts, OfThousandsOfGuessesAtOnceTwentyAreLookedAt) {
+  Guessing all;
+  std::atomic<int> looked = 0;
+  std::vector<std::jthread> crowd;
+  for (int i = 0; i < 20; ++i) crowd.emplace_back([&] { looked += all.Guess(all.NewDevice(), "Hazel", 150); });
+  // Meanwhile she signs in where she has been before.
+  EXPECT_EQ(all.phone.Try(all.servers[1], "Hazel", all.right), 200);
+  crowd.clear();
+  EXPECT_EQ(looked, Guessing::kMostWrong);
+
+  Handset next = all.NewDevice();
+  all.servers[0].Kill();
+  all.servers[0].Start();
+  for (const TrialServer& server : all.servers) {
+    EXPECT_EQ(next.Try(server, "Hazel", all.right), 429);
+    EXPECT_TRUE(next.said["minutes"].Int() > 0 && next.said["minutes"].Int() <= 10) << next.said.ToText();
+    EXPECT_EQ(all.phone.Try(server, "Hazel", all.right), 200);
+  }
+  // Nobody learns so who has an account.
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Nobody", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  all.LetTheWaitPass();
+  EXPECT_EQ(next.Try(all.servers[0], "Hazel", all.right), 200);
 }
 
-TEST(ServerAccounts, AnOldPlayerIsNotNewOnHisNextPhonesButOnNoCrowdOfThem) {
-  const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db");
-  int old = 0;
-  for (int i = 0; i < 8; ++i) {
-    Handset phone{Concat("phone ", i)};
-    phone.Enter(server);
-    ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", i == 0), 200);
-    const std::string account = phone.said["id"].Text();
-    const std::string place = "Server/accounts/People/" + account.substr(0, account.find('-'));
-    server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, place, {{"since", 7}}}}});
-    old += phone.Claims(server)["since"].Int() == 7;
-  }
-  EXPECT_EQ(old, 5);
+TEST(ServerAccounts, RightPasswordsAreNotCounted) {
+  Guessing all;
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", Guessing::kMostWrong - 1), Guessing::kMostWrong - 1);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(all.NewDevice().Try(all.servers[i % 2], "Hazel", all.right), 200);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2), 1);
+}
+
+// Else he who had her as a guest could try all passwords.
+TEST(ServerAccounts, ADeviceThatHasOpenedItHasACountOfItsOwnUntilTheNextPassword) {
+  Guessing all;
+  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.NewDevice().Try(all.servers[0], "Hazel", all.right), 200);
+  all.LetTheWaitPass();
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  std::string fresh = Tell(all.postgres.Address(), "--reset-password", "Hazel");
+  fresh.resize(fresh.find('\n'));
+  EXPECT_EQ(all.phone.SignIn(all.servers[0], "Hazel", fresh.c_str()), 429);
+  all.LetTheWaitPass();
+  EXPECT_EQ(all.phone.SignIn(all.servers[0], "Hazel", fresh.c_str()), 200);
 }
 
 TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {

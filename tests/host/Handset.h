@@ -21,12 +21,22 @@ struct Handset {
   }
 
   int SignIn(const TrialServer& server, const char* account, const char* password, bool isNew = false) {
+    return Try(server, account, ProofOf(server, account, password), isNew);
+  }
+  // It takes a third of a second.
+  std::string ProofOf(const TrialServer& server, const char* account, const char* password) {
+    Json::Node question = Json::Node::Object();
+    question.Set("name", account);
+    const Json::Node salt = Json::Parse(Ask(server, "salt", question).body);
+    return PasswordProof::Make(password, Digest::FromBase64(salt["salt"].Text()).value_or(""));
+  }
+  int Try(const TrialServer& server, const char* account, const std::string& proof, bool isNew = false,
+          const char* provider = "Google") {
     Json::Node form = Json::Node::Object();
     form.Set("name", account);
-    const Json::Node salt = Json::Parse(Ask(server, "salt", form).body);
-    form.Set("proof", PasswordProof::Make(password, Digest::FromBase64(salt["salt"].Text()).value_or("")));
+    form.Set("proof", proof);
     form.Set("new", isNew);
-    form.Set("provider", "Google");
+    form.Set("provider", provider);
     form.Set("nonce", "once");
     const ServerLine::Answer answer = Ask(server, "sign-in", form);
     said = Json::Parse(answer.body);

@@ -795,15 +795,6 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   EXPECT_EQ(HostedDocuments(server.LineOf("")).Enter({{{"Device", "device of "}}}), "");
   EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 23);
 
-  // Given by an earlier server, which left it to the game to enter its player.
-  const std::string early = "UniqueIDPlatformRoot/19";
-  direct->Commit({.writes = {{WriteKind::Set,
-                              "Server/accounts/Ids/19",
-                              {{"marks", FieldValue::List({SignedToken::MarkOf("account of early")})}}}}});
-  const DocumentCommit entry{.writes = {{WriteKind::Merge, early, TrialServer::EntryOf("early").owner}}, .user = "19"};
-  EXPECT_EQ(players.at("9").Commit(entry), Refused);
-  EXPECT_EQ(HostedDocuments(server.LineOf("early")).Commit(entry), Done);
-
   // An account that has a player cannot be entered in another's, where its next phone would end up.
   direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/17", {{"Device", "device of new"}}}}});
   const FieldValue account = TrialServer::EntryOf("new").owner["Goolge"].Items()[0];

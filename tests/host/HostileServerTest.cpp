@@ -59,7 +59,8 @@ void GuessAtNewAccounts(Site& site) {
     EXPECT_EQ(stranger.SignIn(site.server, "Hazel", guess, true), 409);
   EXPECT_EQ(stranger.CountMarks(site.server), 1u);
   // These were no tries at a password.
-  for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(stranger.SignIn(site.server, "Hazel", "12345678"), 401);
+  const std::string wrong = stranger.ProofOf(site.server, "Hazel", "12345678");
+  for (int guess = 0; guess < 20; ++guess) EXPECT_EQ(stranger.Try(site.server, "Hazel", wrong), 401);
   EXPECT_EQ(stranger.SignIn(site.server, "Hazel", "a good password"), 429);
   EXPECT_EQ(stranger.SignIn(site.server, "Mallory", "his own password", true), 200);
   EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);

@@ -10,6 +10,7 @@
 #include "engine/files/Sqlite.h"
 #include "engine/json/Bounded.h"
 #include "engine/web/Serving.h"
+#include "tools/host/PlayerOwners.h"
 #include "tools/host/Postgres.h"
 
 namespace {
@@ -327,16 +328,15 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, Job& job, const 
   }
   int wait = Charge(job.request, asker);
   if (wait == 0 && isFirst && !HttpServer::IsOwnMachine(asker.address)) wait = newDevices.Take(asker.address, 1);
-  if (wait > 0) {
-    Json::Node hint;
-    hint.Set("minutes", (wait + 59) / 60);
-    return ComeAgain(wait, {429, hint.ToText(), "application/json"});
-  }
+  if (wait > 0) return AccountKeeper::ComeAgain(wait);
   if (isFirst) device = keeper.Enter(store, *device, question);
   if (asksForSecret) return keeper.AdmitDevice(store, question);
   if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
-  if (path == "accounts/salt") return keeper.TellSalt(store, question);
-  if (path == kSignIn) return keeper.SignIn(store, device, question, job.request.address, "");
+  if (path == "accounts/salt") return keeper.TellSalt(question);
+  const auto admitAccount = [&] {
+    return HttpServer::IsOwnMachine(asker.address) ? 0 : newDevices.Take(asker.address, 1);
+  };
+  if (path == kSignIn) return keeper.SignIn(store, device, question, admitAccount);
   throw Refusal{404, "There is no such request."};
 }
 
@@ -528,12 +528,8 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
       Json::Parse(Json::Node(path).ToText()).IsNull()) {
     return false;
   }
-  bool isEntered = false;
-  const auto names = [&](const Document& owner) {
-    isEntered = true;
-    return IsNamed(owner.GetFields(), caller, Names::Any);
-  };
-  return copies.Holds(store, path, names) || (!isEntered && AccountKeeper::WasGiven(store, player, caller.marks));
+  return copies.Holds(store, path,
+                      [&](const Document& owner) { return IsNamed(owner.GetFields(), caller, Names::Any); });
 }
 
 void DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller, Job& job) {
@@ -629,7 +625,7 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     if (!IsNamed(entry.documents.front().GetFields(), caller, Names::Any))
       throw Refusal{403, "That player is not yours."};
     if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
-    AccountKeeper::NoteFirstOwners(store, entry.documents.front(), options.deviceField);
+    PlayerOwners::NoteFirst(store, entry.documents.front(), options.deviceField);
     // It holds for that version only, whichever he says he has read.
     const int64_t version = entry.documents.front().version;
     if (commit.expected.try_emplace(write.path, version).first->second != version)
@@ -668,7 +664,7 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   if (!player.leaves.empty()) {
     for (const Document& left :
          store.Read(DocumentSelection::Of(Concat(options.owners, "/", player.leaves)), std::nullopt))
-      AccountKeeper::NoteFirstOwners(store, left, options.deviceField);
+      PlayerOwners::NoteFirst(store, left, options.deviceField);
   }
   const std::string id = store.Enter(player);
   if (id.empty()) throw Refusal{403, "There is no id for that player."};

@@ -8,7 +8,6 @@
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
-#include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/TempFolder.h"
@@ -16,6 +15,7 @@
 #include "engine/objects/Fault.h"
 #include "engine/run/App.h"
 #include "tools/host/DocumentServer.h"
+#include "tools/host/PlayerOwners.h"
 #include "tools/host/PostgresDocuments.h"
 
 namespace {
@@ -110,18 +110,6 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
-// Old records hold some, in the addresses of pictures. Once is enough: it looks through all players.
-void HideEmails(DocumentStore& store, const Json::Node& pictures) {
-  const std::string note = "Server/accounts/Keys/pictures";
-  if (store.Commit({.writes = {{WriteKind::Create, note, {{"areHidden", true}}}}}) != CloudResult::Done) return;
-  const std::string& field = pictures["field"].Text();
-  for (const std::string& picture : LocalAccounts::PicturesWithEmail()) {
-    const Fields hidden = {{field, LocalAccounts::WithoutEmail(picture)}};
-    for (const Document& player : store.Read({pictures["collection"].Text(), "", {{field, Is::Equal, picture}}}, {}))
-      store.Commit({.writes = {{WriteKind::Update, player.path, hidden}}});
-  }
-}
-
 // The operator may write whatever he likes. But what he mistypes would reach all players, and they could not read it.
 void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, DateTime now) {
   for (const DocumentWrite& write : writes) {
@@ -149,32 +137,23 @@ void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const std:
   if (!left.empty()) throw std::runtime_error("These cannot be stored: " + Strings::Join(left, ", "));
 }
 
-// Several accounts may have one name; each also goes by its id.
 void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& settings) {
   const std::string& name = words.at("--reset-password");
   if (name.empty()) return;
-  const std::vector<std::string> found = AccountKeeper::Find(store, name);
-  if (found.empty()) throw std::runtime_error("There is no such account.");
-  if (found.size() > 1)
-    throw std::runtime_error("Several accounts have that name. Say which: " + Strings::Join(found, ", "));
-  const std::string& id = found.front();
-  const std::set<std::string> names = AccountKeeper::NamesOf(store, id);
-  const std::string password = AccountKeeper(store).ResetPassword(store, id);
+  const std::optional<AccountKeeper::Reset> reset = AccountKeeper(store).ResetPassword(store, name);
+  if (!reset) throw std::runtime_error("There is no such account.");
   // By then each server has heard of it, and nobody can enter himself again with the pass that he has.
   std::this_thread::sleep_for(std::chrono::seconds(1));
-  const std::string& owners = settings["owners"].Text();
-  std::vector<std::string> fields;
-  for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
-  AccountKeeper::PartFromOthers(store, names, owners, fields);
+  PlayerOwners owners{settings["owners"].Text(), settings["device"].Text()};
+  for (const Json::Node& field : settings["indexes"][owners.collection]["contains"])
+    owners.accountFields.push_back(field.Text());
+  owners.PartFromOthers(store, reset->account);
   const std::string& player = words.at("--player");
-  const std::set<std::string> players = AccountKeeper::FirstPlayersOf(store, names, fields);
-  const bool isFirst = players.contains(player);
-  if (isFirst) AccountKeeper::GiveBack(store, names, owners, player);
-  const bool isBack = isFirst || (!player.empty() && AccountKeeper::GiveBackToDevice(store, id, owners, player,
-                                                                                     settings["device"].Text()));
-  std::cout << password << '\n';
-  if (!player.empty() && !isBack)
+  const bool isBack = player.empty() || owners.GiveBack(store, player, reset->account);
+  std::cout << reset->password << '\n';
+  if (!isBack)
     throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
+  const std::set<std::string> players = owners.FirstPlayersOf(store, reset->account);
   if (player.empty() && !players.empty()) {
     std::cerr << "Its players were at first " << Strings::Join({players.begin(), players.end()}, ", ")
               << ". If somebody has taken one, give him back by --player.\n";
@@ -210,7 +189,6 @@ DocumentServer::Options ReadOptions(const Words& words) {
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
-  HideEmails(*store, settings["pictures"]);
   if (!words.at("--write").empty()) WriteDocuments(*store, rules, words.at("--write"));
   ResetPassword(*store, words, settings);
   return options;

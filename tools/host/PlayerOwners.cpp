@@ -1,0 +1,94 @@
+#include "tools/host/PlayerOwners.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+#include "tools/host/AccountKeeper.h"
+
+namespace {
+
+constexpr const char* kFirstOwners = "Server/accounts/FirstOwners";
+
+bool IsOneOf(const FieldValue& name, const std::string& account) {
+  return std::ranges::count(AccountKeeper::NamesOf(account), name.Text()) > 0;
+}
+
+}  // namespace
+
+// Of a guest it is his device, until he has an account.
+void PlayerOwners::NoteFirst(DocumentStore& store, const Document& entry, const std::string& deviceField) {
+  const Document known = store.Find(Concat(kFirstOwners, "/", entry.Id()));
+  const auto isAccount = [&](const auto& field) { return field.first != deviceField && !field.second.Items().empty(); };
+  if (std::ranges::any_of(known.GetFields(), isAccount)) return;
+  Fields noted;
+  for (const auto& field : entry.GetFields()) {
+    if (isAccount(field)) noted.insert(field);
+  }
+  if (noted.empty() && !known.IsFound() && entry.Has(deviceField))
+    noted[deviceField] = FieldValue::List({entry[deviceField]});
+  if (!noted.empty()) store.Merge(known, std::move(noted));
+}
+
+std::set<std::string> PlayerOwners::PlayersIn(DocumentStore& store, const std::string& place,
+                                              const std::string& account) const {
+  std::set<std::string> players;
+  for (const std::string& name : AccountKeeper::NamesOf(account)) {
+    for (const std::string& field : accountFields) {
+      for (const Document& player : store.Read({place, "", {{field, Is::Contains, name}}}, std::nullopt))
+        players.insert(player.Id());
+    }
+  }
+  return players;
+}
+
+std::set<std::string> PlayerOwners::FirstPlayersOf(DocumentStore& store, const std::string& account) const {
+  return PlayersIn(store, kFirstOwners, account);
+}
+
+void PlayerOwners::PartFromOthers(DocumentStore& store, const std::string& account) const {
+  const std::set<std::string> hersAtFirst = FirstPlayersOf(store, account);
+  for (const std::string& player : PlayersIn(store, collection, account)) {
+    const Document entry = store.Find(Concat(collection, "/", player));
+    const Document first = store.Find(Concat(kFirstOwners, "/", player));
+    Fields staying;
+    for (const std::string& field : accountFields) {
+      std::vector<FieldValue> accounts = entry[field].Items();
+      std::erase_if(accounts, [&](const FieldValue& one) {
+        return !IsOneOf(one, account) && (hersAtFirst.contains(player) || !first[field].Contains(one));
+      });
+      if (!accounts.empty()) staying[field] = FieldValue::List(accounts);
+    }
+    store.Commit({.writes = {{WriteKind::Set, entry.path, staying}}});
+  }
+}
+
+bool PlayerOwners::GiveBack(DocumentStore& store, const std::string& player, const std::string& account) const {
+  const Document first = store.Find(Concat(kFirstOwners, "/", player));
+  std::vector<std::pair<std::string, FieldValue>> hers;
+  for (const std::string& field : accountFields) {
+    for (const FieldValue& one : first[field].Items()) {
+      if (IsOneOf(one, account)) hers.emplace_back(field, one);
+    }
+  }
+  // To the phone of a guest somebody else may have added the first account. So he goes back to that phone, if she has
+  // signed in there.
+  for (const FieldValue& device : first[deviceField].Items()) {
+    if (hers.empty() && AccountKeeper::HasBeenOn(store, device.Text(), account)) hers.emplace_back(deviceField, device);
+  }
+  if (hers.empty()) return false;
+
+  const std::string place = Concat(collection, "/", player);
+  std::vector<DocumentWrite> writes = {{WriteKind::Set, place}};
+  for (const auto& [field, one] : hers) {
+    const bool isDevice = field == deviceField;
+    // It leads to one player only.
+    for (const Document& other :
+         store.Read({collection, "", {{field, isDevice ? Is::Equal : Is::Contains, one}}}, std::nullopt)) {
+      const Fields parted = {{field, isDevice ? FieldValue::DeleteField() : FieldValue::Remove(one)}};
+      if (other.path != place) writes.push_back({WriteKind::Update, other.path, parted});
+    }
+    writes.push_back({WriteKind::Merge, place, {{field, isDevice ? one : FieldValue::Union(one)}}});
+  }
+  if (store.Commit({.writes = writes}) != CloudResult::Done) throw std::runtime_error("The player is being changed.");
+  return true;
+}

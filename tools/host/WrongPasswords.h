@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/cloud/DocumentStore.h"
+
+// After twenty wrong passwords one waits for ten minutes. They are counted in the database, so it is one count for all
+// servers, wherever the guesses come from.
+namespace WrongPasswords {
+
+// Counts a try before anybody looks whether it is right, or any number could be looked at together. Gives the seconds
+// to wait where there have been too many; then it is none.
+int CountTry(DocumentStore& store, const std::string& whose);
+// That one was right.
+void TakeBack(DocumentStore& store, const std::string& whose);
+
+}  // namespace WrongPasswords
