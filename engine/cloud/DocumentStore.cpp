@@ -381,7 +381,10 @@ std::string DocumentStore::Plant(std::string_view text, std::string_view origin,
   if (HasSeed(digest)) return {};
   std::string problem;
   std::vector<DocumentWrite> writes = ReadSeed(text, origin, now, problem);
-  for (DocumentWrite& write : writes) write.kind = WriteKind::Create;
+  for (DocumentWrite& write : writes) {
+    const bool isNotice = rules.IsPublic(write.path.substr(0, write.path.rfind('/')));
+    write.kind = isNotice ? WriteKind::Set : WriteKind::Create;
+  }
   WriteEach(writes, now);
   if (problem.empty()) NoteSeed(digest);
   return problem;

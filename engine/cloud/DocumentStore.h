@@ -52,7 +52,8 @@ class DocumentStore : public Documents {
                           const std::function<void()>& isDone);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
-  // Adds the documents of a seed that are missing, unless the database has had this very text before.
+  // Adds the documents of a seed that are missing, unless the database has had this very text before. What anyone may
+  // read, such as the versions of bundles, becomes as it is there.
   // Gives what is wrong with it, or nothing.
   std::string Plant(std::string_view text, std::string_view origin, DateTime now);
 

@@ -375,15 +375,17 @@ TEST_P(EveryStoreTest, WithWorkersWritesArriveAndAnswerInOrderAlsoAtTheEnd) {
   EXPECT_TRUE(list.size() == 100 && std::ranges::is_sorted(list));
 }
 
-TEST_F(DocumentsTest, SeedsArePlantedOnceAndNeverOverwrite) {
-  WriteContent("community/teams.json", R"({"teams/a": {"n": 1}, "teams/b": {}})");
+TEST_F(DocumentsTest, SeedsArePlantedOnceAndOverwriteOnlyWhatAnyoneMayRead) {
+  WriteContent("settings/document-rules.json", R"({"notices/{id}": {"read": "anyone"}})");
+  WriteContent("community/teams.json", R"({"teams/a": {"n": 1}, "teams/b": {}, "notices/a": {"n": 1}})");
   StartAnew();
   Team().Set({{"n", 2}});
   Documents::At("teams/b").Delete();
-  WriteContent("community/more.json", "{\"teams/a\": {}, \"teams/c\": {\"at\": {\"$ago\": 60}},\n\"teams\": {}}");
+  WriteContent("community/more.json", R"({"teams/a": {}, "notices/a": {"n": 2}, "teams/c": {"at": {"$ago": 60}},
+"teams": {}})");
   StartAnew();
   EXPECT_THAT(Fault::Take(), ElementsAre(HasSubstr("content/community/more.json:2: teams:")));
-  EXPECT_EQ(Stored("teams/a") + Stored("teams/b"), "{'n':2}null");
+  EXPECT_EQ(Stored("teams/a") + Stored("teams/b") + Stored("notices/a"), "{'n':2}null{'n':2}");
   EXPECT_EQ(Staged().Peek("teams/c")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
 }
 

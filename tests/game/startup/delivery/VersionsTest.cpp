@@ -19,6 +19,9 @@ struct Cutscene : Tracked, MansionPort {
 
 DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
 
+// Whatever the versions are today.
+constexpr int kNew = 99;
+
 void Publish(Game& game, int area, int videoVersion, int areaVersion) {
   const std::string entry = Json::Write(EpisodeBundleData{"", area, videoVersion, areaVersion});
   Operator().At("AssetBundle/MapBundle").Merge({{"3", "{ broken"}, {"abc", entry}, {std::to_string(area), entry}});
@@ -32,7 +35,7 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
     DownloadArea(game, 4);
     game.Prefs().Set("ActiveAreaNo", 4);
     game.Web().ForgetRequested();
-    Publish(game, 4, 2, 2);
+    Publish(game, 4, kNew, kNew);
     EXPECT_EQ(game.Prefs().GetText("UpdatedAreaDataKey"), "[4]");
     game.UntilShows("Update the room");
 
@@ -55,8 +58,8 @@ TEST(Versions, ANewFilmOrAnotherAreaOpensNothing) {
     DownloadArea(game, 4);
     DownloadArea(game, 5);
     game.Prefs().Set("ActiveAreaNo", 4);
-    Publish(game, 4, 2, 1);
-    Publish(game, 5, 0, 2);
+    Publish(game, 4, kNew, 0);
+    Publish(game, 5, 0, kNew);
     EXPECT_FALSE(game.IsPopupOpen(kAllPopup));
     EXPECT_FALSE(Manager().NeedsDownload(4));
     EXPECT_TRUE(Manager().NeedsDownload(5));
@@ -73,7 +76,7 @@ TEST(Versions, ANewVersionThatCannotComeLeavesTheOldRoomWhole) {
     DownloadArea(game, 4);
     game.Prefs().Set("ActiveAreaNo", 4);
     game.Web().Disturb("*", {.cutOff = true});
-    Publish(game, 4, 2, 2);
+    Publish(game, 4, kNew, kNew);
     game.UntilShows(kNoInternet);
     UntilClosed(game);
     EXPECT_TRUE(Manager().IsAreaLocallyCached(4) && Cache().allBundleAreasCached.at(4));
@@ -118,7 +121,7 @@ TEST(Versions, NoUpdateInterruptsTheChoiceOfALook) {
     UntilClosed(game);
     game.Tap("salonView");
     game.Until("the choice", [&] { return game.Find("ChoicePanel/ok"); });
-    Publish(game, 4, 1, 2);
+    Publish(game, 4, 0, kNew);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(kAllPopup));
     game.Tap("ChoicePanel/close");
@@ -130,7 +133,7 @@ TEST(Versions, WhatComesDuringACutsceneWaitsForTheNextScene) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
     DownloadArea(game, 4);
     const Cutscene cutscene;
-    Publish(game, 4, 1, 2);
+    Publish(game, 4, 0, kNew);
     EXPECT_FALSE(Manager().NeedsDownload(4));
     SwitchTo(game, "Match3Scene");
     EXPECT_TRUE(Manager().NeedsDownload(4));
@@ -138,10 +141,10 @@ TEST(Versions, WhatComesDuringACutsceneWaitsForTheNextScene) {
 }
 
 TEST(Versions, APackThatTheStoredListLacksIsStillCheckedAndRenewed) {
-  DataFolder data = Player().Level(3).With("BundleLevelDataKey", R"([{"LevelNo":61,"LevelBundleVersion":3}])");
+  DataFolder data = Player().Level(3).With("BundleLevelDataKey", R"([{"LevelNo":61,"LevelBundleVersion":99}])");
   AtHome({.data = data}, [](Game& game) {
     for (const int level : {61, 81}) Download(game, level, MansionLevelsString);
-    const LevelBundleDataContainer published{{{"61-80", 61, 3}, {"81-100", 81, 2}}};
+    const LevelBundleDataContainer published{{{"61-80", 61, kNew}, {"81-100", 81, kNew}}};
     Operator().At("AssetBundle/LevelBundle").Set(published.ToDictionary());
     game.Advance(0.5);
     EXPECT_EQ(Manager().GetTotalPendingDownloadsLevelCount(), 0);
@@ -154,8 +157,8 @@ TEST(Versions, APackThatTheStoredListLacksIsStillCheckedAndRenewed) {
     EXPECT_EQ(outdated(), std::pair(false, true));
     EXPECT_TRUE(Manager().isLevelLocallyCached(81)) << "it can be played until the newer one has come";
     EXPECT_EQ(game.Prefs().GetText("BundleLevelDataKey"),
-              R"([{"LevelRangeName":"","LevelNo":61,"LevelBundleVersion":3},)"
-              R"({"LevelRangeName":"81-100","LevelNo":81,"LevelBundleVersion":2}])");
+              R"([{"LevelRangeName":"","LevelNo":61,"LevelBundleVersion":99},)"
+              R"({"LevelRangeName":"81-100","LevelNo":81,"LevelBundleVersion":99}])");
   });
   AtHome({.data = data}, [&](Game&) { EXPECT_EQ(outdated(), std::pair(false, false)); });
 }

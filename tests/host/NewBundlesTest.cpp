@@ -1,0 +1,116 @@
+#include <fstream>
+
+#include "engine/bundles/BundleCache.h"
+#include "engine/files/Digest.h"
+#include "engine/files/UserFiles.h"
+#include "tests/game/startup/delivery/Delivery.h"
+#include "tests/host/FarGames.h"
+#include "tools/host/trial/SideProgram.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr char kRoom[] = "makeoverepisode4";
+constexpr char kPack[] = "levels_81-100.standard";
+
+// A server whose operator brings new files into its folder.
+class Site {
+ public:
+  Site() {
+    const fs::path game = Setup::ProjectFolder();
+    create_directories(program.parent_path());
+    create_directory_symlink(game / "content", folder.Path() / "content");
+    create_directory_symlink(game / "build/content", folder.Path() / "build/content");
+    copy(game / "build/server", folder.Path() / "build/server", fs::copy_options::recursive);
+    copy_file(fs::read_symlink("/proc/self/exe").parent_path() / "manor-serve", program);
+    process.emplace(std::vector<std::string>{program, "--database", database, "--port", "0"});
+    address = process->ReadLine();
+  }
+
+  const std::string& Address() const { return address; }
+
+  // Its length and digest, as a game that has it enters them.
+  std::string SumOf(const std::string& bundle) const { return folder.Read(served + bundle + ".sum"); }
+  // With a comment at its end, the archive is another.
+  void Renew(const std::string& bundle) const {
+    std::string archive = folder.Read(served + bundle);
+    archive.replace(archive.size() - 2, 2, std::string("\x03\0new", 5));
+    folder.Write(served + bundle, archive);
+    folder.Write(served + bundle + ".sum", Concat(archive.size(), " ", Digest::Hex(Digest::Sha256(archive))));
+  }
+  void AnnounceAll() const {
+    const std::string versions = *ReadWholeFile(folder.Path() / "content/community/bundle-versions.json");
+    folder.Write("versions.json", Strings::Replace(versions, R"(Version\":)", R"(Version\":9)"));
+    const std::string file = folder.Path() / "versions.json";
+    EXPECT_EQ(SideProgram({program, "--database", database, "--write", file}).ReadAll(), "2 written\n");
+  }
+
+  const TempFolder folder;
+  const std::string served = "build/server/tandrel/tilvessa/android/";
+
+ private:
+  const fs::path program = folder.Path() / "build/release/manor-serve";
+  const std::string database = folder.Path() / "documents.db";
+  std::optional<SideProgram> process;
+  std::string address;
+};
+
+void PlayOn(const Site& site, const DataFolder& data, const std::function<void(Game&)>& body, bool isOnline = true) {
+  Play({.data = data, .realEvents = true, .adjust = FarGames::ConnectTo(site.Address())}, [&](Game& game) {
+    StandIns::AnswerAlways("Permissions.Request", "deny");
+    game.Web().Forward("https://content.test/", site.Address());
+    game.SetOnline(isOnline);
+    Manor::GoHome(game);
+    body(game);
+  });
+}
+
+std::string HeldSumOf(const std::string& bundle) {
+  const std::optional<BundleSum> sum = BundleCache::Entered(bundle);
+  return sum ? Concat(sum->length, " ", sum->digest) : "";
+}
+
+TEST(ServerBundles, ANewVersionReachesInstalledGamesAndUntilThenTheOldOneServes) {
+  const Site site;
+  const DataFolder data = Player().Level(3);
+  const std::string oldRoom(Strings::Trim(site.SumOf(kRoom)));
+  const auto expectOldRoom = [&] {
+    EXPECT_EQ(HeldSumOf(kRoom), oldRoom);
+    EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
+  };
+  PlayOn(site, data, [&](Game& game) {
+    DownloadArea(game, 4);
+    Download(game, 81, DownloadStringType::MansionLevelsString);
+    game.Prefs().Set("ActiveAreaNo", 4);
+    expectOldRoom();
+    // The operator has brought half of it.
+    site.Renew(kRoom);
+    site.Renew(kPack);
+    fs::resize_file(site.folder.Path() / (site.served + kRoom), 5'000'000);
+    site.AnnounceAll();
+    game.UntilShows(kNoInternet);
+    UntilClosed(game);
+    expectOldRoom();
+  });
+
+  fs::copy_file(Setup::ProjectFolder() / (site.served + kRoom), site.folder.Path() / (site.served + kRoom),
+                fs::copy_options::overwrite_existing);
+  site.Renew(kRoom);
+  PlayOn(site, data, [&](Game& game) {
+    game.UntilShows("Update the room");
+    game.Advance(0.5);
+    game.Kill();
+  });
+  PlayOn(site, data, [&](Game&) { expectOldRoom(); }, false);
+  PlayOn(site, data, [&](Game& game) {
+    game.UntilShows("Update the room");
+    game.UntilScene("WelcomeScene");
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+    EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
+    for (const char* const bundle : {kRoom, kPack}) EXPECT_EQ(HeldSumOf(bundle), site.SumOf(bundle)) << bundle;
+  });
+}
+
+}  // namespace
