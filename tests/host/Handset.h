@@ -45,13 +45,11 @@ struct Handset {
 
   std::string Renew(const TrialServer& server) { return Json::Parse(Ask(server, "pass").body)["pass"].Text(); }
 
-  // What its next pass says.
-  Json::Node Claims(const TrialServer& server) {
+  // How many names its next pass vouches for.
+  size_t CountMarks(const TrialServer& server) {
     const std::string pass = Renew(server);
-    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""));
+    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();
   }
-  // How many names it vouches for.
-  size_t CountMarks(const TrialServer& server) { return Claims(server)["marks"].Size(); }
 
   std::string name;
   std::string secret = {};

@@ -118,7 +118,7 @@ std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Js
 // Two of its requests may be the first.
 std::optional<Document> AccountKeeper::Enter(DocumentStore& store, const Document& device,
                                              const Json::Node& question) const {
-  store.Merge(device, {{"secret", Sealed(TextOf(question, "secret"))}, {"since", SignedToken::RealNow()}});
+  store.Merge(device, {{"secret", Sealed(TextOf(question, "secret"))}});
   return FindDevice(store, question);
 }
 
@@ -133,7 +133,6 @@ Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device,
   }
   Json::Node claims = Json::Node::Object();
   claims.Set("accounts", std::move(accounts));
-  claims.Set("since", device["since"].AsInteger().value_or(0));
   Json::Node answer;
   answer.Set("pass", SignedToken::MakePass(passKey, marks, SignedToken::RealNow() + kPassSeconds, std::move(claims)));
   answer.Set("seconds", kPassSeconds);

@@ -9,9 +9,8 @@ namespace {
 
 constexpr const char* kFirstOwners = "Server/accounts/FirstOwners";
 
-bool IsOneOf(const FieldValue& name, const std::string& account) {
-  return std::ranges::count(AccountKeeper::NamesOf(account), name.Text()) > 0;
-}
+// An account has several names, one for each way to sign in.
+bool IsOf(const std::string& account, const FieldValue& name) { return name.Text().starts_with(account + "-"); }
 
 }  // namespace
 
@@ -54,7 +53,7 @@ void PlayerOwners::PartFromOthers(DocumentStore& store, const std::string& accou
     for (const std::string& field : accountFields) {
       std::vector<FieldValue> accounts = entry[field].Items();
       std::erase_if(accounts, [&](const FieldValue& one) {
-        return !IsOneOf(one, account) && (hersAtFirst.contains(player) || !first[field].Contains(one));
+        return !IsOf(account, one) && (hersAtFirst.contains(player) || !first[field].Contains(one));
       });
       if (!accounts.empty()) staying[field] = FieldValue::List(accounts);
     }
@@ -67,7 +66,7 @@ bool PlayerOwners::GiveBack(DocumentStore& store, const std::string& player, con
   std::vector<std::pair<std::string, FieldValue>> hers;
   for (const std::string& field : accountFields) {
     for (const FieldValue& one : first[field].Items()) {
-      if (IsOneOf(one, account)) hers.emplace_back(field, one);
+      if (IsOf(account, one)) hers.emplace_back(field, one);
     }
   }
   // To the phone of a guest somebody else may have added the first account. So he goes back to that phone, if she has
