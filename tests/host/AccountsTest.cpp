@@ -210,8 +210,10 @@ struct Guessing {
   }
   void LetTheWaitPass() const {
     const auto store = servers[0].OpenDatabase();
-    for (const Document& count : store->Read({"Server/accounts/WrongPasswords"}, {}))
-      store->Commit({.writes = {{WriteKind::Merge, count.path, {{"until", SignedToken::RealNow() - 1}}}}});
+    for (const char* const place : {"Server/accounts/WrongPasswords", "Server/accounts/Devices"}) {
+      for (const Document& count : store->Read({place}, {}))
+        store->Commit({.writes = {{WriteKind::Merge, count.path, {{"wrongUntil", SignedToken::RealNow() - 1}}}}});
+    }
   }
 
   const TrialPostgres postgres;

@@ -191,15 +191,15 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     if (account.IsFound()) return taken;
     if (const int seconds = admit(); seconds > 0) return ComeAgain(seconds);
     account = MakeAccount(store, name, proof);
-    return account.IsFound() ? Link(store, *device, account, question) : taken;
+    return account.IsFound() ? Link(store, device->path, account, question) : taken;
   }
   // Each device that she uses has a count of its own, so no stranger can keep her out there.
-  const std::string whose = isKnown ? Concat(name, " on ", device->Id()) : name;
-  if (const int seconds = WrongPasswords::CountTry(store, whose); seconds > 0) return ComeAgain(seconds);
+  const std::string place = isKnown ? device->path : WrongPasswords::PlaceOf(name);
+  if (const int seconds = WrongPasswords::CountTry(store, place); seconds > 0) return ComeAgain(seconds);
   if (!Digest::AreEqual(account["proof"].Text(), Sealed(proof)))
     return isNew ? taken : HttpAnswer{401, "The name and the password do not go together.\n"};
-  WrongPasswords::TakeBack(store, whose);
-  return Link(store, *device, account, question);
+  WrongPasswords::TakeBack(store, place);
+  return Link(store, device->path, account, question);
 }
 
 // A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
@@ -211,8 +211,9 @@ Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& nam
   return store.Commit({.writes = writes}) == CloudResult::Done ? store.Find(writes[0].path) : Document();
 }
 
-HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, const Document& account,
+HttpAnswer AccountKeeper::Link(DocumentStore& store, const std::string& place, const Document& account,
                                const Json::Node& question) const {
+  const Document device = store.Find(place);
   const std::string provider = TextOf(question, "provider");
   const std::string id = Concat(account.Id(), "-", provider);
   std::vector<FieldValue> links = device["links"].Items();
@@ -228,7 +229,7 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const Document& device, con
   claims.Set("audience", question["audience"].Text());
   claims.Set("nonce", question["nonce"].Text());
   claims.Set("until", SignedToken::RealNow() + kTokenSeconds);
-  Json::Node answer = MakePass(store, store.Find(device.path), TextOf(question, "device"));
+  Json::Node answer = MakePass(store, store.Find(place), TextOf(question, "device"));
   answer.Set("id", id);
   answer.Set("token", SignedToken::MakeSealed(secretKey, claims));
   return AsJson(200, answer);

@@ -51,7 +51,7 @@ class AccountKeeper {
   std::string SecretOf(const std::string& device, const std::string& salt) const;
   // Missing when that name is taken.
   static Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof);
-  HttpAnswer Link(DocumentStore& store, const Document& device, const Document& account,
+  HttpAnswer Link(DocumentStore& store, const std::string& place, const Document& account,
                   const Json::Node& question) const;
   Json::Node MakePass(DocumentStore& store, const Document& device, const std::string& name) const;
   std::string SaltOf(const std::string& name) const;
