@@ -11,10 +11,6 @@ struct DeedCall {
   std::string name;
   Fields arguments;
   std::string player;
-  // In his first day. Anybody can make any number of those.
-  bool isNew = false;
-  // A mark of his address, which nobody can read back; empty where there is but one household.
-  std::string origin;
   DateTime now;
   // As for DocumentCommit.
   std::string sender;
@@ -53,8 +49,6 @@ class Deed {
   static Outcome Do(const DeedCall& call, Source source);
 
   const std::string& Player() const { return call.player; }
-  bool IsPlayerNew() const { return call.isNew; }
-  const std::string& Origin() const { return call.origin; }
   DateTime Now() const { return call.now; }
   int64_t Second() const { return call.now.Unix(); }
   // An argument; null for one that was not given.

@@ -4,12 +4,9 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
-#include "game/deeds/Askers.h"
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
-#include "game/deeds/TeamDeeds.h"
-#include "game/deeds/WorldDeeds.h"
 
 namespace {
 
@@ -22,9 +19,8 @@ constexpr size_t kMostFriends = 200;
 // Sent ones, and as many received.
 constexpr ptrdiff_t kMostRequests = 200;
 constexpr size_t kLongestFriendshipId = 19;
-// The two share the seconds of their chat.
-constexpr int64_t kMostSecondsAhead = 10;
-constexpr ptrdiff_t kMostAheadOfOne = 3;
+// The two share the seconds of their chat, and who talks without a pause leaves the other room to answer.
+constexpr ptrdiff_t kMostSecondsAhead = 3;
 
 // One player's friends and requests while a deed changes them.
 class StoredFriends {
@@ -105,32 +101,28 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-// Anybody can come into a public team for a moment.
-bool AreMates(Deed& deed, const std::string& other) {
-  const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
-  return !team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team &&
-         !TeamDeeds::IsGuest(deed, team, deed.Player());
+// They have a team or a friend in common.
+bool KnowEachOther(Deed& deed, const std::string& one, const std::string& other) {
+  const std::string team = deed.Get(Places::Player(one))["TeamID"].Text();
+  if (!team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team) return true;
+  const StoredFriends his(deed, other);
+  return std::ranges::any_of(StoredFriends(deed, one).record.gameFriends,
+                             [&](const GameFriend& common) { return DoesGameFriendExist(his.record, common.userID); });
 }
 
-bool KnowEachOther(Deed& deed, const StoredFriends& own, const StoredFriends& his, const std::string& other) {
-  return AreMates(deed, other) || std::ranges::any_of(own.record.gameFriends, [&](const GameFriend& one) {
-           return DoesGameFriendExist(his.record, one.userID);
-         });
-}
-
-// Whoever likes can send him some, and strangers must not keep his friends from asking.
-void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request, bool isFriend) {
-  Askers::Waiting waiting;
-  for (const GameFriendRequest& one : receiver.record.gameFriendRequests) {
-    if (one.sentToUser == request.sentToUser) waiting[one.sentFromUser] = one.requestDateTime;
-  }
-  const Askers askers(deed, Places::PlayerNotes(request.sentToUser));
-  for (const std::string& gone : askers.Admit(std::move(waiting), kMostRequests, isFriend)) {
-    const GameFriendRequest given{gone, request.sentToUser};
-    RemoveGameFriendRequest(receiver.record, given);
-    if (Places::Friends(gone).empty()) continue;
-    StoredFriends sender(deed, gone);
-    RemoveGameFriendRequest(sender.record, given);
+// There is always room for one more: who has waited longest makes way, a stranger before all whom the receiver knows.
+void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request) {
+  std::vector<GameFriendRequest> waiting = receiver.record.gameFriendRequests;
+  std::erase_if(waiting, [&](const GameFriendRequest& one) { return one.sentToUser != request.sentToUser; });
+  if (std::ssize(waiting) >= kMostRequests) {
+    const auto isStranger = [&](const GameFriendRequest& one) {
+      return !KnowEachOther(deed, one.sentFromUser, one.sentToUser);
+    };
+    const auto stranger = std::ranges::find_if(waiting, isStranger);
+    const GameFriendRequest gone = stranger == waiting.end() ? waiting.front() : *stranger;
+    RemoveGameFriendRequest(receiver.record, gone);
+    StoredFriends sender(deed, gone.sentFromUser);
+    RemoveGameFriendRequest(sender.record, gone);
     sender.Store();
   }
   receiver.record.gameFriendRequests.push_back(request);
@@ -139,8 +131,7 @@ void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& 
 
 const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const std::string other = deed["player"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(deed.Player()),
-               Places::Player(other), Places::PlayerNotes(other)});
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(other)});
   deed.Require(other != deed.Player() && deed.Get(Places::Player(other)).IsFound(), "nobody");
   StoredFriends sender(deed, deed.Player());
   StoredFriends receiver(deed, other);
@@ -157,14 +148,13 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   }
   if (DoesGameFriendRequestExist(receiver.record, request)) return;
   RemoveGameFriendRequest(receiver.record, {other, deed.Player()});
-  AddRequestTo(deed, receiver, request, KnowEachOther(deed, sender, receiver, other));
+  AddRequestTo(deed, receiver, request);
 });
 
 const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   const GameFriendRequest request{deed["from"].Text(), deed["to"].Text()};
   deed.Require(request.sentFromUser == deed.Player() || request.sentToUser == deed.Player(), "others");
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
-    if (Places::Friends(id).empty()) continue;
     StoredFriends side(deed, id);
     // Strangers decide how often he has to say no.
     if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request))
@@ -176,8 +166,7 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
 
 const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const std::string asker = deed["asker"].Text();
-  const std::string notes = Places::PlayerNotes(deed.Player());
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker), notes});
+  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker)});
   StoredFriends sender(deed, asker);
   StoredFriends receiver(deed, deed.Player());
   sender.RequireReadable();
@@ -201,7 +190,6 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   deed.Require(isTheirs, "id");
   Befriend(sender, asker, {deed.Player(), id});
   Befriend(receiver, deed.Player(), {asker, id});
-  Askers(deed, notes).Forget(asker);
   if (old) return;
   GameFriendshipData friendship{.friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.Second()};
   friendship.FillEmptyMarks();
@@ -215,7 +203,6 @@ const DeedKind kPart("friend.part", [](Deed& deed) {
     DeleteFriendship(deed, known->friendshipUniqueID);
   RemoveGameFriend(own.record, other);
   own.Store();
-  if (Places::Friends(other).empty()) return;
   StoredFriends his(deed, other);
   RemoveGameFriend(his.record, deed.Player());
   his.Store();
@@ -240,13 +227,10 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
   // An invitation can be sent without a look at what the friend has written.
   const bool hasSeenAll = friendship.GetNewMessagesCount(deed.Player()) == 0;
-  // One who talks without a pause leaves the other room to answer.
-  const auto isHisAhead = [&](const GameFriendChatData& other) {
-    return other.chatTime >= deed.Second() && other.chatUserID == deed.Player();
+  const auto isOwnAhead = [&](const GameFriendChatData& other) {
+    return other.chatUserID == deed.Player() && other.chatTime >= deed.Second() && other.chatTime < line.chatTime;
   };
-  deed.Require(
-      line.chatTime < deed.Second() + kMostSecondsAhead && std::ranges::count_if(lines, isHisAhead) < kMostAheadOfOne,
-      "often");
+  deed.Require(std::ranges::count_if(lines, isOwnAhead) < kMostSecondsAhead, "often");
   lines.push_back(line);
   if (hasSeenAll) friendship.OnSetLastSeenMessage(deed.Player(), line.chatTime);
   friendship.ForgetOldest(deed.Player());
@@ -302,17 +286,15 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
 
   for (const GameFriend& one : own.record.gameFriends) DeleteFriendship(deed, one.friendshipUniqueID);
   for (const std::string& id : others) {
-    if (Places::Friends(id).empty()) continue;
     StoredFriends his(deed, id);
     RemoveGameFriend(his.record, deed.Player());
     RemoveGameFriendRequest(his.record, {id, deed.Player()});
     RemoveGameFriendRequest(his.record, {deed.Player(), id});
     his.Store();
   }
-  WorldDeeds::ForgetWords(deed);
+  deed.Delete(Places::WorldChat(deed.Player()));
   deed.Delete(Places::Friends(deed.Player()));
   deed.Delete(Places::Lives(deed.Player()));
-  Askers(deed, Places::PlayerNotes(deed.Player())).ForgetAll();
   const std::string chat = Places::TeamChat(deed["team"].Text(), deed.Player());
   if (!chat.empty()) deed.Delete(chat);
   deed.Delete(record);
@@ -343,7 +325,3 @@ DeedCall FriendDeeds::Help(const std::string& friendship, const std::string& ask
 }
 
 DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team", team}}); }
-
-bool FriendDeeds::HasFriend(Deed& deed, const std::string& player) {
-  return !player.empty() && DoesGameFriendExist(StoredFriends(deed, deed.Player()).record, player);
-}

@@ -7,7 +7,7 @@
 // line of its chat by its second.
 namespace FriendDeeds {
 
-// Refused as "friends", as "asked" by him, or as "crowded" where too many wait for his answer.
+// Refused as "friends", or as "asked" by him.
 DeedCall Ask(const std::string& player);
 // For either of the two.
 DeedCall DropRequest(const std::string& from, const std::string& to);
@@ -26,8 +26,5 @@ DeedCall Help(const std::string& friendship, const std::string& asker, int64_t s
 
 // Whoever deletes his account leaves nothing with his friends, in the world's chat and in that team's.
 DeedCall Vanish(const std::string& team);
-
-// Part of another deed: whether that is a friend of the player's.
-bool HasFriend(Deed& deed, const std::string& player);
 
 }  // namespace FriendDeeds

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/json/Json.h"
+#include "game/deeds/Lines.h"
 
 namespace {
 
@@ -141,22 +142,19 @@ void GameFriendshipData::FillEmptyMarks() {
 }
 
 void GameFriendshipData::ForgetOldest(std::string_view writer) {
-  constexpr int kMostEntries = 100;
-  // Each line loads them all anew.
-  constexpr size_t kMostBytes = 30'000;
   // A help that has not been taken yet is a life.
   const auto isTalk = [&](const GameFriendChatData& entry) {
     return entry.chatUserID == writer && !entry.Is(MessageType::HelpType);
   };
   std::vector<GameFriendChatData>& entries = gameFriendChatDatas;
-  int kept = 0;
+  size_t kept = 0;
   size_t bytes = 0;
   for (const GameFriendChatData& entry : entries | std::views::reverse | std::views::filter(isTalk)) {
     bytes += entry.chatMessage.size();
-    if (kept == kMostEntries || bytes > kMostBytes) break;
+    if (kept == Lines::kMostOwn || bytes > Lines::kMostBytes) break;
     ++kept;
   }
-  for (auto surplus = std::ranges::count_if(entries, isTalk) - kept; surplus > 0; --surplus) {
+  for (auto surplus = size_t(std::ranges::count_if(entries, isTalk)) - kept; surplus > 0; --surplus) {
     const auto oldest = std::ranges::find_if(entries, isTalk);
     // Who has read up to there has read up to the one before.
     const int64_t before = oldest == entries.begin() ? 0 : std::prev(oldest)->chatTime;

@@ -21,17 +21,16 @@ size_t LettersIn(std::string_view text) {
 
 }  // namespace
 
-void Lines::ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most,
-                         Fields& changes, size_t mostBytes) {
+void Lines::ForgetFirst(const Document& said, const std::vector<std::string>& lines, size_t most, Fields& changes) {
   size_t bytes = 0;
   size_t count = 0;
-  for (const std::string& name : oldestFirst) {
+  for (const std::string& name : lines) {
     if (changes.contains(name)) continue;
     bytes += StoredSize(said[name]);
     ++count;
   }
-  for (const std::string& name : oldestFirst) {
-    if (count < most && bytes <= mostBytes) return;
+  for (const std::string& name : lines) {
+    if (count < most && bytes <= kMostBytes) return;
     if (!changes.emplace(name, FieldValue::DeleteField()).second) continue;
     bytes -= StoredSize(said[name]);
     --count;
@@ -45,14 +44,9 @@ int64_t Lines::FreeSecond(const Deed& deed, const Document& document) {
 }
 
 int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
-  // One that is further ahead is from before there was such a limit.
-  constexpr int64_t kMostAhead = 3600;
-  int64_t second = deed.Second();
-  for (const auto& [name, line] : said.GetFields()) {
-    const int64_t taken = Json::Node(name).AsInteger().value_or(0);
-    if (taken <= deed.Second() + kMostAhead) second = std::max(second, taken + 1);
-  }
-  deed.Require(second < deed.Second() + kMostSecondsAhead, "often");
+  constexpr int64_t kMostAhead = 4;
+  const int64_t second = FreeSecond(deed, said);
+  deed.Require(second < deed.Second() + kMostAhead, "often");
   return second;
 }
 
@@ -90,30 +84,15 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
 void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view source) {
   const std::string mailbox = Places::Lives(asker);
   const Document waiting = deed.Get(mailbox);
-  Fields changes;
-  for (const auto& [second, life] : waiting.GetFields()) {
-    if (Json::Node(second).AsInteger().value_or(0) + kSecondsOfALife < deed.Second())
-      changes[second] = FieldValue::DeleteField();
-  }
-  deed.Require(waiting.GetFields().size() - changes.size() < kMostLives, "full");
+  deed.Require(waiting.GetFields().size() < kMostLives, "full");
   const std::string name = PlainText(deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
-  changes[Concat(FreeSecond(deed, waiting))] = Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), source);
-  deed.Merge(mailbox, std::move(changes));
+  deed.Merge(mailbox, {{Concat(FreeSecond(deed, waiting)),
+                        Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), source)}});
 }
 
 int Lines::OneMore(const FieldValue& count) {
   constexpr int kMostCounted = 2'000'000'000;
   return std::clamp(count.Int(), 0, kMostCounted - 1) + 1;
-}
-
-bool Lines::IsOlder(std::string_view player, std::string_view other) {
-  return std::pair(player.size(), player) < std::pair(other.size(), other);
-}
-
-std::string Lines::WhoGivesWay(std::span<const std::string> players) {
-  constexpr size_t kLast = 10;
-  const auto earlier = players.first(players.size() - std::min(kLast, players.size() - 1));
-  return *std::ranges::max_element(earlier, IsOlder);
 }
 
 Fields Lines::Stamped(const Deed& deed, const Document& record, Fields changed) {

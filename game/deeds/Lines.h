@@ -1,36 +1,30 @@
 #pragma once
 
-#include <span>
-
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
 // What the deeds of all chats have in common.
 namespace Lines {
 
-// Of his own words in one chat so many stay: a document takes only so much, and then he could say nothing more.
+inline constexpr int64_t kDay = 86400;
+
+// Of his own words in one chat so many stay: a document takes only so much, and each line sends all of it.
 inline constexpr size_t kMostOwn = 100;
 // Beside what the longest line takes.
-inline constexpr size_t kMostBytes = 80'000;
+inline constexpr size_t kMostBytes = 30'000;
 
-// Nobody asks for lives again before that, nor comes back for one that was given so long ago.
+// Games let him rest longer before he asks for lives again.
 inline constexpr int64_t kSecondsBetweenRequests = 3000;
-inline constexpr int64_t kSecondsOfALife = 30 * 86400;
 
 // Who was heard of in that time is there.
 inline constexpr int64_t kSecondsOfPresence = 6 * 60;
 
-// Two things of one second take the next free ones. Whoever is so far ahead of the clock talks too much.
-inline constexpr int64_t kMostSecondsAhead = 4;
-
-// Adds deletions of the oldest of these lines, so that with a new one there are at most so many, and they take no more
-// than that.
-void ForgetOldest(const Document& said, const std::vector<std::string>& oldestFirst, size_t most, Fields& changes,
-                  size_t mostBytes = kMostBytes);
+// Adds deletions of the first of these lines, so that with a new one there are at most so many, and no more than
+// kMostBytes.
+void ForgetFirst(const Document& said, const std::vector<std::string>& lines, size_t most, Fields& changes);
 // The first second from now on that is no field of the document yet: what stands there may not be written over.
 int64_t FreeSecond(const Deed& deed, const Document& document);
-// For who speaks himself: after all that stands there, so that he gains nothing when old lines go. Refuses who talks
-// too much.
+// The same for who speaks himself. Refuses who is some seconds ahead of the clock.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
 // For who asks for lives in chats of a kind, which `field` names in his notes. He gains nothing by deleting a request.
 void RequireRest(Deed& deed, const char* field);
@@ -49,10 +43,5 @@ void AddLife(Deed& deed, const std::string& asker, std::string_view source = {})
 Fields Stamped(const Deed& deed, const Document& record, Fields changed);
 // One more of what a record counts. Its owner may have written anything there.
 int OneMore(const FieldValue& count);
-// Whether the first id was given out before the second. Strangers can make many players, but none of them is older.
-bool IsOlder(std::string_view player, std::string_view other);
-// Of players in the order in which they have asked for something, who gives way to the next: the one who came to the
-// game last, but none of the last few, or nobody could ask after a crowd of strangers.
-std::string WhoGivesWay(std::span<const std::string> players);
 
 }  // namespace Lines

@@ -41,7 +41,7 @@ const DeedKind kClaimLetter("player.letter", [](Deed& deed) {
   Fields told = letter.GetFields();
   for (const char* const list : {"sendTo", "claimedBy"}) told.erase(list);
   deed.Tell("letter", std::move(told));
-  // Early claims stand in the letter itself.
+  // A letter can come with a list of those who have had it.
   deed.Require(!letter["claimedBy"].Contains(deed.Player()) && !deed.Get(claim).IsFound(), "claimed");
   deed.Create(claim, {{"Time", deed.Second()}});
 });

@@ -4,8 +4,6 @@
 
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
-#include "game/deeds/Askers.h"
-#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
 
@@ -13,36 +11,25 @@ namespace {
 
 using enum MessageType;
 
-// Of one player in one team.
-constexpr size_t kMostLines = 140;
-
 // What a member says for its own sake. The rest waits for somebody's answer.
-constexpr MessageType kTalk[] = {ChatType,       EmojiType,  ModifyTeamType, LeaveType,
-                                 JoinedTeamType, DemoteType, PromoteType,    RequestInviteToJoinTeam};
+constexpr std::initializer_list<MessageType> kTalk = {
+    ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType, RequestInviteToJoinTeam};
 
 // What is noted about a player.
 constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
                                                          DemoteType,     PromoteType, RequestToJoinTeamType};
 
-// Each member loads the whole chat when he comes, and all that somebody has said whenever he says more.
-constexpr size_t kMostBytesOfMember = 12'000;
-
-constexpr size_t kMostGifts = 10;
 // Of each gift so many are remembered who have claimed it, beside the members of the team.
 constexpr size_t kMostClaimers = 100;
-// One that is so young need not be said again.
-constexpr int64_t kSecondsOfARequest = 60;
 
-// Games read only so many documents of a chat. So a list tells who has one without being a member, and these many stay:
-// who only came, went or asked to be taken in, and who have said more.
+// Games read only so many documents of a chat. So a list tells who has one without being a member, and the last ones
+// stay: of those who only came, went or asked to be taken in, and of those who have said more.
 struct Outsiders {
   const char* field;
   size_t most;
 };
 constexpr Outsiders kPassersBy{"PassersBy", 50};
 constexpr Outsiders kTalkers{"Talkers", 150};
-// Of those who pass by.
-constexpr size_t kMostAskers = 40;
 
 struct Line {
   std::string name;
@@ -76,73 +63,47 @@ void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<b
 
 bool IsOfComingOrGoing(MessageType kind) { return kind == JoinedTeamType || kind == LeaveType; }
 
-// Whether the new line takes that one's place: who asks again does not stand there twice, and of all that somebody
-// comes and goes on one day the last time is noted.
+// Whether the new line takes that one's place: who asks for lives again does not stand there twice, and of all that
+// somebody comes and goes on one day the last time is noted.
 bool IsReplaced(const StoredMessage& old, MessageType kind, int64_t second) {
-  if (IsOfComingOrGoing(kind)) return IsOfComingOrGoing(old.kind) && old.time / Askers::kDay == second / Askers::kDay;
-  return old.kind == kind && (kind == RequestingHeartType || kind == RequestToJoinTeamType);
+  if (IsOfComingOrGoing(kind)) return IsOfComingOrGoing(old.kind) && old.time / Lines::kDay == second / Lines::kDay;
+  return old.kind == kind && kind == RequestingHeartType;
 }
 
-// Lets go of his oldest talk, and of all that is old where requests pile up.
+// Where it gets too much, lets go of his oldest talk, and then of the rest.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
   const Document said = deed.Get(place);
   if (!second) second = Lines::FreeSecond(deed, said);
-  std::vector<std::string> all;
-  std::vector<std::string> talk;
-  std::vector<std::string> gifts;
+  std::vector<Line> lines = LinesIn(said);
+  std::ranges::stable_partition(lines, [](const Line& line) { return IsOneOf(kTalk, line.message.kind); });
+  std::vector<std::string> names;
   Fields changes;
-  for (const Line& line : LinesIn(said)) {
+  for (const Line& line : lines) {
     if (IsReplaced(line.message, kind, *second)) changes[line.name] = FieldValue::DeleteField();
-    all.push_back(line.name);
-    if (IsOneOf(kTalk, line.message.kind)) talk.push_back(line.name);
-    if (line.message.kind == CookPassType) gifts.push_back(line.name);
+    names.push_back(line.name);
   }
-  Lines::ForgetOldest(said, talk, Lines::kMostOwn, changes, kMostBytesOfMember);
-  Lines::ForgetOldest(said, gifts, kMostGifts, changes);
-  Lines::ForgetOldest(said, all, kMostLines, changes);
+  Lines::ForgetFirst(said, names, Lines::kMostOwn, changes);
   changes[Concat(*second)] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
 
 bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
-// Those who have asked to be taken in, and when.
-Askers::Waiting WaitingToJoin(const Deed& deed, const std::string& team, const std::vector<std::string>& ids) {
-  std::vector<std::string> places;
-  for (const std::string& id : ids) places.push_back(Places::TeamChat(team, id));
-  Askers::Waiting waiting;
-  for (const Document& said : deed.Look(places)) {
-    for (const Line& line : LinesIn(said)) {
-      if (line.message.kind == RequestToJoinTeamType) waiting[said.Id()] = line.message.time;
-    }
-  }
-  return waiting;
-}
-
-std::vector<std::string> OutsidersOf(Deed& deed, const std::string& team, const Outsiders& kind) {
-  std::vector<std::string> ids = Strings::Split(deed.Get(Places::TeamOutsiders(team))[kind.field].Text(), ',');
-  std::erase(ids, "");
-  return ids;
-}
-
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
   const std::string place = Places::TeamOutsiders(team);
-  std::vector<std::string> ids = OutsidersOf(deed, team, kind);
+  std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
+  std::erase(ids, "");
   std::erase(ids, player);
-  const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
-  while (ids.size() >= kind.most) {
-    // Whoever waits for an answer comes last.
-    const Askers::Waiting waiting = WaitingToJoin(deed, team, ids);
-    std::vector<std::string> others = ids;
-    std::erase_if(others, [&](const std::string& id) { return waiting.contains(id); });
-    const std::string id = Lines::WhoGivesWay(others.empty() ? ids : others);
-    std::erase(ids, id);
-    if (std::ranges::count(members, id) > 0) continue;
-    const std::string chat = Places::TeamChat(team, id);
-    if (&kind == &kTalkers) deed.Delete(chat);
-    if (&kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
+  if (ids.size() >= kind.most) {
+    const std::string first = ids.front();
+    ids.erase(ids.begin());
+    const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
+    const std::string chat = Places::TeamChat(team, first);
+    const bool hasComeBack = std::ranges::count(members, first) > 0;
+    if (!hasComeBack && &kind == &kTalkers) deed.Delete(chat);
+    if (!hasComeBack && &kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
   }
   ids.push_back(player);
   deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
@@ -212,20 +173,11 @@ const DeedKind kSay("team.say", [](Deed& deed) {
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   const std::string chat = Places::TeamChat(team, deed.Player());
-  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat, Places::TeamOutsiders(team),
-               Places::TeamNotes(team), Places::Friends(deed.Player())});
-  const Document asked = deed.Get(Places::Team(team));
-  deed.Require(asked["TeamType"].Text() == "Private", "open");
+  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat, Places::TeamOutsiders(team)});
+  deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
   deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
-  for (const Line& line : LinesIn(deed.Get(chat))) {
-    if (line.message.kind == RequestToJoinTeamType && line.message.time + kSecondsOfARequest > deed.Second()) return;
-  }
-  const Askers askers(deed, Places::TeamNotes(team));
-  const bool isFriend =
-      FriendDeeds::HasFriend(deed, asked["Leader"].Text()) || FriendDeeds::HasFriend(deed, asked["CoLeader"].Text());
-  Askers::Waiting waiting = WaitingToJoin(deed, team, OutsidersOf(deed, team, kPassersBy));
-  for (const std::string& gone : askers.Admit(std::move(waiting), kMostAskers, isFriend))
-    TeamChat::DeleteKinds(deed, Places::TeamChat(team, gone), {RequestToJoinTeamType});
+  const auto isRequest = [](const Line& line) { return line.message.kind == RequestToJoinTeamType; };
+  if (std::ranges::any_of(LinesIn(deed.Get(chat)), isRequest)) return;
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
   NoteOutsider(deed, team, deed.Player(), kPassersBy);
 });
@@ -257,9 +209,7 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
 const DeedKind kClear("team.clear", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   deed.Require(deed.Get(Places::Team(team))["Leader"].Text() == deed.Player(), "others");
-  TeamChat::DeleteKindsOfAll(deed, team,
-                             {ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType,
-                              RequestInviteToJoinTeam});
+  TeamChat::DeleteKindsOfAll(deed, team, kTalk);
 });
 
 const DeedKind kHelp("team.help", [](Deed& deed) {

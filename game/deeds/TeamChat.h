@@ -9,7 +9,7 @@ namespace TeamChat {
 // In the player's own document, which is named by his id. `since` is the second of an earlier try whose answer was
 // lost, or 0: what that one has left is not written again.
 DeedCall Say(const std::string& team, MessageType kind, const std::string& text, int64_t since = 0);
-// Whoever is in no team asks the leader of a private one to take him in. Refused as "crowded" where too many wait.
+// Whoever is in no team asks the leader of a private one to take him in.
 DeedCall AskToJoin(const std::string& team);
 // For his own words, for those who lead the team, and for requests that are full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);

@@ -6,7 +6,6 @@
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
-#include "game/deeds/Askers.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
@@ -16,7 +15,7 @@ namespace {
 constexpr char kPrivateTeam[] = "Private";
 // In a team's notes, before a member's id: since when.
 constexpr char kCame[] = "Came_";
-constexpr int64_t kSecondsOfANewcomer = 30 * Askers::kDay;
+constexpr int64_t kSecondsOfANewcomer = 30 * Lines::kDay;
 
 OrderedSet<std::string> IdsIn(const std::string& text) {
   OrderedSet<std::string> ids;
@@ -24,11 +23,6 @@ OrderedSet<std::string> IdsIn(const std::string& text) {
     if (!id.empty()) ids.insert(std::move(id));
   }
   return ids;
-}
-
-// None for who came before that was noted.
-int64_t ArrivalOf(const std::string& member, const Document& notes) {
-  return notes[kCame + member].AsInteger().value_or(0);
 }
 
 int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MAX)); }
@@ -68,16 +62,12 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // Those who came in the last month, or in a young team in the last half of its time.
+  // Those who came in the last month.
   std::set<std::string> Newcomers() const {
     const Document notes = deed.Get(Places::TeamNotes(id));
-    std::map<std::string, int64_t> stays;
-    int64_t longest = 0;
-    for (const std::string& member : members)
-      longest = std::max(longest, stays[member] = deed.Second() - ArrivalOf(member, notes));
     std::set<std::string> newcomers;
-    for (const auto& [member, stay] : stays) {
-      if (stay < std::min(kSecondsOfANewcomer, longest / 2)) newcomers.insert(member);
+    for (const std::string& member : members) {
+      if (notes[kCame + member].AsInteger().value_or(0) + kSecondsOfANewcomer > deed.Second()) newcomers.insert(member);
     }
     return newcomers;
   }
@@ -243,7 +233,6 @@ const DeedKind kAdmit("team.admit", [](Deed& deed) {
   deed.Require(record["TeamID"].Text().empty(), "elsewhere");
   team.TakeIn(asker);
   team.Store();
-  Askers(deed, Places::TeamNotes(team.id)).Forget(asker);
   deed.Merge(chat, {{second, FieldValue::DeleteField()}});
   MessageSendHalper::SendJoinedMessage(deed, asker, team.id);
 });
@@ -321,8 +310,3 @@ DeedCall TeamDeeds::Remove(const std::string& member) { return kRemove({{"member
 DeedCall TeamDeeds::Appoint(const std::string& member) { return kAppoint({{"member", member}}); }
 DeedCall TeamDeeds::TellOfCoLeader() { return kTellOfCoLeader({}); }
 DeedCall TeamDeeds::Repair(const std::string& team) { return kRepair({{"team", team}}); }
-
-bool TeamDeeds::IsGuest(const Deed& deed, const std::string& team, const std::string& player) {
-  const std::vector<Document> notes = deed.Look(std::vector{Places::TeamNotes(team)});
-  return !notes.empty() && ArrivalOf(player, notes.front()) + Askers::kDay > deed.Second();
-}

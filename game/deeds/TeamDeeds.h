@@ -8,7 +8,7 @@
 namespace TeamDeeds {
 
 inline constexpr size_t kUsualMembers = 30;
-// Teams from the time when so many were allowed may stay so large.
+// One that is larger, however it came to that, has room for so many.
 inline constexpr size_t kMostMembers = 50;
 bool IsFull(size_t members);
 
@@ -30,8 +30,5 @@ DeedCall Appoint(const std::string& member);
 DeedCall TellOfCoLeader();
 // Sets a team right, whoever asks: its counts, a leader who has gone, members who belong elsewhere or are too many.
 DeedCall Repair(const std::string& team);
-
-// Part of another deed: whether the player has come into that team within the last day.
-bool IsGuest(const Deed& deed, const std::string& team, const std::string& player);
 
 }  // namespace TeamDeeds

@@ -1,7 +1,6 @@
 #include "game/deeds/WorldDeeds.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
@@ -18,10 +17,6 @@ constexpr size_t kMostWorldLines = 200;
 constexpr size_t kLinesOver = 10;
 // Of these one writer has so many at most, or he could talk all others away.
 constexpr size_t kMostOfOne = 20;
-// Each line sends all that its writer has said to all games.
-constexpr size_t kMostBytesOfTalk = 20'000;
-
-bool IsLine(std::string_view field) { return Json::Node(field).AsInteger().has_value(); }
 
 std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
   std::optional<Entry> entry = Json::Read<Entry>(said[name].Text());
@@ -30,12 +25,6 @@ std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
 
 void WriteEntry(Deed& deed, const Entry& entry) {
   deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
-}
-
-// Lives have waited here before they had a place of their own, the mailbox.
-bool IsLife(const Document& said, const std::string& name) {
-  const std::optional<Entry> entry = ReadEntry(said, name);
-  return entry && entry->Is(MessageType::HelpType);
 }
 
 // The oldest give way to the line that is being written.
@@ -48,11 +37,8 @@ void ClearOldLines(Deed& deed) {
   };
   std::vector<Line> lines;
   for (const Document& said : deed.Look(DocumentSelection{Places::WorldChat()})) {
-    for (const auto& [name, text] : said.GetFields()) {
-      const int64_t second = Json::Node(name).AsInteger().value_or(0);
-      if (IsLine(name) && !(IsLife(said, name) && second + Lines::kSecondsOfALife > deed.Second()))
-        lines.push_back({second, said.path, name});
-    }
+    for (const auto& [name, text] : said.GetFields())
+      lines.push_back({Json::Node(name).AsInteger().value_or(0), said.path, name});
   }
   if (lines.size() < kMostWorldLines + kLinesOver) return;
   std::ranges::sort(lines);
@@ -64,20 +50,10 @@ void ClearOldLines(Deed& deed) {
   for (const auto& [place, fields] : deletions) places.push_back(place);
   deed.Expect(places);
   for (auto& [place, fields] : deletions) {
-    const bool isAll = std::ranges::all_of(deed.Get(place).GetFields(), [&fields = fields](const auto& field) {
-      return fields.contains(field.first) || !IsLine(field.first);
-    });
+    const bool isAll = std::ranges::all_of(
+        deed.Get(place).GetFields(), [&fields = fields](const auto& field) { return fields.contains(field.first); });
     isAll ? deed.Delete(place) : deed.Merge(place, std::move(fields));
   }
-}
-
-// In the order of their seconds.
-std::vector<std::string> LinesOf(const Document& said, bool areLives) {
-  std::vector<std::string> names;
-  for (const auto& [name, value] : said.GetFields()) {
-    if (IsLine(name) && IsLife(said, name) == areLives) names.push_back(name);
-  }
-  return names;
 }
 
 const DeedKind kSayToWorld("world.say", [](Deed& deed) {
@@ -98,8 +74,10 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
   const int64_t second = Lines::SecondToSpeak(deed, said);
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
+  std::vector<std::string> lines;
+  for (const auto& [name, line] : said.GetFields()) lines.push_back(name);
   Fields surplus;
-  Lines::ForgetOldest(said, LinesOf(said, false), kMostOfOne, surplus, kMostBytesOfTalk);
+  Lines::ForgetFirst(said, lines, kMostOfOne, surplus);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
   WriteEntry(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
@@ -119,14 +97,6 @@ const DeedKind kHelpWorld("world.help", [](Deed& deed) {
 
 DeedCall WorldDeeds::Say(MessageType kind, const std::string& text, int64_t since) {
   return kSayToWorld({{"kind", EnumName(kind)}, {"text", text}, {"since", since}});
-}
-
-void WorldDeeds::ForgetWords(Deed& deed) {
-  const Document said = deed.Get(Places::WorldChat(deed.Player()));
-  if (LinesOf(said, true).empty()) return deed.Delete(said.path);
-  Fields words;
-  for (const std::string& name : LinesOf(said, false)) words[name] = FieldValue::DeleteField();
-  if (!words.empty()) deed.Merge(said.path, std::move(words));
 }
 
 DeedCall WorldDeeds::Help(const std::string& asker, int64_t second) {

@@ -6,13 +6,9 @@
 // What players do in the chat of all players.
 namespace WorldDeeds {
 
-// In the world's chat, of which only the newest lines stay, and lives until they are accepted. `since` is as in
-// TeamChat::Say.
+// Only the newest lines stay. `since` is as in TeamChat::Say.
 DeedCall Say(MessageType kind, const std::string& text, int64_t since = 0);
 // As in TeamChat::Help. The life is a line of the helper's.
 DeedCall Help(const std::string& asker, int64_t second);
-
-// Part of another deed: the player's. The lives that he has given stay.
-void ForgetWords(Deed& deed);
 
 }  // namespace WorldDeeds

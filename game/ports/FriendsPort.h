@@ -16,8 +16,6 @@ class FriendsPort : public Port<FriendsPort> {
   [[nodiscard]] virtual Promise<bool> SendFriendRequest(const std::string& /*userId*/) {
     return Promise<bool>::Done(false);
   }
-  // Whether the last one failed because too many wait for that player's answer.
-  virtual bool WasCrowded() const { return false; }
   [[nodiscard]] virtual Promise<bool> RemoveFriend(const std::string& /*userId*/) { return Promise<bool>::Done(false); }
   // Only where there is a friendship.
   virtual void ShowChat(const std::string& /*userId*/) {}

@@ -242,7 +242,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   } cases[] = {
       {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
       {"a letter to others", "3", PlayerDeeds::ClaimLetter("7"), "gone"},
-      {"a letter that he has had before claims were documents", "1", PlayerDeeds::ClaimLetter("7"), "claimed"},
+      {"a letter that comes with his claim", "1", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
       {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"nobody's profile", "9", PlayerDeeds::Visit("77"), "nobody"},
@@ -354,51 +354,44 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     end.player = "9";
     EXPECT_EQ(players.at("9").Perform(end).result, Done) << end.name;
   }
-  // She takes her words along, but not the life that she has given.
+  // She takes her words along, but not the lives that she has given.
   for (const char* const gone : {"GlobalChat/9", "LBData/9"}) EXPECT_FALSE(Stored(gone).IsFound()) << gone;
-  // Beside these three a very old one has ended.
-  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 3u);
+  EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 4u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
 
-TEST_P(HostileClientTest, ACrowdOfStrangersCrowdsNobodyOut) {
-  using enum MessageType;
+TEST_P(HostileClientTest, AFullListOfRequestsHasRoomForOneMoreAndKeepsWhomHeKnows) {
   constexpr int kFirst = 1000;
-  const auto perform = [&](const char* player, DeedCall deed) {
+  constexpr int kMost = 200;
+  const auto ask = [&](const std::string& player) {
+    DeedCall deed = FriendDeeds::Ask("4");
     deed.player = player;
-    return players.at(player).Perform(deed).Why();
+    deed.now = Now();
+    EXPECT_EQ(direct->Perform(deed).Why(), "") << player;
   };
-  const auto store = [&](const std::string& place, Fields fields) {
-    EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, place, std::move(fields)}}}), Done);
+  const auto knows = [&](const std::string& player, const std::string& asker) {
+    return Stored("UserGameFriendDataBase/" + player)["UserGameFriendsData"].Text().find(
+               Concat(R"("sentFromUser":")", asker, "\"")) != std::string::npos;
   };
-  const auto request = [second = Now().Unix() - 500](int from) {
-    return Concat(R"({"sentFromUser":")", from, R"(","sentToUser":"4","requestDateTime":)", second + from - kFirst,
-                  "}");
+  // Cleo is in Dora's team, and Eve has a friend in common with her.
+  const auto befriend = [&](const char* player) {
+    const Fields friends = {{"UserGameFriendsData",
+                             R"({"gameFriendRequests":[],"gameFriends":[{"userID":"2","friendshipUniqueID":"x"}]})"}};
+    direct->Commit({.writes = {{WriteKind::Set, Places::Friends(player), friends}}});
   };
-  std::vector<std::string> requests;
-  for (int i = 0; i < 200; ++i) requests.push_back(request(kFirst + i));
-  const auto friends = [](const std::string& requests) {
-    return Fields{{"UserGameFriendsData", Concat(R"({"gameFriendRequests":[)", requests, R"(],"gameFriends":[]})")}};
-  };
-  store(Places::Friends("4"), friends(Strings::Join(requests, ",")));
-  store(Places::Friends(Concat(kFirst)), friends(request(kFirst)));
-  DeedCall late = FriendDeeds::Ask("4");
-  late.player = "5000";
-  late.now = Now();
-  EXPECT_EQ(direct->Perform(late).Why(), "crowded");
-  EXPECT_EQ(perform("4", FriendDeeds::Ask("1")), "");
-  // The first of them makes way for his team mate, and the next one for who has played longer.
-  EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "");
-  EXPECT_EQ(perform("3", FriendDeeds::Ask("4")), "");
-  EXPECT_EQ(perform("4", FriendDeeds::Accept("3", "8")), "");
-  direct->Perform(late);
-  EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "");
-  EXPECT_EQ(Stored("UserGameFriendDataBase/4")["UserGameFriendsData"].Text().find(request(kFirst + 1)),
-            std::string::npos);
-  for (const std::string& id : {std::string("4"), Concat(kFirst)})
-    EXPECT_EQ(Stored("UserGameFriendDataBase/" + id)["UserGameFriendsData"].Text().find(request(kFirst)),
-              std::string::npos);
+  befriend("4");
+  befriend("9");
+  direct->Commit({.writes = {{WriteKind::Merge, Places::Player("3"), {{"TeamID", "11"}}}}});
+  ask("3");
+  ask("9");
+  for (int i = 0; i < kMost; ++i) ask(Concat(kFirst + i));
+  EXPECT_TRUE(knows("4", "3") && knows("4", "9") && knows("4", Concat(kFirst + kMost - 1)));
+  // Who has made way may ask again.
+  for (const std::string& list : {std::string("4"), Concat(kFirst)}) EXPECT_FALSE(knows(list, Concat(kFirst)));
+  ask(Concat(kFirst));
+  EXPECT_TRUE(knows("4", Concat(kFirst)) && knows(Concat(kFirst), Concat(kFirst)));
+  EXPECT_FALSE(knows("4", Concat(kFirst + 2)));
 }
 
 TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
@@ -410,8 +403,7 @@ TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
       said[Concat(second)] = Json::Write(GameFriendChatData{who, second, int(kind), "2"});
     EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::WorldChat(who), said}}}), Done);
   };
-  // Before lives went into the mailbox, Ann has given Bob one.
-  store("1", {{now - 9000, HelpType}, {now - 8999, ChatType}});
+  store("1", {{now - 9000, ChatType}, {now - 10, ChatType}});
   store("4", {{now - 8998, ChatType}});
   for (int i = 0; i < 208; ++i) store(Concat(1000 + i), {{now - 5000 + i, ChatType}});
   const auto say = [&](int second) {
@@ -427,8 +419,7 @@ TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
     return lines;
   };
   say(0);
-  EXPECT_EQ(count(), 201u) << "with the life";
-  EXPECT_TRUE(Stored("GlobalChat/1").Has(Concat(now - 9000)));
+  EXPECT_EQ(count(), 200u);
   EXPECT_EQ(Stored("GlobalChat/1").GetFields().size(), 1u);
   EXPECT_FALSE(Stored("GlobalChat/4").IsFound());
   for (int second = 1; second < 60; ++second) say(second);
@@ -436,22 +427,19 @@ TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
   EXPECT_TRUE(Stored("GlobalChat/1207").IsFound());
 }
 
-// Fresh players cost nothing, so however many there are, together they have no more room than a few others.
-TEST_P(HostileClientTest, ManyNewOnesAtAPrivateTeamsDoorLeaveRoomForOthers) {
-  constexpr int kFirst = 1000;
-  const auto asksFor = [&](const std::string& player, bool isNew) {
-    DeedCall ask = TeamChat::AskToJoin("10");
-    ask.player = player;
-    ask.isNew = isNew;
-    ask.now = Now();
-    return direct->Perform(ask).IsDone();
+// Games read only so much of a chat.
+TEST_P(HostileClientTest, ACrowdAtAPrivateTeamsDoorTakesNoWordsAlong) {
+  const auto perform = [&](const std::string& player, DeedCall deed) {
+    deed.player = player;
+    deed.now = Now();
+    EXPECT_EQ(direct->Perform(deed).Why(), "") << deed.name;
   };
-  int admitted = 0;
-  for (int i = 0; i < 60; ++i) admitted += asksFor(Concat(kFirst + i), true);
-  EXPECT_EQ(admitted, 20);
-  EXPECT_TRUE(Stored("LBChat/10/Messages/3").Has("400"));
-  EXPECT_TRUE(asksFor("9", false));
-  EXPECT_TRUE(Stored("LBChat/10/Messages/9").IsFound());
+  perform("2", TeamDeeds::Move(""));
+  for (int i = 0; i < 60; ++i) perform(Concat(1000 + i), TeamChat::AskToJoin("10"));
+  EXPECT_FALSE(Stored("LBChat/10/Messages/1009").IsFound());
+  for (const char* const there : {"1010", "1059"})
+    EXPECT_EQ(Stored(Concat("LBChat/10/Messages/", there)).GetFields().size(), 1u) << there;
+  EXPECT_EQ(Stored("LBChat/10/Messages/2")["100"], "ChatType:Hello");
 }
 
 TEST_P(HostileClientTest, ComingAndGoingIsNotedOnceADayAndTakesNoWordsAlong) {
@@ -533,13 +521,11 @@ TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
 }
 
 // In the order in which they happen.
-TEST_P(HostileClientTest, ANoIsForOnceAndOneAddressFillsNoList) {
+TEST_P(HostileClientTest, ANoIsForOnceAndNobodyInheritsATeamAtOnce) {
   using enum MessageType;
   const DateTime start = Now();
-  const auto perform = [&](const std::string& player, DeedCall deed, int days = 0, const std::string& origin = "") {
+  const auto perform = [&](const std::string& player, DeedCall deed, int days = 0) {
     deed.player = player;
-    deed.isNew = !origin.empty();
-    deed.origin = origin;
     deed.now = DateTime::FromUnix(start.Unix() + days * 86400);
     const DeedAnswer answer = direct->Perform(deed);
     return answer.IsDone() ? "done" : answer.Why();
@@ -557,38 +543,6 @@ TEST_P(HostileClientTest, ANoIsForOnceAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("9", "8")), "done");
 
-  // A household that asks and asks does not take the place of neighbours who were in the game before it.
-  for (int i = 0; i < 30; ++i) {
-    const std::string pest = Concat(3000 + i);
-    EXPECT_EQ(perform(pest, FriendDeeds::Ask("1"), 0, "e"), "done");
-    EXPECT_EQ(perform(pest, FriendDeeds::DropRequest(pest, "1"), 0, "e"), "done");
-  }
-  EXPECT_EQ(perform("3030", FriendDeeds::Ask("1"), 0, "e"), "crowded");
-  EXPECT_EQ(perform("2999", FriendDeeds::Ask("1"), 0, "e"), "done");
-
-  // Three school classes, and some from elsewhere who find all places taken.
-  int id = 1000;
-  for (const char* const origin : {"a", "b", "c"}) {
-    for (int i = 0; i < 31; ++i)
-      EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, origin), i < 30 ? "done" : "crowded");
-  }
-  for (int i = 0; i < 11; ++i) EXPECT_EQ(perform(Concat(id++), FriendDeeds::Ask("4"), 0, Concat("d", i)), "done");
-  EXPECT_TRUE(knows("4", Concat(id - 1)));
-  // Whoever has many players of long ago takes no place of a single one.
-  for (int i = 0; i < 60; ++i) perform(Concat(900 + i), FriendDeeds::Ask("4"), 0, Concat("old", i % 2));
-  for (int i = 1; i <= 11; ++i) EXPECT_TRUE(knows("4", Concat(id - i)));
-
-  // Nor does one friend bring all that he knows.
-  for (int i = 0; i < 31; ++i) {
-    const Fields friends = {{"UserGameFriendsData",
-                             R"({"gameFriendRequests":[],"gameFriends":[{"userID":"9","friendshipUniqueID":"x"}]})"}};
-    direct->Commit({.writes = {{WriteKind::Set, Places::Friends(Concat(4000 + i)), friends}}});
-    EXPECT_EQ(perform(Concat(4000 + i), FriendDeeds::Ask("4"), 0, "f"), i < 30 ? "done" : "crowded");
-  }
-
-  direct->Commit({.writes = {{WriteKind::Set, Places::Player("2000"), {{"DisplayName", "Troll"}}}}});
-  EXPECT_EQ(perform("2000", TeamDeeds::Move("11"), 0, "a"), "done");
-  EXPECT_EQ(perform("2000", FriendDeeds::Ask("4"), 0, "old0"), "crowded") << "a guest of her team is no friend";
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
   EXPECT_EQ(perform("4", TeamDeeds::Remove("3")), "done");
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
@@ -606,11 +560,8 @@ TEST_P(HostileClientTest, ANoIsForOnceAndOneAddressFillsNoList) {
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", std::stoll(asked)), 1), "done");
   EXPECT_EQ(perform("1", TeamDeeds::Move(""), 20), "done");
   EXPECT_EQ(Stored("LBTeam/10")["Leader"], "2");
-  EXPECT_EQ(perform("1", TeamDeeds::Found("15", {{"TeamName", "Young"}, {"TeamType", "Public"}}), 20), "done");
-  EXPECT_EQ(perform("3", TeamDeeds::Move("15"), 21), "done");
-  EXPECT_EQ(perform("9", TeamDeeds::Move("15"), 30), "done");
-  EXPECT_EQ(perform("1", TeamDeeds::Move(""), 32), "done");
-  EXPECT_EQ(Stored("LBTeam/15")["Leader"], "3");
+  EXPECT_EQ(perform("2", TeamDeeds::Move(""), 21), "done");
+  EXPECT_EQ(Stored("LBTeam/10")["Leader"], "3");
 }
 
 // What he has filled to the last byte must not keep others from what is theirs to do.

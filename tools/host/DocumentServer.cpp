@@ -76,7 +76,6 @@ constexpr double kPlayerBytes = 100'000;
 // So many new devices can come from an address at once.
 constexpr double kPartOfDayAtOnce = 0.2;
 constexpr int64_t kNewSeconds = 24 * 3600;
-constexpr size_t kLengthOfOrigin = 16;
 constexpr double kMinutesSaved = 10;
 constexpr double kMinutesOfNewsSaved = 5;
 // Seconds of a processor that one may take up and still count as light: each second, and at once. A start takes some
@@ -432,15 +431,13 @@ void DocumentServer::AnswerOrRefuse(DocumentStore& store, Job& job) try {
     DeedCall call = DocumentWire::ReadDeed(question);
     call.sender = SenderOf(call.sender, caller.device);
     call.player = ProvenPlayer(store, caller);
-    call.isNew = job.asker.isNew;
-    call.origin = Digest::Hex(Digest::HmacSha256(keeper.PassKey(), job.asker.address)).substr(0, kLengthOfOrigin);
     call.now = options.clock();
     if (call.player.empty()) throw Refusal{403, "Only a player can do that."};
     if (const int seconds = std::max(news.Take(job.asker, 0), storedBytes.Take(job.asker, 0)))
       return reply(TooMuch(seconds));
     Deed::Outcome outcome = store.Prepare(call);
     // Others decide how often he has to do that.
-    if (call.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
+    if (job.asker.isNew && outcome.excused == SIZE_MAX) newDeeds.Spend(job.asker.player, -1);
     const auto mightBeStored = [&](const DocumentWrite& write) { return store.MightHold(write, call.now); };
     if (!std::ranges::all_of(outcome.commit.writes, mightBeStored)) return reply(AnswerTo(CloudResult::Refused, {}));
     return Commit({std::move(outcome.commit), reply, job.asker, std::make_shared<DeedCall>(std::move(call)),

@@ -21,8 +21,6 @@ Promise<bool> FriendsProvider::SendFriendRequest(const std::string& userId) {
   return GameFriendsManager::Instance->SendFriendRequest(userId);
 }
 
-bool FriendsProvider::WasCrowded() const { return GameFriendsManager::Instance->wasCrowded; }
-
 Promise<bool> FriendsProvider::RemoveFriend(const std::string& userId) {
   return GameFriendsManager::Instance->RemoveFriend(userId);
 }

@@ -13,7 +13,6 @@ class FriendsProvider final : public Tracked, public FriendsPort {
   bool HasRequestTo(const std::string& userId) const override;
   bool HasRequestFrom(const std::string& userId) const override;
   Promise<bool> SendFriendRequest(const std::string& userId) override;
-  bool WasCrowded() const override;
   Promise<bool> RemoveFriend(const std::string& userId) override;
   void ShowChat(const std::string& userId) override;
 };

@@ -58,7 +58,7 @@ void ForgetTeamEvents() {
 Outcome OutcomeOf(const DeedAnswer& answer) {
   using enum Outcome;
   constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
-      {"full", Full}, {"gone", Gone}, {"private", Private}, {"left", Left}, {"crowded", Crowded}, {"others", Demoted}};
+      {"full", Full}, {"gone", Gone}, {"private", Private}, {"left", Left}, {"others", Demoted}};
   if (answer.IsDone()) return Outcome::Done;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
   return why == std::end(kRefusals) ? Outcome::Failed : why->second;
@@ -113,7 +113,6 @@ void Explain(Outcome outcome, const UserPtr& member) {
     case Outcome::Gone: return ToastMessageController::Show("Team Is Deleted And All User of Team Left!");
     case Outcome::Private: return ToastMessageController::Show("teams.privateHint");
     case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
-    case Outcome::Crowded: return ToastMessageController::Show("requests.crowded");
     case Outcome::Demoted: return ToastMessageController::Show("teams.leadsNoMore");
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");
   }

@@ -11,9 +11,9 @@
 // failure leaves nothing to undo.
 namespace TeamMembership {
 
-// The team is gone, or has just become private, or the member has left it; too many have asked already; or the player
-// has lost his office meanwhile.
-enum class Outcome { Done, Full, Gone, Private, Left, Crowded, Demoted, Failed };
+// The team is gone, or has just become private, or the member has left it; or the player has lost his office
+// meanwhile.
+enum class Outcome { Done, Full, Gone, Private, Left, Demoted, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.

@@ -354,12 +354,7 @@ void NewAboutProfilePopup::RemoveFriend() {
 void NewAboutProfilePopup::FollowFriendChange(const Promise<bool>& change, std::string toast) {
   ShowFriendButtons(false);
   change.Then(Forever(), [popup = Ref<NewAboutProfilePopup>(this), id = user->ID, toast](bool isWritten) {
-    if (isWritten) {
-      ToastMessageController::Show(toast, false);
-    } else {
-      FriendsPort::Get().WasCrowded() ? ToastMessageController::Show("requests.crowded")
-                                      : WriteAnswers::Tell(CloudResult::Failed);
-    }
+    isWritten ? ToastMessageController::Show(toast, false) : WriteAnswers::Tell(CloudResult::Failed);
     if (popup && popup->user && popup->user->ID == id) popup->ShowFriendButtons(false);
   });
 }

@@ -39,10 +39,7 @@ Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
 Promise<bool> Do(DeedCall deed) {
   const Promise<DeedAnswer> answer = Documents::Do(std::move(deed));
   WriteAnswers::LogIfFailed(answer, "friends' records");
-  return answer.Then(Forever(), [](const DeedAnswer& answer) {
-    if (GameFriendsManager::Instance) GameFriendsManager::Instance->wasCrowded = answer.Why() == "crowded";
-    return answer.IsDone();
-  });
+  return answer.Then(Forever(), [](const DeedAnswer& answer) { return answer.IsDone(); });
 }
 
 Promise<bool> DropRequest(const GameFriendRequest& request) {

@@ -96,8 +96,6 @@ class GameFriendsManager final : public Component {
   std::vector<GameFriendChatData> heartHelpsChats;
   bool isInitializing = false;
   bool isInitialized = false;
-  // The last request failed because too many wait for that player's answer.
-  bool wasCrowded = false;
 
  private:
   static bool IsReady();

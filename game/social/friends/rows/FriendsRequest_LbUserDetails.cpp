@@ -124,14 +124,13 @@ void FriendsRequest_LbUserDetails::Act(FriendRequestType outcome, std::string to
   // The row comes first: the change may fill its list anew, and this row with another player.
   SetRequestBtns(outcome);
   if (const auto popup = FriendsRequestPopupController::instance) popup->SetRequestType(id, outcome);
-  change(id).Then(
-      Forever(), [row = Ref<FriendsRequest_LbUserDetails>(this), id, before, outcome, toast](bool isWritten) {
-        const bool isCrowded = GameFriendsManager::Instance->wasCrowded;
-        ToastMessageController::Show(isWritten ? toast : isCrowded ? "requests.crowded" : FriendsScreens::kFailed);
-        if (isWritten || !row || row->GetUserID() != id || row->requestType != outcome) return;
-        row->Object().SetActive(true);
-        row->SetRequestBtns(before);
-      });
+  change(id).Then(Forever(),
+                  [row = Ref<FriendsRequest_LbUserDetails>(this), id, before, outcome, toast](bool isWritten) {
+                    ToastMessageController::Show(isWritten ? toast : FriendsScreens::kFailed);
+                    if (isWritten || !row || row->GetUserID() != id || row->requestType != outcome) return;
+                    row->Object().SetActive(true);
+                    row->SetRequestBtns(before);
+                  });
 }
 
 void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {

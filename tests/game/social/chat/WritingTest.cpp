@@ -154,7 +154,9 @@ TEST(TeamChat, WhoHasSaidMuchCanSayMore) {
     Chat::Plant(game, Chat::PathOf("57"), said);
     game.Advance(1);
     Chat::Write(game, "hello");
-    EXPECT_EQ(Chat::Stored(game, "57").size(), 101u);
+    const auto stored = Chat::Stored(game, "57");
+    EXPECT_EQ(stored.size(), 100u);
+    EXPECT_EQ(stored.front(), "StartNewTeamType:x");
   });
 }
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/deeds/Places.h"
 #include "game/liveops/teamchat/TeamChatInitilizer.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/ports/FriendsPort.h"
@@ -96,18 +95,6 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     AskListed(game, kBen);
     ExpectToast(game, FriendsScreens::kFailed);
     EXPECT_FALSE(Manager().IsAlreadyRequestSent(kBen));
-    // Of his team mates, who make way for nobody.
-    UserGameFriendsData crowded;
-    Fields notes;
-    for (int id = 1000; id < 1200; ++id) {
-      crowded.gameFriendRequests.push_back({Concat(id), kBen, GameFriendsManager::Now().Unix()});
-      notes[Concat("Asker_", id)] = "friend";
-    }
-    Store(kBen, crowded);
-    Put(Places::PlayerNotes(kBen), notes);
-    AskListed(game, kBen);
-    ExpectToast(game, Terms::Get("requests.crowded"));
-    Store(kBen, {});
     Submit(game, "field", "bEn");
     game.Advance(0.3);
     const Ids found = ListedIn(game, kFindPopup);
