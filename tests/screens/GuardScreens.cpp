@@ -1,6 +1,6 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
-#include "game/core/guards/fps.h"
+#include "game/core/shelf/fps.h"
 #include "game/startup/screen/SafeAreaManager.h"
 #include "tools/driver/Screens.h"
 

@@ -1,7 +1,6 @@
 #include "game/devtools/aids/DebugComponents.h"
 
 #include <ranges>
-
 #include "engine/draw/text/Markup.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -31,8 +30,6 @@ std::string Inked(std::string_view line) {
 REGISTER(MansionChatDebugTitle);
 REGISTER(TestCheckForCommadStuck);
 REGISTER(LogView);
-REGISTER(ScreenshotHelperComponent);
-REGISTER(TestGetAllData);
 
 void MansionChatDebugTitle::Describe(Description<MansionChatDebugTitle>& type) {
   type.Inject(&MansionChatDebugTitle::_cheatManager)
@@ -81,8 +78,4 @@ Routine LogView::Follow() {
     lines->SetText(newestFirst);
     co_await RealSeconds(1);
   }
-}
-
-void ScreenshotHelperComponent::Describe(Description<ScreenshotHelperComponent>& type) {
-  type.Field("folder", &ScreenshotHelperComponent::folder).Field("superSize", &ScreenshotHelperComponent::superSize);
 }

@@ -63,14 +63,3 @@ class LogView final : public Component {
 
   Ref<Text> lines;
 };
-
-// Holds the settings of an editor's screenshots.
-class ScreenshotHelperComponent final : public Component {
- public:
-  static void Describe(Description<ScreenshotHelperComponent>& type);
-
-  std::string folder = "E:/My_screenshots/";
-  int superSize = 1;
-};
-
-class TestGetAllData final : public Component {};

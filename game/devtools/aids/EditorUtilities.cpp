@@ -9,18 +9,13 @@
 #include "engine/ui/Image.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/BoosterKinds.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/liveops/passes/SeasonPassController.h"
 
 REGISTER(AtlasCheckerTool);
 REGISTER(LocalPrefabGeneratorToAssetBundle);
-REGISTER(ObjectDetectHelper);
 REGISTER(Test);
-REGISTER(LevelSwapperInEditor);
-REGISTER(PrefabChangeMonitor);
-REGISTER(_ModifyLevelScipt);
 
 namespace {
 
@@ -66,10 +61,6 @@ void LocalPrefabGeneratorToAssetBundle::Describe(Description<LocalPrefabGenerato
 void LocalPrefabGeneratorToAssetBundle::GeneratePrefab() {
   GameObject::Spawn(Concat(ResourcePath, "/", FileName), Parent);
 }
-
-void ObjectDetectHelper::OnEnabled() { DebugClass::DebugErrorMessage("ENABLED : ", Object().Name()); }
-
-void ObjectDetectHelper::OnDisabled() { DebugClass::DebugErrorMessage("DISABLED : ", Object().Name()); }
 
 void Test::Describe(Description<Test>& type) {
   type.Inject(&Test::unlimitedTypeManager)

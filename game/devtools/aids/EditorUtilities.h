@@ -5,7 +5,6 @@
 #include "engine/objects/Component.h"
 
 class UnlimitedTypeManager;
-enum class SeasonPassType;
 
 // Logs each shown picture that comes from an atlas, with its page.
 class AtlasCheckerTool final : public Component {
@@ -34,12 +33,6 @@ class LocalPrefabGeneratorToAssetBundle final : public Component {
   Ref<GameObject> Parent;
 };
 
-class ObjectDetectHelper final : public Component {
- public:
-  void OnEnabled() override;
-  void OnDisabled() override;
-};
-
 // Tops up the wallet and the passes; in the development build only.
 class Test final : public Component {
  public:
@@ -55,8 +48,3 @@ class Test final : public Component {
  private:
   Ref<UnlimitedTypeManager> unlimitedTypeManager;
 };
-
-// Names for objects of authors' scenes.
-class LevelSwapperInEditor final : public Component {};
-class PrefabChangeMonitor final : public Component {};
-class _ModifyLevelScipt final : public Component {};

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <span>
-
 #include "engine/files/Assets.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/data/LevelFile.h"
@@ -15,8 +14,6 @@ REGISTER(LevelTargetChecker);
 REGISTER(CheckForMissingSpawn);
 REGISTER(LevelGeneratorTypeFinder);
 REGISTER(UnknownItemCodeFinder);
-REGISTER(LevelNewCandyFinder);
-REGISTER(CandyFinderFromLevels);
 
 using LoadLevelFromScriptable::GetLevel;
 
@@ -178,9 +175,4 @@ void UnknownItemCodeFinder::Find() {
     }
   }
   Log::Info("Found total levels ", _allLevelList.size());
-}
-
-void LevelNewCandyFinder::Describe(Description<LevelNewCandyFinder>& type) {
-  type.Field("CandyCode", &LevelNewCandyFinder::CandyCode)
-      .Call("FindCandyLevels", &LevelNewCandyFinder::FindCandyLevels);
 }

@@ -109,19 +109,6 @@ class UnknownItemCodeFinder final : public Component {
   LevelDataList _allLevelList;
 };
 
-// These three only carry data.
-class LevelNewCandyFinder final : public Component {
- public:
-  static void Describe(Description<LevelNewCandyFinder>& type);
-
-  void FindCandyLevels() {}
-
-  int CandyCode = 0;
-  LevelDataList AllLevels;
-};
-
-class CandyFinderFromLevels final : public Component {};
-
 struct CommonResponse {
   bool error = false;
   std::string message;

@@ -7,9 +7,6 @@
 #include "engine/objects/Scenes.h"
 
 REGISTER(MansionBatchBreakReasonChecker);
-REGISTER(MansionBoxColliderGizmoHelper);
-REGISTER(EditorMapResourcesLoader);
-REGISTER(EditorMapResouceAreaLoader);
 
 std::vector<std::string> MansionBatchBreakReasonChecker::Check(const Skeleton& skeleton) {
   std::vector<std::string> lines;
@@ -35,18 +32,4 @@ void MansionBatchBreakReasonChecker::OnEnabled() {
     if (!view || !view->GetSkeleton()) continue;
     for (const std::string& line : Check(*view->GetSkeleton())) Log::Info(line);
   }
-}
-
-void MansionBoxColliderGizmoHelper::Describe(Description<MansionBoxColliderGizmoHelper>& type) {
-  type.Field("editorPrefBoxColliderGizmoEnabledStatus",
-             &MansionBoxColliderGizmoHelper::editorPrefBoxColliderGizmoEnabledStatus);
-}
-
-void EditorMapResourcesLoader::OnCreated() {
-  if (Instance) return Object().Destroy();
-  Instance = this;
-}
-
-void EditorMapResouceAreaLoader::Describe(Description<EditorMapResouceAreaLoader>& type) {
-  type.Field("AreaNumber", &EditorMapResouceAreaLoader::AreaNumber);
 }

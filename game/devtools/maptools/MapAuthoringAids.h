@@ -17,26 +17,3 @@ class MansionBatchBreakReasonChecker final : public Component {
 
   void OnEnabled() override;
 };
-
-// Names the preference by which an author sees hit areas.
-class MansionBoxColliderGizmoHelper final : public Component {
- public:
-  static void Describe(Description<MansionBoxColliderGizmoHelper>& type);
-
-  std::string editorPrefBoxColliderGizmoEnabledStatus;
-};
-
-// Marks the one object under which an author loads areas; a second one removes itself.
-class EditorMapResourcesLoader final : public Component {
- public:
-  static inline Ref<EditorMapResourcesLoader> Instance;
-
-  void OnCreated() override;
-};
-
-class EditorMapResouceAreaLoader final : public Component {
- public:
-  static void Describe(Description<EditorMapResouceAreaLoader>& type);
-
-  int AreaNumber = 0;
-};

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
@@ -30,23 +28,4 @@ class HudHideShowMove : public Component {
   bool _isLeftPanel = false;
   Vec2 showPos;
   bool _canShow = true;
-};
-
-// A column whose buttons slide one after another.
-class HudHideShowMove_Buttons final : public HudHideShowMove {
- public:
-  static void Describe(Description<HudHideShowMove_Buttons>& type);
-
-  void Show() override { Slide(true); }
-  void Hide() override { Slide(false); }
-
-  void OnEnabled() override;
-
- private:
-  void Slide(bool in);
-
-  std::vector<Ref<Rect>> m_buttons;
-  std::vector<Vec2> m_showPosition;
-  Ease m_customEase_In = Ease::InSine;
-  Ease m_customEase_Out = Ease::OutSine;
 };

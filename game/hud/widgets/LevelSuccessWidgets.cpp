@@ -6,51 +6,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/DailyRewardsPort.h"
-#include "game/shell/audio/AudioManager.h"
-#include "game/shell/widgets/TweenSlide.h"
 
 REGISTER(LevelSuccessPopUpTimeShare);
-REGISTER(OnHudReadyAnimationEventListener);
 
 namespace {
 
-constexpr float kSlideDelay = 0.2f;
 constexpr float kShareSeconds = 0.5f;
 constexpr float kShareDimming = 0.6f;
 
 }  // namespace
-
-namespace HudWidgets {
-
-[[maybe_unused]] static const bool kRegistered =
-    TypeInfo::Register("HudWidgets::LevelSuccessAnimationComponent", typeid(LevelSuccessAnimationComponent),
-                       &TypeOf<LevelSuccessAnimationComponent>);
-
-void LevelSuccessAnimationComponent::Describe(Description<LevelSuccessAnimationComponent>& type) {
-  using Self = LevelSuccessAnimationComponent;
-  type.Field("m_levelSuccess", &Self::m_levelSuccess)
-      .Field("Slider", &Self::Slider)
-      .Call("PlayWellDoneSpkMusic", &Self::PlayWellDoneSpkMusic)
-      .Call("DoStarTween", &Self::DoStarTween)
-      .Call("DoCoinTween", &Self::DoCoinTween)
-      .Call("StartCharacterEntry", &Self::StartCharacterEntry);
-}
-
-void LevelSuccessAnimationComponent::PlayWellDoneSpkMusic() { AudioManager::Play(GameplayAudioClipEnum::WellDoneSpk); }
-
-void LevelSuccessAnimationComponent::DoStarTween() { DebugClass::DebugNormalMessage("Minigame DoStarTween"); }
-
-void LevelSuccessAnimationComponent::DoCoinTween() {
-  Tween::After(this, kSlideDelay, [this] { Slider->SlideNow(); });
-}
-
-void LevelSuccessAnimationComponent::StartCharacterEntry() {
-  if (m_levelSuccess) m_levelSuccess->StartCharacterMoveFromSide();
-}
-
-}  // namespace HudWidgets
 
 void LevelSuccessPopUpTimeShare::Describe(Description<LevelSuccessPopUpTimeShare>& type) {
   using Self = LevelSuccessPopUpTimeShare;
@@ -89,7 +54,3 @@ void LevelSuccessPopUpTimeShare::ShareClosed() {
 }
 
 void LevelSuccessPopUpTimeShare::FacebookButton() { DebugClass::DebugErrorMessage("FB Share Streak"); }
-
-void OnHudReadyAnimationEventListener::Describe(Description<OnHudReadyAnimationEventListener>& type) {
-  type.Call("OnHudReady", &OnHudReadyAnimationEventListener::OnHudReady);
-}

@@ -3,29 +3,7 @@
 #include "engine/objects/Component.h"
 
 class Button;
-class LevelSuccessPopup;
 class Text;
-class TweenSlide;
-
-// Templates name it with its namespace, since the bare name is taken.
-namespace HudWidgets {
-
-// The events of the success popup's clip.
-class LevelSuccessAnimationComponent final : public Component {
- public:
-  static void Describe(Description<LevelSuccessAnimationComponent>& type);
-
-  void PlayWellDoneSpkMusic();
-  void DoStarTween();
-  void DoCoinTween();
-  void StartCharacterEntry();
-
- private:
-  Ref<LevelSuccessPopup> m_levelSuccess;
-  Ref<TweenSlide> Slider;
-};
-
-}  // namespace HudWidgets
 
 // On the success popup: the time until the next play-time reward, and the card for sharing a streak.
 class LevelSuccessPopUpTimeShare final : public Component {
@@ -49,12 +27,4 @@ class LevelSuccessPopUpTimeShare final : public Component {
   Ref<GameObject> m_shareItem;
   Ref<Button> m_shareCloseButton;
   Ref<Text> m_streakTextShareScreen;
-};
-
-// Takes the event of a HUD's entrance clip, which nobody waits for.
-class OnHudReadyAnimationEventListener final : public Component {
- public:
-  static void Describe(Description<OnHudReadyAnimationEventListener>& type);
-
-  void OnHudReady() {}
 };

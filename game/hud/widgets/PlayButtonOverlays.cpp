@@ -8,7 +8,6 @@
 #include "game/shell/localisation/SimpleTimeUI.h"
 
 REGISTER(PlayButtonUnlimitedBoosterOverlay);
-REGISTER(PlayButtonEventOverlay);
 
 using enum UnlimitedTypeEnum;
 
@@ -54,9 +53,3 @@ bool PlayButtonUnlimitedBoosterOverlay::IsAnyActive() const {
   return std::ranges::any_of(std::array{BombAndRocket, MultiColorBooster, Propeller},
                              [this](UnlimitedTypeEnum kind) { return _unlimitedTypeManager->IsActive(kind); });
 }
-
-void PlayButtonEventOverlay::Describe(Description<PlayButtonEventOverlay>& type) {
-  type.Field("deliveryEventOverlay", &PlayButtonEventOverlay::deliveryEventOverlay);
-}
-
-void PlayButtonEventOverlay::OnStart() { deliveryEventOverlay->SetActive(false); }

@@ -32,14 +32,3 @@ class PlayButtonUnlimitedBoosterOverlay final : public Component {
   std::shared_ptr<const Sprite> MultiColorBoosterSprite;
   std::shared_ptr<const Sprite> doublePropellersSprite;
 };
-
-// The play button's place for the mark of a delivery event; none runs.
-class PlayButtonEventOverlay final : public Component {
- public:
-  static void Describe(Description<PlayButtonEventOverlay>& type);
-
-  void OnStart() override;
-
- private:
-  Ref<GameObject> deliveryEventOverlay;
-};

@@ -5,53 +5,14 @@
 #include "engine/ui/Image.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 
-REGISTER(GiftBoxContainHolder);
 REGISTER(FloatingRewardBox);
 REGISTER(FloatingRewardBoxWithRewards);
 
 namespace {
 
-constexpr float kGiftSeconds = 2;
 constexpr float kPopSeconds = 0.3f;
 
-void Fill(const std::vector<ImageTextPair>& slots, std::span<const ItemAmountPair> pairs) {
-  for (size_t i = 0; i < std::min(slots.size(), pairs.size()); ++i) {
-    slots[i].SetItemImageAmount(RewardableItemCollection::Standard()->GetItemImage(pairs[i].itemType),
-                                pairs[i].AmountDisplayString());
-    slots[i].image->Object().SetActive(true);
-  }
-}
-
-void Hide(const std::vector<ImageTextPair>& slots) {
-  for (const ImageTextPair& slot : slots) slot.image->Object().SetActive(false);
-}
-
 }  // namespace
-
-void GiftBoxContainHolder::Describe(Description<GiftBoxContainHolder>& type) {
-  type.Field("m_mainBox", &GiftBoxContainHolder::m_mainBox)
-      .Field("m_imageTextPair", &GiftBoxContainHolder::m_imageTextPair)
-      .Call("HideGiftRewardContainer", &GiftBoxContainHolder::HideGiftRewardContainer);
-}
-
-void GiftBoxContainHolder::ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position,
-                                                   bool autoHide) {
-  m_mainBox->SetPosition(position);
-  m_mainBox->SetLocalScale(1);
-  ShowGiftRewardContainer(pairs, autoHide);
-}
-
-void GiftBoxContainHolder::ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, bool autoHide) {
-  Fill(m_imageTextPair, pairs);
-  m_mainBox->SetActive(true);
-  hiding.Kill();
-  if (autoHide) hiding = Tween::After(this, kGiftSeconds, &GiftBoxContainHolder::HideGiftRewardContainer).SetScaled();
-}
-
-void GiftBoxContainHolder::HideGiftRewardContainer() {
-  m_mainBox->SetActive(false);
-  Hide(m_imageTextPair);
-}
 
 void FloatingRewardBox::Describe(Description<FloatingRewardBox>& type) {
   type.Field("m_rewardBox", &FloatingRewardBox::m_rewardBox)
@@ -70,6 +31,19 @@ void FloatingRewardBox::ShowReward() {
 
 void FloatingRewardBoxWithRewards::Describe(Description<FloatingRewardBoxWithRewards>& type) {
   type.Base<FloatingRewardBox>().Field("m_imageTextPairs", &FloatingRewardBoxWithRewards::m_imageTextPairs);
+}
+
+void FloatingRewardBoxWithRewards::Fill(const std::vector<ImageTextPair>& slots,
+                                        std::span<const ItemAmountPair> pairs) {
+  for (size_t i = 0; i < std::min(slots.size(), pairs.size()); ++i) {
+    slots[i].SetItemImageAmount(RewardableItemCollection::Standard()->GetItemImage(pairs[i].itemType),
+                                pairs[i].AmountDisplayString());
+    slots[i].image->Object().SetActive(true);
+  }
+}
+
+void FloatingRewardBoxWithRewards::Hide(const std::vector<ImageTextPair>& slots) {
+  for (const ImageTextPair& slot : slots) slot.image->Object().SetActive(false);
 }
 
 void FloatingRewardBoxWithRewards::ShowReward(std::span<const ItemAmountPair> pairs) {

@@ -3,27 +3,10 @@
 #include <span>
 #include <vector>
 
-#include "engine/math/Vec.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/ImageTextPair.h"
 #include "game/shell/helpers/ItemAmountPair.h"
-
-// A box that lists what a gift holds. Items beyond its slots are left out.
-class GiftBoxContainHolder final : public Component {
- public:
-  static void Describe(Description<GiftBoxContainHolder>& type);
-
-  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position, bool autoHide);
-  // Where it stands, at the size that it has.
-  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, bool autoHide);
-  void HideGiftRewardContainer();
-
- private:
-  Ref<GameObject> m_mainBox;
-  std::vector<ImageTextPair> m_imageTextPair;
-  Tween hiding;
-};
 
 // Pops a box up for a moment.
 class FloatingRewardBox : public Component {
@@ -43,6 +26,9 @@ class FloatingRewardBox : public Component {
 class FloatingRewardBoxWithRewards final : public FloatingRewardBox {
  public:
   static void Describe(Description<FloatingRewardBoxWithRewards>& type);
+  // Items beyond the slots are left out.
+  static void Fill(const std::vector<ImageTextPair>& slots, std::span<const ItemAmountPair> pairs);
+  static void Hide(const std::vector<ImageTextPair>& slots);
 
   void ShowReward(std::span<const ItemAmountPair> pairs);
 

@@ -1,7 +1,6 @@
 #include "game/level/difficulty/LevelDifficultyLooks.h"
 
 #include <algorithm>
-
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
@@ -11,21 +10,11 @@
 
 REGISTER(LevelDifficultySceneObjectEnabler);
 REGISTER(LevelDifficultyImageChanger);
-REGISTER(LevelDifficultyOutlineColorChanger);
-REGISTER(LevelDifficultyTextColorChanger);
 REGISTER(LevelDifficultyTextMeshOutlineChanger);
 
 namespace {
 
 using enum CandyLevelDifficulty;
-
-template <class T>
-const T* Choose(const T& normal, const T& hard, const T& superHard) {
-  const CandyLevelDifficulty difficulty = LevelDifficultyUtils::GetActiveLevelDifficulty();
-  if (difficulty == EasyLevel) return &normal;
-  if (difficulty == HardLevel) return &hard;
-  return difficulty == SuperHardLevel ? &superHard : nullptr;
-}
 
 // The level scene loads its level a moment after it has started.
 bool IsLevelKnown() {
@@ -66,32 +55,6 @@ void LevelDifficultyImageChanger::Describe(Description<LevelDifficultyImageChang
 void LevelDifficultyImageChanger::Check() {
   const SpritePtr* const sprite = Choose(normalLevelSprite, hardLevelSprite, superHardLevelSprite);
   if (sprite) Object().Get<Image>()->SetSprite(*sprite);
-}
-
-void LevelDifficultyColors::Describe(Description<LevelDifficultyColors>& type) {
-  type.Field("normalLevelColor", &LevelDifficultyColors::normalLevelColor)
-      .Field("hardLevelColor", &LevelDifficultyColors::hardLevelColor)
-      .Field("superHardLevelColor", &LevelDifficultyColors::superHardLevelColor);
-}
-
-const Color* LevelDifficultyColors::ActiveColor() const {
-  return Choose(normalLevelColor, hardLevelColor, superHardLevelColor);
-}
-
-void LevelDifficultyOutlineColorChanger::Describe(Description<LevelDifficultyOutlineColorChanger>& type) {
-  type.Base<LevelDifficultyColors>().Field("outline", &LevelDifficultyOutlineColorChanger::outline);
-}
-
-void LevelDifficultyOutlineColorChanger::Check() {
-  if (const Color* const color = ActiveColor()) outline->SetOutlineColor(*color);
-}
-
-void LevelDifficultyTextColorChanger::Describe(Description<LevelDifficultyTextColorChanger>& type) {
-  type.Base<LevelDifficultyColors>().Field("text", &LevelDifficultyTextColorChanger::text);
-}
-
-void LevelDifficultyTextColorChanger::Check() {
-  if (const Color* const color = ActiveColor()) text->SetColor(*color);
 }
 
 void LevelDifficultyTextMeshOutlineChanger::Describe(Description<LevelDifficultyTextMeshOutlineChanger>& type) {

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/draw/Sprite.h"
-#include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 #include "game/board/core/level/LevelDifficultyUtils.h"
 
@@ -17,6 +16,15 @@ class LevelDifficultyLook : public Component {
   void OnStart() override { CheckWhenReady(); }
 
  protected:
+  // None for a medium or a bonus level.
+  template <class T>
+  static const T* Choose(const T& normal, const T& hard, const T& superHard) {
+    const CandyLevelDifficulty difficulty = LevelDifficultyUtils::GetActiveLevelDifficulty();
+    if (difficulty == CandyLevelDifficulty::EasyLevel) return &normal;
+    if (difficulty == CandyLevelDifficulty::HardLevel) return &hard;
+    return difficulty == CandyLevelDifficulty::SuperHardLevel ? &superHard : nullptr;
+  }
+
   void CheckWhenReady();
 
  private:
@@ -47,38 +55,6 @@ class LevelDifficultyImageChanger final : public LevelDifficultyLook {
   SpritePtr normalLevelSprite;
   SpritePtr hardLevelSprite;
   SpritePtr superHardLevelSprite;
-};
-
-class LevelDifficultyColors : public LevelDifficultyLook {
- public:
-  static void Describe(Description<LevelDifficultyColors>& type);
-
- protected:
-  // None where the authored colour stays.
-  const Color* ActiveColor() const;
-
- private:
-  Color normalLevelColor;
-  Color hardLevelColor;
-  Color superHardLevelColor;
-};
-
-class LevelDifficultyOutlineColorChanger final : public LevelDifficultyColors {
- public:
-  static void Describe(Description<LevelDifficultyOutlineColorChanger>& type);
-  void Check() override;
-
- private:
-  Ref<Text> outline;
-};
-
-class LevelDifficultyTextColorChanger final : public LevelDifficultyColors {
- public:
-  static void Describe(Description<LevelDifficultyTextColorChanger>& type);
-  void Check() override;
-
- private:
-  Ref<Text> text;
 };
 
 // The materials are text styles of the theme; it needs all three.

@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 
 REGISTER(ThemeChanger);
-REGISTER(ThemeChangeUser);
 
 void TheameData::Describe(Description<TheameData>& type) {
   type.Field("sprite", &TheameData::sprite)
@@ -24,10 +23,6 @@ void ThemeChanger::Describe(Description<ThemeChanger>& type) {
       .Field("ThemeIndex", &ThemeChanger::ThemeIndex)
       .Field("theameDataList", &ThemeChanger::theameDataList)
       .Call("SetTheme", &ThemeChanger::SetTheme);
-}
-
-void ThemeChangeUser::Describe(Description<ThemeChangeUser>& type) {
-  type.Field("ThemeChangeAr", &ThemeChangeUser::ThemeChangeAr);
 }
 
 void ThemeChanger::SetTheme(int themeIndex) {

@@ -41,11 +41,3 @@ class ThemeChanger final : public Component {
   Ref<Text> RichTextComponent_MaterialChange;
   std::vector<TheameData> theameDataList;
 };
-
-// The theme changers that their owner switches together.
-class ThemeChangeUser final : public Component {
- public:
-  static void Describe(Description<ThemeChangeUser>& type);
-
-  std::vector<Ref<ThemeChanger>> ThemeChangeAr;
-};

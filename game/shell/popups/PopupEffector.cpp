@@ -1,13 +1,10 @@
 #include "game/shell/popups/PopupEffector.h"
 
-#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(PopupEffector);
-REGISTER(PopupEnterState);
-REGISTER(PopupExitState);
 
 namespace {
 
@@ -70,17 +67,4 @@ void PopupEffector::ForceCompleteCurrentRunning() { std::exchange(s1, {}).Comple
 void PopupEffector::TakeParts() {
   MyCanvasGroup = &Object().GetOrAdd<Group>();
   MyPanel = &Object().GetOrAdd<Rect>();
-}
-
-void AnimatorStateHook::Describe(Description<AnimatorStateHook>& type) {
-  type.Field("state", &AnimatorStateHook::state);
-}
-
-void AnimatorStateHook::OnCreated() {
-  if (Animator* const animator = Object().Get<Animator>()) animator->OnState.Add(this, &AnimatorStateHook::OnState);
-}
-
-void AnimatorStateHook::OnState(const std::string& begun) {
-  if (std::exchange(inside, begun == state)) StateExit();
-  if (inside) StateEnter();
 }

@@ -41,23 +41,3 @@ class PopupEffector final : public Component {
   Ref<Rect> MyPanel;
   Tween s1;
 };
-
-// Hears when the Animator beside it enters and leaves one state. Field: state.
-class AnimatorStateHook : public Component {
- public:
-  static void Describe(Description<AnimatorStateHook>& type);
-
-  void OnCreated() override;
-
-  Callback<> StateEnter;
-  Callback<> StateExit;
-
- private:
-  void OnState(const std::string& begun);
-
-  std::string state;
-  bool inside = false;
-};
-
-class PopupEnterState final : public AnimatorStateHook {};
-class PopupExitState final : public AnimatorStateHook {};

@@ -6,7 +6,6 @@
 REGISTER(OutsideClickButton);
 REGISTER(NextElement);
 REGISTER(InputTouchDetector);
-REGISTER(OnSelectDetector);
 
 namespace {
 
@@ -25,9 +24,4 @@ void OutsideClickButton::OnUpdate() {
 
 void InputTouchDetector::OnUpdate() {
   if (HasFirstTouchBegun()) actionToCallOnInputDetection.Raise();
-}
-
-void OnSelectDetector::OnUpdate() {
-  const bool was = std::exchange(selected, Input::Selected() == &Object());
-  if (selected && !was) Callback<>{OnSelectAction}();
 }

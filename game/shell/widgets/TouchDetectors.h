@@ -44,15 +44,3 @@ class InputTouchDetector final : public Component {
  private:
   Event<> actionToCallOnInputDetection;
 };
-
-// Calls back when its widget becomes the selected one.
-class OnSelectDetector final : public Component {
- public:
-  void OnUpdate() override;
-  void OnDisabled() override { selected = false; }
-
-  Callback<> OnSelectAction;
-
- private:
-  bool selected = false;
-};

@@ -2,9 +2,9 @@
 
 #include "engine/device/System.h"
 #include "engine/objects/Log.h"
-#include "game/devtools/aids/DebugTexts.h"
 #include "game/devtools/cheats/MansionTestArgumentHelper.h"
 #include "game/devtools/cheats/MyCheatManager.h"
+#include "game/devtools/shelf/DebugTexts.h"
 #include "game/ports/DevToolsPort.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Story.h"

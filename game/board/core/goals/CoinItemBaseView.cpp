@@ -7,7 +7,6 @@
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(CoinItemBaseView);
-REGISTER(CoinTweenInUIAnimCompo);
 
 void CoinItemBaseView::Describe(Description<CoinItemBaseView>& type) {
   type.Field("targetText", &CoinItemBaseView::targetText)
@@ -21,16 +20,4 @@ void CoinItemBaseView::AnimateIncrease() {
   if (!Object().IsActiveHere()) return;
   animator->Play("Animate");
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
-}
-
-void CoinTweenInUIAnimCompo::Describe(Description<CoinTweenInUIAnimCompo>& type) {
-  type.Base<BaseAnimationComponent>()
-      .Field("phaseTime1", &CoinTweenInUIAnimCompo::phaseTime1)
-      .Field("phaseTime2", &CoinTweenInUIAnimCompo::phaseTime2)
-      .Call("OnStartMove", &CoinTweenInUIAnimCompo::OnStartMove);
-}
-
-void CoinTweenInUIAnimCompo::ClearAnimationActions() {
-  BaseAnimationComponent::ClearAnimationActions();
-  startMoveEvent = nullptr;
 }

@@ -20,19 +20,3 @@ class CoinItemBaseView final : public Component {
   Ref<Animator> animator;
   int amount = 0;
 };
-
-// Relays the events of a flying coin's clip.
-class CoinTweenInUIAnimCompo final : public BaseAnimationComponent {
- public:
-  static void Describe(Description<CoinTweenInUIAnimCompo>& type);
-
-  void RegisterStartMoveEvent(Callback<> action) { startMoveEvent = std::move(action); }
-  void OnStartMove() { Relay(startMoveEvent); }
-  void ClearAnimationActions() override;
-
-  float phaseTime1 = 0.25f;
-  float phaseTime2 = 0.75f;
-
- private:
-  Callback<> startMoveEvent;
-};

@@ -1,7 +1,6 @@
 #include "game/board/core/shuffle/MyBoardRearrangeAnimComponents.h"
 
 REGISTER(MyBoardRearrangeCanvasAnimComponent);
-REGISTER(MyBoardRearrangeAnimComponent);
 
 void MyBoardRearrangeCanvasAnimComponent::Describe(Description<MyBoardRearrangeCanvasAnimComponent>& type) {
   type.Base<BaseAnimationComponent>()
@@ -13,8 +12,4 @@ void MyBoardRearrangeCanvasAnimComponent::ClearAnimationActions() {
   BaseAnimationComponent::ClearAnimationActions();
   rearrangeStartCollectEvent = nullptr;
   spreadEvent = nullptr;
-}
-
-void MyBoardRearrangeAnimComponent::Describe(Description<MyBoardRearrangeAnimComponent>& type) {
-  type.Base<BaseAnimationComponent>().Call("OnAnimationTrigger", &MyBoardRearrangeAnimComponent::OnAnimationTrigger);
 }

@@ -17,14 +17,3 @@ class MyBoardRearrangeCanvasAnimComponent final : public BaseAnimationComponent 
   Callback<> rearrangeStartCollectEvent;
   Callback<> spreadEvent;
 };
-
-class MyBoardRearrangeAnimComponent final : public BaseAnimationComponent {
- public:
-  static void Describe(Description<MyBoardRearrangeAnimComponent>& type);
-
-  void RegisterAnimationTriggerEvent(Callback<> callback) { rearrangeAnimationTriggerEvent = std::move(callback); }
-  void OnAnimationTrigger() { Relay(rearrangeAnimationTriggerEvent); }
-
- private:
-  Callback<> rearrangeAnimationTriggerEvent;
-};

@@ -9,7 +9,6 @@
 
 REGISTER(DropCandyItemDestroyAnimCompo);
 REGISTER(DropCandyItemAnimCompo);
-REGISTER(DropCandyItemSwapAnimCompo);
 REGISTER(DropCandyItemMergeAnimCompo);
 REGISTER(DropCandyItemSwapParticleCompo);
 REGISTER(DropCandyItemColorParticleCompo);

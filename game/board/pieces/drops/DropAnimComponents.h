@@ -54,8 +54,6 @@ class DropCandyItemAnimCompo : public DropCandyItemDestroyAnimCompo {
   Callback<> swapAction;
 };
 
-class DropCandyItemSwapAnimCompo final : public BaseAnimationComponent {};
-
 // The trail of a piece that slides into a power-up.
 class DropCandyItemMergeAnimCompo final : public BaseAnimationComponent {
  public:

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <span>
-
 #include "engine/files/Assets.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -18,7 +17,6 @@
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(RewardsArea);
-REGISTER(RewardsAreaEventComponent);
 
 namespace {
 
@@ -135,11 +133,4 @@ void RewardsArea::PlayEndAnimation() {
     item->root->SetActive(false);
     UITweenHelper::CreateRewardTween(*item, reasonId);
   }
-}
-
-void RewardsAreaEventComponent::Describe(Description<RewardsAreaEventComponent>& type) {
-  using Self = RewardsAreaEventComponent;
-  type.Field("areas", &Self::areas)
-      .Call("PlayRewardsAreaEnterAnimation", &Self::PlayRewardsAreaEnterAnimation)
-      .Call("PlayRewardsAreaExitAnimation", &Self::PlayRewardsAreaExitAnimation);
 }

@@ -46,15 +46,3 @@ class RewardsArea final : public Component {
   std::vector<Ref<RewardsAreaItem>> items;
   int reasonId = 0;
 };
-
-// Lets a screen's clips start and end its areas, by their index.
-class RewardsAreaEventComponent final : public Component {
- public:
-  static void Describe(Description<RewardsAreaEventComponent>& type);
-
-  void PlayRewardsAreaEnterAnimation(int index) { areas.at(size_t(index))->PlayStartAnimation(); }
-  void PlayRewardsAreaExitAnimation(int index) { areas.at(size_t(index))->PlayEndAnimation(); }
-
- private:
-  std::vector<Ref<RewardsArea>> areas;
-};

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
-#include "game/liveops/eventdata/tuning/EventRewardHandler.h"
+#include "game/liveops/eventdata/tuning/BaseRewardDataSO.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct CarRaceRankData {

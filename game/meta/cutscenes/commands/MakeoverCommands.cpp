@@ -1,8 +1,6 @@
 #include "game/meta/cutscenes/commands/MakeoverCommands.h"
 
 #include <stdexcept>
-
-#include "engine/draw/Camera.h"
 #include "engine/files/Assets.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
@@ -11,7 +9,6 @@
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/Cutscene.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
-#include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
@@ -20,7 +17,6 @@ REGISTER(StartSkinSetSelection);
 REGISTER(SetEpisodeCommand);
 REGISTER(SetDefaultCommand);
 REGISTER(RevealCommand);
-REGISTER(CameraSetCommand);
 
 void StartSkinSetSelection::Execute() {
   int id = 0;
@@ -74,31 +70,3 @@ void RevealCommand::Execute() {
 void RevealCommand::RevealRoom() { RevealController::Instance->RevealBackground({this, &RevealCommand::RevealGuest}); }
 
 void RevealCommand::RevealGuest() { RevealController::Instance->RevealCharacter(Completion(), true, false); }
-
-void CameraSetCommand::ProcessCommandData() {
-  position = {commandData.GetOptionalFloatParam("XPos", 0), commandData.GetOptionalFloatParam("YPos", 0), 0};
-  orthoSize = commandData.GetOptionalFloatParam("OrthoSize", 0);
-  resetData = commandData.GetOptionalBoolParam("ResetData", false);
-}
-
-void CameraSetCommand::Execute() {
-  constexpr float kMoveSeconds = 0.5f;
-  const Ref<CameraController> cameras = CameraController::instance;
-  if (!cameras) return ExecuteInstant();
-  if (resetData) {
-    cameras->ResetData(kMoveSeconds);
-    return Complete();
-  }
-  const Tween move = cameras->SetPos(position, kMoveSeconds);
-  // A camera of no size would show nothing.
-  const Tween zoom = orthoSize > 0 ? cameras->SetOrthoSize(orthoSize, kMoveSeconds) : Tween();
-  AllOf({move.ToPromise(), zoom.ToPromise()}).Finally(this, &CutsceneCommand::Complete);
-}
-
-void CameraSetCommand::ExecuteInstant() {
-  const Ref<Camera> camera = Camera::Main();
-  camera->Object().SetPosition(camera->Object().Position() + position);
-  camera->SetSize(camera->Size() + orthoSize);
-  Log::Error("ExecuteInstanceCAlled");
-  Complete();
-}

@@ -22,7 +22,6 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 
 REGISTER(TasksUIManager);
-REGISTER(TaskFloatingPopUp);
 
 namespace {
 

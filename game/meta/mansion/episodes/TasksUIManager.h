@@ -52,6 +52,3 @@ class TasksUIManager final : public Component {
   Ref<PointerArrow> _arrow;
   bool _isPlayButtonHintActive = false;
 };
-
-// Marks the place where a finished task floats up.
-class TaskFloatingPopUp final : public Component {};

@@ -15,9 +15,3 @@ class MapItemLook : public Component {
 
 // One of a thing's states of repair.
 class MapItemRepairComponent final : public MapItemLook {};
-
-class MapItemSkinComponent final : public MapItemLook {
- public:
-  // One piece after the other.
-  Promise<> AppearDisappear(bool appear);
-};

@@ -9,7 +9,6 @@
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
 
 REGISTER(MapTaskPlayInScene);
-REGISTER(OnGoingTaskExitMapStateManage);
 
 void MapTaskPlayInScene::Describe(Description<MapTaskPlayInScene>& type) {
   type.Field("TempSaveString", &MapTaskPlayInScene::TempSaveString)

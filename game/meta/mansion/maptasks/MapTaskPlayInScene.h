@@ -40,6 +40,3 @@ class MapTaskPlayInScene final : public Component {
   Ref<Animator> MyAnim;
   Ref<GameObject> Holder;
 };
-
-// Only marks an object.
-class OnGoingTaskExitMapStateManage final : public Component {};

@@ -17,7 +17,6 @@
 #include "game/meta/quests/story/OwedScenes.h"
 
 REGISTER(MyMapTaskController);
-REGISTER(MapAreaTaskLoader);
 
 namespace {
 
@@ -179,10 +178,4 @@ void MyMapTaskController::SaveAreaData() const { GetDataSaveSystem()->SaveData()
 void MyMapTaskController::SaveAreaData(MyTaskDataSaveForArea::States data) const {
   GetDataSaveSystem()->SaveData(std::move(data));
   for (MyMapTask* const task : GetTaskOfCurrentArea()) task->GenerateCurrentState();
-}
-
-Routine MapAreaTaskLoader::LoadArea() {
-  const MyMapTaskController& controller = *MyMapTaskController::instance;
-  for (MyMapTask* const task : controller.GetTaskOfCurrentArea()) task->LoadObjectInMap(controller.GetDataSaveSystem());
-  co_await NextFrame();
 }

@@ -63,9 +63,3 @@ class MyMapTaskController final : public Component {
   Routine EndByTouch(Tween wait);
   void PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done);
 };
-
-// For authors: loads every map task of the open room anew.
-class MapAreaTaskLoader final : public Component {
- public:
-  Routine LoadArea();
-};

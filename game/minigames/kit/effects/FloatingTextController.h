@@ -8,7 +8,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Template.h"
-#include "game/minigames/kit/effects/FloatingTextBehaviour.h"
+#include "game/minigames/kit/effects/FloatingTextBaseBehaviour.h"
 #include "game/minigames/kit/pool/Pool.h"
 
 namespace tilematch {

@@ -1,30 +1,11 @@
 #include "game/minigames/kit/effects/ParticleCase.h"
 
-#include <vector>
-
 #include "engine/draw/Particles.h"
-#include "engine/draw/Trail.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/minigames/kit/pool/PoolManager.h"
 
 namespace tilematch {
-
-class TrailParticleBehaviour final : public ParticleBehaviour {
- public:
-  static void Describe(Description<TrailParticleBehaviour>& type) {
-    type.Field("trails", &TrailParticleBehaviour::trails);
-  }
-
-  void OnParticleActivated() override {}
-  void OnParticleDisabled() override {
-    for (const Ref<Trail>& trail : trails) trail->Clear();
-  }
-
- private:
-  std::vector<Ref<Trail>> trails;
-};
-REGISTER(TrailParticleBehaviour);
 
 void Particle::Describe(Description<Particle>& type) {
   type.Field("particleName", &Particle::particleName)

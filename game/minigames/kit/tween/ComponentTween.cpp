@@ -2,9 +2,6 @@
 
 #include "engine/draw/Drawable.h"
 #include "engine/math/Color.h"
-#include "engine/math/Vec.h"
-#include "engine/ui/Group.h"
-#include "engine/ui/Rect.h"
 
 namespace tilematch {
 
@@ -13,29 +10,5 @@ class DoColorTween final : public ComponentTween<Drawable, Color> {
   void SetTargetValue(Color value) override { TargetComponent().SetColor(value); }
 };
 REGISTER(DoColorTween);
-
-class DoFadeTween final : public ComponentTween<Group, float> {
-  float TargetValue() const override { return TargetComponent().Alpha(); }
-  void SetTargetValue(float value) override { TargetComponent().SetAlpha(value); }
-};
-REGISTER(DoFadeTween);
-
-class DoScaleTween final : public ComponentTween<GameObject, Vec3> {
-  Vec3 TargetValue() const override { return TargetComponent().LocalScale(); }
-  void SetTargetValue(Vec3 value) override { TargetComponent().SetLocalScale(value); }
-};
-REGISTER(DoScaleTween);
-
-class DoRotateTween final : public ComponentTween<GameObject, Vec3> {
-  Vec3 TargetValue() const override { return TargetComponent().LocalAngles(); }
-  void SetTargetValue(Vec3 value) override { TargetComponent().SetLocalAngles(value); }
-};
-REGISTER(DoRotateTween);
-
-class DoAnchoredPositionTween final : public ComponentTween<Rect, Vec2> {
-  Vec2 TargetValue() const override { return TargetComponent().AnchoredPosition(); }
-  void SetTargetValue(Vec2 value) override { TargetComponent().SetAnchoredPosition(value); }
-};
-REGISTER(DoAnchoredPositionTween);
 
 }  // namespace tilematch

@@ -8,7 +8,6 @@
 #include "game/services/monetisation/offers/NoAdsPopupController.h"
 #include "game/shell/popups/PopupManager.h"
 
-REGISTER(NoAdsAutoOpenHandler);
 REGISTER(NoAds_Inapp_Opener);
 
 void NoAds_Inapp_Opener::Describe(Description<NoAds_Inapp_Opener>& type) {

@@ -23,5 +23,3 @@ class NoAds_Inapp_Opener final : public Component {
   Ref<GameObject> NoAdsButton;
   Ref<PopupManager> popupManager;
 };
-
-class NoAdsAutoOpenHandler final : public Component {};

@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Vec.h"
+#include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/hud/rewards/movers/ItemMover.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Animator;

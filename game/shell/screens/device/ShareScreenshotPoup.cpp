@@ -10,7 +10,6 @@
 #include "game/core/services/DebugClass.h"
 
 REGISTER(ShareScreenshotPoup);
-REGISTER(ShareItem);
 
 namespace {
 

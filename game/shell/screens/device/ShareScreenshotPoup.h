@@ -24,6 +24,3 @@ class ShareScreenshotPoup final : public Component {
  private:
   Ref<Image> targetRenderer;
 };
-
-// Marks an object as something to share.
-class ShareItem final : public Component {};

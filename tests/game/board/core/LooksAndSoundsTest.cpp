@@ -8,9 +8,9 @@
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 #include "game/board/core/spawning/GameSpawnGeneratView.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
-#include "game/board/pieces/helpers/ArcMovement.h"
 #include "game/board/pieces/helpers/BalloonDestroyParticleColorChanger.h"
 #include "game/board/pieces/helpers/Match3CandySpines.h"
+#include "game/board/shelf/ArcMovement.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {

@@ -8,8 +8,8 @@
 #include "game/core/helpers/LightweightBezierSpline.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
 #include "game/core/helpers/SortingLayerUtils.h"
-#include "game/core/helpers/SpriteCollection.h"
 #include "game/core/helpers/TimerHelper.h"
+#include "game/core/shelf/SpriteCollection.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/helpers/Utils.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/devtools/JsonToClass.h"
+#include "game/devtools/shelf/JsonToClass.h"
 #include "game/ports/ServerClockPort.h"
 #include "tests/support/EngineTest.h"
 

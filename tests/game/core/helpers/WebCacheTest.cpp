@@ -10,7 +10,7 @@
 #include "game/startup/cache/DownloadImageCacher.h"
 #include "game/startup/cache/DownloadTextCacher.h"
 #include "game/startup/cache/ImageHandler.h"
-#include "game/startup/cache/ImageURLLoader.h"
+#include "game/startup/shelf/ImageURLLoader.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -2,15 +2,15 @@
 
 #include "engine/device/System.h"
 #include "engine/time/Routine.h"
-#include "game/core/globals/StaticMethods.h"
 #include "game/core/json/Aes.h"
-#include "game/core/json/KovrinUtilities.h"
-#include "game/core/json/Url.h"
 #include "game/core/records/KovrinQuestsData.h"
-#include "game/core/records/KovrinSkinData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InjectedBaseService.h"
 #include "game/core/services/KovrinRoutineManager.h"
+#include "game/core/shelf/KovrinSkinData.h"
+#include "game/core/shelf/KovrinUtilities.h"
+#include "game/core/shelf/StaticMethods.h"
+#include "game/core/shelf/Url.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"
 #include "game/liveops/eventdata/tuning/EventTimerHandler.h"
 #include "game/liveops/eventdata/tuning/EventsCalenderManager.h"
+#include "game/liveops/shelf/EventRewardHandler.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/CameraFitToEpisode.h"
-#include "game/meta/makeover/characters/Character1SpecialTrigger.h"
 #include "game/meta/makeover/characters/FadeEffectProvider.h"
 #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
@@ -21,6 +20,7 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/shelf/Character1SpecialTrigger.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Play.h"
 

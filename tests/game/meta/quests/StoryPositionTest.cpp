@@ -9,7 +9,7 @@
 #include "game/meta/quests/story/MansionGraph.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
-#include "game/meta/quests/story/TaskUtils.h"
+#include "game/meta/shelf/TaskUtils.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
 #include "tests/game/meta/quests/ShortStory.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
-#include "game/shell/widgets/AutoScrollManger.h"
+#include "game/shell/shelf/AutoScrollManger.h"
 #include "game/shell/widgets/BGFitter.h"
 #include "game/shell/widgets/CameraShakeController.h"
 #include "game/shell/widgets/LayoutRefresher.h"

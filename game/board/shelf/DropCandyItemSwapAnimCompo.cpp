@@ -1,0 +1,3 @@
+#include "game/board/shelf/DropCandyItemSwapAnimCompo.h"
+
+REGISTER(DropCandyItemSwapAnimCompo);

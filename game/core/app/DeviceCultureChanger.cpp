@@ -1,7 +1,0 @@
-#include "game/core/app/DeviceCultureChanger.h"
-
-REGISTER(DeviceCultureChanger);
-
-void DeviceCultureChanger::Describe(Description<DeviceCultureChanger>& type) {
-  type.Field("cultureName", &DeviceCultureChanger::cultureName);
-}

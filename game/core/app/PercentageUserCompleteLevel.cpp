@@ -1,3 +1,0 @@
-#include "game/core/app/PercentageUserCompleteLevel.h"
-
-REGISTER(PercentageUserCompleteLevel);

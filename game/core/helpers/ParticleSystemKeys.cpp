@@ -1,3 +1,0 @@
-#include "game/core/helpers/ParticleSystemKeys.h"
-
-REGISTER(ParticleSystemKeys);

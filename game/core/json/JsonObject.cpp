@@ -1,5 +1,0 @@
-#include "game/core/json/JsonObject.h"
-
-JsonObject Json::toObject(std::string_view text) {
-  return JsonDataExtention::toJsonObject(text.find_first_of("{[") == std::string_view::npos ? Node(text) : Parse(text));
-}

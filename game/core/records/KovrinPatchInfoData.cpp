@@ -1,9 +1,0 @@
-#include "game/core/records/KovrinPatchInfoData.h"
-
-#include "engine/objects/Description.h"
-
-void KovrinPatchInfoData::Describe(Description<KovrinPatchInfoData>& type) {
-  type.Field("av", &KovrinPatchInfoData::AppVersion)
-      .Field("dv", &KovrinPatchInfoData::DataVersion)
-      .Field("pt", &KovrinPatchInfoData::PatchTime);
-}

@@ -1,7 +1,0 @@
-#include "game/core/services/DDOL.h"
-
-#include "engine/objects/GameObject.h"
-
-REGISTER(DDOL);
-
-void DDOL::OnStart() { Object().KeepAcrossScenes(); }

@@ -1,0 +1,7 @@
+#include "game/core/shelf/DDOL.h"
+
+#include "engine/objects/GameObject.h"
+
+REGISTER(DDOL);
+
+void DDOL::OnStart() { Object().KeepAcrossScenes(); }

@@ -1,0 +1,3 @@
+#include "game/core/shelf/ParticleSystemKeys.h"
+
+REGISTER(ParticleSystemKeys);

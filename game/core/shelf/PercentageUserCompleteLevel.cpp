@@ -1,0 +1,3 @@
+#include "game/core/shelf/PercentageUserCompleteLevel.h"
+
+REGISTER(PercentageUserCompleteLevel);

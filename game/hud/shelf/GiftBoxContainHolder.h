@@ -1,0 +1,26 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ImageTextPair.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// A box that lists what a gift holds. Items beyond its slots are left out.
+class GiftBoxContainHolder final : public Component {
+ public:
+  static void Describe(Description<GiftBoxContainHolder>& type);
+
+  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position, bool autoHide);
+  // Where it stands, at the size that it has.
+  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, bool autoHide);
+  void HideGiftRewardContainer();
+
+ private:
+  Ref<GameObject> m_mainBox;
+  std::vector<ImageTextPair> m_imageTextPair;
+  Tween hiding;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/hud/rewards/area/RewardsArea.h"
+
+// Lets a screen's clips start and end its areas, by their index.
+class RewardsAreaEventComponent final : public Component {
+ public:
+  static void Describe(Description<RewardsAreaEventComponent>& type);
+
+  void PlayRewardsAreaEnterAnimation(int index) { areas.at(size_t(index))->PlayStartAnimation(); }
+  void PlayRewardsAreaExitAnimation(int index) { areas.at(size_t(index))->PlayEndAnimation(); }
+
+ private:
+  std::vector<Ref<RewardsArea>> areas;
+};

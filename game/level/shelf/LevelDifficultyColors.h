@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "game/level/difficulty/LevelDifficultyLooks.h"
+
+class Text;
+
+// A colour for each difficulty.
+class LevelDifficultyColors : public LevelDifficultyLook {
+ public:
+  static void Describe(Description<LevelDifficultyColors>& type);
+
+ protected:
+  // None where the authored colour stays.
+  const Color* ActiveColor() const;
+
+ private:
+  Color normalLevelColor;
+  Color hardLevelColor;
+  Color superHardLevelColor;
+};
+
+// Gives the outline of a text the colour of the difficulty.
+class LevelDifficultyOutlineColorChanger final : public LevelDifficultyColors {
+ public:
+  static void Describe(Description<LevelDifficultyOutlineColorChanger>& type);
+  void Check() override;
+
+ private:
+  Ref<Text> outline;
+};
+
+// Gives a text the colour of the difficulty.
+class LevelDifficultyTextColorChanger final : public LevelDifficultyColors {
+ public:
+  static void Describe(Description<LevelDifficultyTextColorChanger>& type);
+  void Check() override;
+
+ private:
+  Ref<Text> text;
+};

@@ -1,0 +1,3 @@
+#include "game/meta/shelf/OnGoingTaskExitMapStateManage.h"
+
+REGISTER(OnGoingTaskExitMapStateManage);

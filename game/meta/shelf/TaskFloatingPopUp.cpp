@@ -1,0 +1,3 @@
+#include "game/meta/shelf/TaskFloatingPopUp.h"
+
+REGISTER(TaskFloatingPopUp);

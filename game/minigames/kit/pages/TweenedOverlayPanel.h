@@ -1,0 +1,28 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/GameObject.h"
+#include "game/minigames/kit/pages/Overlay.h"
+#include "game/minigames/kit/tween/TweenCase.h"
+
+namespace tilematch {
+
+// A panel that runs one tween at a time.
+class TweenedOverlayPanel : public Component, public IOverlayPanel {
+ public:
+  void Clear() override { KillActive(tweenCase); }
+  void SetState(bool state) override { Object().SetActive(state); }
+
+ protected:
+  void Play(const TweenPtr& tween, SimpleCallback onCompleted) {
+    KillActive(std::exchange(tweenCase, tween));
+    tween->SetUnscaledMode(true)->OnComplete(std::move(onCompleted));
+  }
+
+ private:
+  TweenPtr tweenCase;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,3 @@
+#include "game/services/shelf/NoAdsAutoOpenHandler.h"
+
+REGISTER(NoAdsAutoOpenHandler);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Only marks an object.
+class NoAdsAutoOpenHandler final : public Component {};

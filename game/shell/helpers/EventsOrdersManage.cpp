@@ -1,7 +1,0 @@
-#include "game/shell/helpers/EventsOrdersManage.h"
-
-REGISTER(EventsOrdersManage);
-
-void EventsOrdersManage::Describe(Description<EventsOrdersManage>& type) {
-  type.Field("AllEvents", &EventsOrdersManage::AllEvents);
-}

@@ -1,0 +1,3 @@
+#include "game/shell/shelf/ShareItem.h"
+
+REGISTER(ShareItem);

@@ -1,0 +1,4 @@
+#include "game/shell/shelf/TapControls.h"
+
+REGISTER(TapButton);
+REGISTER(TapToggle);

@@ -1,0 +1,7 @@
+#include "game/shell/shelf/ThemeChangeUser.h"
+
+REGISTER(ThemeChangeUser);
+
+void ThemeChangeUser::Describe(Description<ThemeChangeUser>& type) {
+  type.Field("ThemeChangeAr", &ThemeChangeUser::ThemeChangeAr);
+}

@@ -1,4 +1,0 @@
-#include "game/shell/widgets/TapControls.h"
-
-REGISTER(TapButton);
-REGISTER(TapToggle);
