@@ -14,7 +14,7 @@
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/OlderReceipts.h"
+#include "game/shell/purse/PaidNote.h"
 
 namespace {
 
@@ -83,9 +83,7 @@ std::vector<PaidNote> Load() {
     Now().notes = Read(text);
     Now().text = std::move(text);
   }
-  std::vector<PaidNote> notes = Now().notes;
-  if (OlderReceipts::MoveInto(notes)) Store(notes);
-  return notes;
+  return Now().notes;
 }
 
 bool Has(const std::vector<PaidNote>& notes, const PaidNote& note) {

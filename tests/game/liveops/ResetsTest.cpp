@@ -756,32 +756,6 @@ TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
   });
 }
 
-TEST(EventResets, WhatEarlierGamesHadYetToTellIsToldOnceByTheDeviceThatHasPaid) {
-  const DataFolder data =
-      Player()
-          .Level(12)
-          .Coins(100)
-          .With("GivenOnceBy", "phone-1")
-          .With("UntoldRewards", R"([{"number":1,"items":[{"itemType":8,"amount":11}],"name":"Gift"}])")
-          .With("KeptPayments", R"([
-      {"id":"phone-1/4","since":1,"sources":["GoalsMet"],"rewards":[{"itemType":8,"amount":22}]},
-      {"id":"tablet-2/1","since":1,"sources":["Reminders"],"rewards":[{"itemType":8,"amount":44}]}])");
-  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
-    Manor::GoHome(game);
-    game.UntilShows("Kept for you!");
-    game.UntilShows("33");
-    EXPECT_FALSE(game.Shows(std::string(Terms::Get("Reminders"))));
-    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 100) << "it was in the wallet";
-    game.Advance(1);
-    game.Kill();
-  });
-  Play({.data = data, .device = {.id = "phone"}}, [](Game& game) {
-    Manor::GoHome(game);
-    game.Advance(3);
-    EXPECT_FALSE(game.Shows("Kept for you!"));
-  });
-}
-
 TEST(EventResets, AWrongClockResetsNothingBackwards) {
   // As they stand on Wednesday; a day on, only the streak has grown.
   constexpr std::pair<const char*, int> kHeld[] = {{DBKeys::HarvestActiveCellID, 3},
