@@ -50,7 +50,7 @@ struct KnownDocument {
   SaveNumbers saves;
   // The last ones of this device, whether or not they have arrived.
   SaveNumbers given;
-  // For a document that has no numbers yet.
+  // For a document that has no numbers.
   int64_t version = 0;
   bool hasStood = false;
 };
@@ -69,15 +69,6 @@ struct SentSave {
 
 using SentSaves = std::vector<SentSave>;
 
-// Of games that did not number their saves.
-constexpr char kNotesWithoutNumbersKey[] = "KnownCloudCopy";
-
-struct OlderStanding {
-  static void Describe(Description<OlderStanding>& type) { type.Field("standing", &OlderStanding::standing); }
-
-  std::vector<std::string> standing;
-};
-
 template <class T>
 T Load(const char* key) {
   return Json::Read<T>(SPrefs::GetString(key)).value_or(T());
@@ -88,14 +79,7 @@ void Store(const char* key, const T& value) {
   value.empty() ? SPrefs::DeleteKey(key) : SPrefs::SetString(key, Json::Write(value));
 }
 
-KnownDocuments LoadKnown() {
-  KnownDocuments documents = Load<KnownDocuments>(kKnownSavesKey);
-  if (!SPrefs::HasKey(kKnownSavesKey)) {
-    for (const std::string& name : Load<OlderStanding>(kNotesWithoutNumbersKey).standing)
-      documents[name].hasStood = true;
-  }
-  return documents;
-}
+KnownDocuments LoadKnown() { return Load<KnownDocuments>(kKnownSavesKey); }
 
 SaveNumbers NumbersIn(const Fields& document) {
   const auto saves = document.find(ProgressDocuments::SavesField);
@@ -205,8 +189,7 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
 
 std::optional<std::string> KnownCopy::Records() {
   if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
-  return SPrefs::HasKey(kKnownSavesKey) || SPrefs::HasKey(kNotesWithoutNumbersKey) ? std::nullopt
-                                                                                   : std::optional<std::string>("");
+  return SPrefs::HasKey(kKnownSavesKey) ? std::nullopt : std::optional<std::string>("");
 }
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }

@@ -4,8 +4,6 @@
 #include <map>
 #include <optional>
 
-#include "engine/cloud/FieldJson.h"
-#include "engine/files/Digest.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/core/store/Installation.h"
@@ -17,9 +15,7 @@ namespace {
 
 constexpr char kStoreKey[] = "Purses";
 constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
-// What games without purses have noted of the copy.
-constexpr char kOlderNotesKey[] = "KnownCloudCopy";
-// Has no device of its own: it holds what stood in the copy before there were purses, and debts that were forgiven.
+// Has no device of its own: it holds the sums of a copy that has no purses, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
 // By the balance's key in the store.
@@ -73,10 +69,7 @@ std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
 
 Books LoadBooks() { return Json::Read<Books>(SPrefs::GetString(kStoreKey)).value_or(Books()); }
 
-void SaveBooks(const Books& books) {
-  SPrefs::SetString(kStoreKey, Json::Write(books));
-  if (books.size() == std::size(kPlaces)) SPrefs::DeleteKey(kOlderNotesKey);
-}
+void SaveBooks(const Books& books) { SPrefs::SetString(kStoreKey, Json::Write(books)); }
 
 Totals LoadBought() { return Json::Read<Totals>(SPrefs::GetString(kBoughtKey)).value_or(Totals()); }
 void SaveBought(const Totals& bought) {
@@ -95,37 +88,6 @@ Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
     if (sum != document.end() && SavedValues::IsCount(sum->second)) sums[balance.key] = sum->second.Int();
   }
   return sums;
-}
-
-struct OlderNotes {
-  static void Describe(Description<OlderNotes>& type) {
-    type.Field("texts", &OlderNotes::texts).Field("balances", &OlderNotes::balances);
-  }
-  bool HaveText(const PlaceOfPurses& place, const Fields& document) const {
-    const auto known = texts.find(place.document);
-    const std::string text = Digest::ToBase64(Digest::Md5(FieldJson::Write(FieldValue(document)).ToText()));
-    return known != texts.end() && std::ranges::count(known->second, text) > 0;
-  }
-
-  // Digests, by the document's name.
-  std::map<std::string, std::vector<std::string>> texts;
-  Totals balances;
-};
-
-// They have noted a save before it had arrived. If that document is one that they knew, it tells what had.
-Book GoOver(const PlaceOfPurses& place, const Fields& document) {
-  const auto notes = Json::Read<OlderNotes>(SPrefs::GetString(kOlderNotesKey)).value_or(OlderNotes());
-  Book book;
-  if (notes.HaveText(place, document)) book.shown = SumsIn(place, document);
-  for (const SavedValues::Value& balance : BalancesAt(place)) {
-    if (notes.balances.contains(balance.key)) book.shown.emplace(balance.key, notes.balances.at(balance.key));
-  }
-  return book;
-}
-
-Book& BookOf(Books& books, const PlaceOfPurses& place, const Fields& document) {
-  const auto book = books.find(place.field);
-  return book == books.end() ? books[place.field] = GoOver(place, document) : book->second;
 }
 
 PursesByName PursesIn(const PlaceOfPurses& place, const Fields& document, Book& book) {
@@ -155,7 +117,7 @@ void JoinPurses(Book& book, const PursesByName& copy) {
 }
 
 void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
-  Book& book = BookOf(books, place, document);
+  Book& book = books[place.field];
   JoinPurses(book, PursesIn(place, document, book));
   // Nobody has counted yet: all that is here is this device's.
   const bool isFirst = std::ranges::all_of(book.purses, [](const auto& purse) { return purse.second.n == 0; });
@@ -257,6 +219,4 @@ void Purses::BeginWith(const Fields& wallet) {
   SaveBooks(books);
 }
 
-void Purses::Forget() {
-  for (const char* const key : {kStoreKey, kOlderNotesKey}) SPrefs::DeleteKey(key);
-}
+void Purses::Forget() { SPrefs::DeleteKey(kStoreKey); }

@@ -4,26 +4,31 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/shell/purse/Purse.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/histories/OwnedDevice.h"
+#include "tools/driver/Manor.h"
 
 namespace {
 
-// Of a player with two devices, as the game wrote them before each device counted for itself: their stores, and the
-// cloud's documents.
-struct OldSave {
+// Of a player with two devices, as the game wrote them on the day when its saves took the form that they keep: both
+// stores, and the cloud's documents.
+struct FirstSave {
   const char* name;
   Goods belongings;
-  // Once another device has saved, nothing tells any more whether this one's last save got there.
-  bool isPhoneFirst = false;
+  // Paid, and still to be told.
+  int untoldCoins = 0;
 };
 
-const OldSave kOldSaves[] = {
-    // Neither has saved what he has bought, won and used on it.
-    {"both-ahead", {.coins = 11000, .stars = 101, .crackers = 49, .savings = 150, .undos = 31}},
-    // The phone was closed while the save of 1,000 coins was on its way, and that never got there.
-    {"save-on-its-way", {.coins = 9000, .stars = 100, .crackers = 53, .savings = 100, .undos = 30}, true},
-    // He has bought on the tablet, and signed in there just before he closed the game.
-    {"bought-as-guest", {.coins = 9500, .stars = 100, .crackers = 50, .savings = 100, .undos = 30}}};
+const FirstSave kFirstSaves[] = {
+    // He has bought the pass. Then neither device had a network: each has won, bought and used something, and both have
+    // taken the same gift, besides which the tablet has taken another.
+    {"both-ahead", {.coins = 12500, .stars = 101, .crackers = 49, .savings = 150, .undos = 31, .keys = 1}, 1500},
+    // Both were closed in the midst of a save. The phone's, of 1,000 coins, never got there; the tablet's, of three
+    // crackers, did.
+    {"saves-cut-off", {.coins = 9000, .stars = 100, .crackers = 53, .savings = 100, .undos = 30}},
+    // He has bought the pass on the tablet, and signed in there just before he closed the game.
+    {"bought-as-guest", {.coins = 9500, .stars = 100, .crackers = 50, .savings = 100, .undos = 30}, 500}};
 
 // Which device is updated first, whether it is killed then, and how long after it the other one follows.
 struct Update {
@@ -33,10 +38,9 @@ struct Update {
 };
 constexpr Update kUpdates[] = {{0, 0, 0}, {0, 2, 3}, {1, 1, 0}, {1, 0, 3}};
 
-const DateTime kSaved(2026, 3, 4, 12, 1, 0);
+const DateTime kSaved(2026, 3, 4, 12, 5, 0);
 
-DataFolder DataOf(const Json::Node& store) {
-  DataFolder data;
+DataFolder DataWith(const Json::Node& store, DataFolder data = {}) {
   for (const Json::Node& entry : store) {
     const auto number = [&]() -> Preferences::Value {
       return entry.GetKind() == Json::Node::Kind::Integer ? Preferences::Value(entry.Int()) : entry.Float();
@@ -46,19 +50,27 @@ DataFolder DataOf(const Json::Node& store) {
   return data;
 }
 
-class OldSaves : public testing::TestWithParam<OldSave> {
+Json::Node Read(const char* save) {
+  const auto file = ::Setup::ProjectFolder() / "tests/data/saves" / Concat(save, ".json");
+  return Json::Parse(ReadWholeFile(file).value_or(""));
+}
+
+void PlantIn(const std::filesystem::path& documents, const Json::Node& save) {
+  EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
+  EXPECT_EQ(store.Plant(save["documents"].ToText(), "save", kSaved), "");
+}
+
+class FirstSaves : public testing::TestWithParam<FirstSave> {
  protected:
   // What both devices show in the end.
-  std::vector<Goods> Take(const Update& update) {
+  std::vector<Shown> Take(const Update& update) {
     const TempFolder folder;
     const std::filesystem::path documents = folder.Path() / "documents.db";
-    EXPECT_EQ(EmbeddedDocuments(documents, {}, Sqlite::Flush::Never)
-                  .Plant(save["documents"].ToText(), GetParam().name, kSaved),
-              "");
+    PlantIn(documents, save);
     std::vector<OwnedDevice> devices;
     for (const int device : {0, 1}) {
       const int days = device == update.first ? 0 : update.days;
-      devices.emplace_back(OwnedDevice::Options{device, documents, DataOf(save[device == 0 ? "phone" : "tablet"]),
+      devices.emplace_back(OwnedDevice::Options{device, documents, DataWith(save[device == 0 ? "phone" : "tablet"]),
                                                 kSaved.AddDays(days)});
     }
     OwnedDevice& first = devices[size_t(update.first)];
@@ -70,37 +82,56 @@ class OldSaves : public testing::TestWithParam<OldSave> {
     first.ComeToRest();
     // He plays on there meanwhile.
     first.Do({update.first, Act::DealAndSave, WinLevel, 30});
-    std::vector<Goods> ends;
+    std::vector<Shown> ends;
     for (int round = 0; round < 2; ++round) {
       second.ComeToRest();
       first.ComeToRest();
     }
     for (OwnedDevice& device : devices) {
-      ends.push_back(device.ComeToRest().goods);
+      ends.push_back(device.ComeToRest());
       EXPECT_TRUE(device.End());
     }
     return ends;
   }
 
-  const std::filesystem::path file =
-      ::Setup::ProjectFolder() / "tests" / "data" / "saves" / Concat(GetParam().name, ".json");
-  const Json::Node save = Json::Parse(ReadWholeFile(file).value_or(""));
+  const Json::Node save = Read(GetParam().name);
 };
 
-TEST_P(OldSaves, GoOverWithAllThatTheyHoldWhicheverDeviceIsUpdatedFirst) {
+TEST_P(FirstSaves, GoOnWithAllThatTheyHoldAndPayNothingTwice) {
   Goods expected = GetParam().belongings;
   expected += ChangeBy(WinLevel);
   for (const Update& update : kUpdates) {
-    if (GetParam().isPhoneFirst && update.first != 0) continue;
-    for (const Goods& goods : Take(update)) {
-      EXPECT_EQ(goods.ToText(), expected.ToText())
-          << (update.first == 0 ? "the phone" : "the tablet") << " first, killed after " << update.framesToKill
-          << " frames, the other " << update.days << " days later";
+    SCOPED_TRACE(Concat(NameOf(update.first), " first, killed after ", update.framesToKill, " frames, the other ",
+                        update.days, " days later"));
+    for (const Shown& shown : Take(update)) {
+      EXPECT_EQ(shown.goods.ToText(), expected.ToText());
+      EXPECT_EQ(shown.untoldCoins, GetParam().untoldCoins);
     }
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Histories, OldSaves, testing::ValuesIn(kOldSaves),
+INSTANTIATE_TEST_SUITE_P(Histories, FirstSaves, testing::ValuesIn(kFirstSaves),
                          [](const auto& save) { return Strings::Replace(save.param.name, "-", ""); });
+
+TEST(FirstSavesAtHome, WhatWasPaidIsToldOnceAndStaysPaid) {
+  const SharedCloud cloud;
+  const Json::Node save = Read("both-ahead");
+  PlantIn(cloud.File("documents.db"), save);
+  PlayOptions phone = cloud.On("device 0", DataWith(save["phone"], Player().With("NotificationAllowedLevel", 99)));
+  const std::string bought = Json::Parse(save["phone"]["GivenOnce"].Text())[1]["gift"].Text();
+  for (const bool isFirst : {true, false}) {
+    Play(phone, [&](Game& game) {
+      game.SetUtc(kSaved.AddDays(isFirst ? 0 : 1));
+      Manor::GoHome(game);
+      if (isFirst) game.UntilShows("Kept for you!");
+      if (isFirst) game.UntilShows("1,000");
+      game.Advance(3);
+      EXPECT_EQ(game.Shows("Kept for you!"), isFirst);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 12000);
+      EXPECT_TRUE(Purse::IsPaid(bought)) << "the store may offer it again";
+      game.Kill();
+    });
+  }
+}
 
 }  // namespace

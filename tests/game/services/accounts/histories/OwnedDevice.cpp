@@ -50,6 +50,12 @@ int CountPasses() {
   }));
 }
 
+int CountUntoldCoins() {
+  const Purse::Items items = Purse::Left().items;
+  const auto coins = std::ranges::find(items, RewardableItemEnum::Coin, &ItemAmountPair::itemType);
+  return coins == items.end() ? 0 : coins->amount;
+}
+
 // As whatever changes the purse does, also where it stays as it is.
 void AskForSave() {
   const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
@@ -134,6 +140,7 @@ class OwnedDevice::Process {
                       .keys = SPrefs::GetInt(DBKeys::SeasonPassCollectedKeysCount)},
             .now = Clock::Utc().Unix(),
             .endOfLives = Clock::Utc().Unix() + lives,
+            .untoldCoins = CountUntoldCoins(),
             .passesPaid = CountPasses()};
   }
 

@@ -16,6 +16,8 @@ struct Shown {
   // By its clock, and in Unix seconds.
   int64_t now = 0;
   int64_t endOfLives = 0;
+  // Paid, and still to be told.
+  int untoldCoins = 0;
   // Passes that he has paid for on this device.
   int passesPaid = 0;
   // The gift was still to be had.
