@@ -92,7 +92,7 @@ void DesktopStore::Order::Describe(Description<Order>& type) {
 
 DesktopStore::DesktopStore() {
   Read();
-  if (NameAnew() || Preferences::Has(kConfirmedKey)) Save();
+  if (Preferences::Has(kConfirmedKey)) Save();
 }
 
 void DesktopStore::Read() const {
@@ -102,19 +102,6 @@ void DesktopStore::Read() const {
     const auto order = std::ranges::find(orders, transaction, &Order::transaction);
     if (order != orders.end()) order->open = false;
   }
-}
-
-// Earlier games have only counted them, so that two computers gave the same names.
-bool DesktopStore::NameAnew() {
-  bool isNew = false;
-  for (size_t i = 0; i < orders.size(); ++i) {
-    const std::optional<VerifiedReceipt> facts = orders[i].open ? Verify(orders[i].receipt) : std::nullopt;
-    if (!facts || facts->transaction.size() >= NewTransaction(i).size()) continue;
-    orders[i].transaction = NewTransaction(i);
-    orders[i].receipt = ReceiptFor({facts->product, facts->quantity, orders[i].transaction}, false);
-    isNew = true;
-  }
-  return isNew;
 }
 
 std::vector<DesktopStore::Order>& DesktopStore::Orders() const {

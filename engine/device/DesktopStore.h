@@ -34,7 +34,6 @@ class DesktopStore : public Purchases {
   std::optional<PurchaseFailure> Hindrance(std::string_view product) const;
   PurchaseResult Conclude(const std::string& product, const std::string& answer);
   Purchase AddOrder(const std::string& product, int quantity, bool restored, bool forged = false);
-  bool NameAnew();
   void Save();
   std::vector<Order>& Orders() const;
   void Read() const;

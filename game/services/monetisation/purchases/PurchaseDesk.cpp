@@ -136,12 +136,7 @@ void PurchaseDesk::NoteGranted(const Purchase& purchase) {
     Remember(receipt->transaction, ShopProduct::Find(purchase.product)->m_packData);
 }
 
-bool PurchaseDesk::WasGranted(const std::string& transaction) {
-  // Where earlier games have noted it.
-  const bool wasNoted =
-      SPrefs::GetString("GrantedTransactions").find(Concat("[", transaction, "]")) != std::string::npos;
-  return wasNoted || Purse::IsPaid(GiftOf(transaction));
-}
+bool PurchaseDesk::WasGranted(const std::string& transaction) { return Purse::IsPaid(GiftOf(transaction)); }
 
 void PurchaseDesk::Remember(const std::string& transaction, const Purse::Items& granted) {
   Purse::Claim(GiftOf(transaction), Purse::Round::ForAYear(), granted);
