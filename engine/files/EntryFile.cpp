@@ -54,8 +54,7 @@ EntryFile::Contents ContentsOf(Sqlite& database) {
   EntryFile::Contents contents{.number = database.Number(), .isWhole = IsSound(database)};
   const auto take = [&](const Sqlite::Statement& row) {
     const Preferences::Value value = ValueIn(row, 1);
-    const bool isSummed = row.KindOf(2) != Sqlite::Kind::Null;
-    if (isSummed && row.Integer(2) != SumOf(row.Text(0), value)) {
+    if (row.Integer(2) != SumOf(row.Text(0), value)) {
       contents.isWhole = false;
     } else {
       contents.entries.emplace(row.Text(0), value);
@@ -87,9 +86,6 @@ void EntryFile::Open(Sqlite::Access access) try {
   auto opened = std::make_unique<Sqlite>(path, access, flush ? Sqlite::Flush::Always : Sqlite::Flush::Never);
   opened->Run(kLogPages);
   opened->Run("CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY NOT NULL, value, sum)");
-  if (!opened->Ask("SELECT 1 FROM pragma_table_info('entries') WHERE name = 'sum'").Next()) {
-    opened->Run("ALTER TABLE entries ADD COLUMN sum");
-  }
   database = std::move(opened);
   state = State::Open;
 } catch (const Sqlite::Error& error) {

@@ -22,7 +22,7 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
     Mend(std::move(inMain), entries);
     return IsOpen();
   }
-  // 0 is that of a new file, and of one from before there were numbers and sums.
+  // 0 is that of a new file.
   number = std::max(inMain.number, 1);
   entries = std::move(inMain.entries);
   if (inMain.number == 0) main.owed = PreferenceChanges::All(entries);

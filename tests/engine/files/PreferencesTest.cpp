@@ -328,24 +328,6 @@ TEST_F(PreferencesTest, AnEmptyStoreIsNoDamage) {
   }
 }
 
-TEST_F(PreferencesTest, AFileWithoutSumsGoesOverAndGetsItsSpare) {
-  app.reset();
-  {
-    Sqlite old(data.Path() / Preferences::kFile, Sqlite::Access::Alone);
-    old.Run("CREATE TABLE entries (key TEXT PRIMARY KEY NOT NULL, value)");
-    old.Run("INSERT INTO entries VALUES ('coins', 5), ('name', 'Ann'), ('share', 0.5)");
-  }
-  Restart();
-  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::None);
-  const Entries saved = All();
-  EXPECT_EQ(saved, (Entries{{"coins", 5}, {"name", "Ann"}, {"share", 0.5f}}));
-  app.reset();
-  std::filesystem::remove(data.Path() / Preferences::kFile);
-  Restart();
-  EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Mended);
-  EXPECT_EQ(All(), saved);
-}
-
 TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
   Preferences::SetInt("coins", 5);
   app.reset();
