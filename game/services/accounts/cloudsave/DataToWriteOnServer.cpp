@@ -13,7 +13,6 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/shell/purse/Purse.h"
 
 namespace {
@@ -108,8 +107,6 @@ bool DataToWriteOnServer::HasUnsavedScenes() {
 
 Fields DataToWriteOnServer::GetGameOtherIntData() {
   Fields fields = SavedValues::Written(ProgressDocuments::GameOtherIntData);
-  // The mark has two forms on the device.
-  if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;
   EventsMerge::AddCountingTo(fields);
   fields[Concat(ProgressDocuments::OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;

@@ -12,8 +12,5 @@ struct FBRewardHolder {
   static inline const std::vector<ItemAmountPair> boosterInfos = {{RewardableItemEnum::Unlimited_Life, 10},
                                                                   {RewardableItemEnum::Coin, 10}};
 
-  // Older games marked it with a flag too.
-  static bool IsCollected() {
-    return SPrefs::GetInt(DBKeys::FBLoginRewardCollected) == 1 || SPrefs::GetBool(DBKeys::FBLoginRewardCollected);
-  }
+  static bool IsCollected() { return SPrefs::GetInt(DBKeys::FBLoginRewardCollected) == 1; }
 };

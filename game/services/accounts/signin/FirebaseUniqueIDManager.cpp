@@ -31,9 +31,7 @@ void CopyToMirror(const Document& document) {
   for (const auto& [key, accounts] : document.GetFields()) {
     if (key == DeviceKey) continue;
     std::erase_if(mirror.AllPlatforms, [&](const PlatformEntry& entry) { return entry.PlatformKey == key; });
-    for (const FieldValue& account : accounts.IsList() ? accounts.Items() : std::vector{accounts}) {
-      mirror.RegisterPlatformInLocal(key, account.Text());
-    }
+    for (const FieldValue& account : accounts.Items()) mirror.RegisterPlatformInLocal(key, account.Text());
   }
   mirror.SavePlatformEntries();
 }
@@ -126,11 +124,6 @@ bool HasPlayed() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxL
 
 bool HasAccounts(const Document& player) { return player.GetFields().size() > size_t(player.Has(DeviceKey)); }
 
-// Old documents hold one account as a plain text.
-bool HasAnotherAccount(const Document& player, const std::string& platform, const std::string& account) {
-  return HasAccounts(player) && player[platform].Text() != account;
-}
-
 Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> meeting) {
   using enum Meeting;
   const std::string stored = DataSaveWithoutLogin::UserID();
@@ -151,14 +144,14 @@ Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> 
   }
   if (!stored.empty()) {
     const bool isKnownHere = !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
-    co_return meeting.Resolve(!isKnownHere && HasAnotherAccount(here, platform, account) ? SharedDevice : Nobody);
+    co_return meeting.Resolve(!isKnownHere && HasAccounts(here) ? SharedDevice : Nobody);
   }
 
   // A new installation, which would take up the id that the device had.
   const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, ThisDevice()).Get();
   if (!earlier || !earlier->IsFound()) co_return meeting.Reject("the device cannot be looked up");
   if (!earlier->documents.empty()) here = earlier->documents.front();
-  meeting.Resolve(HasAnotherAccount(here, platform, account) ? SharedDevice : Nobody);
+  meeting.Resolve(HasAccounts(here) ? SharedDevice : Nobody);
 }
 
 }  // namespace

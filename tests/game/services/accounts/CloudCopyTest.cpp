@@ -81,7 +81,6 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {number + "SelectedEpisodeView", 1, "SelectedEpisodeView", 2, 1},
       {number + "SelectedEpisodeView", 0, "SelectedEpisodeView", 2, 2},
       {number + "DailyRewardDayIndex", 1, "DailyRewardDayIndex", 4, 1},
-      {"FBLoginRewardCollected", 0, "FBLoginRewardCollected", "True", "True"},
       {"Share", 0.5, "Share", {}, 0.5f},
       {"Motto", "ab", "Motto", "abc", "abc"},
   };

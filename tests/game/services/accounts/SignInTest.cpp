@@ -103,14 +103,13 @@ TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
       {"one of another provider", "57", "tablet", "Facebook", anew, 30, SharedDevice},
       {"one that plays here already", "57", "tablet", "Goolge", anew, 30, Nobody,
        R"([{"PlatformKey":"Goolge","PlatformValues":["new@example.com"]}])"},
-      {"one of an old document", "61", "tablet", "Goolge", "ivy@example.com", 30, Nobody},
       {"another player's", "61", "tablet", "Goolge", hazel, 30, AnotherPlayer},
       {"a new installation", "", "old phone", "Goolge", anew, 1, SharedDevice},
       {"another provider's in a new installation", "", "old phone", "Facebook", anew, 1, SharedDevice},
   };
   Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDPlatformRoot/60": {"Device": "lost"},
-                                                            "UniqueIDPlatformRoot/61": {"Goolge": "ivy@example.com"}})");
+                                                            "UniqueIDPlatformRoot/61": {"Goolge": ["ivy@example.com"]}})");
     game.Step();
     for (const auto& each : cases) {
       game.Prefs().Set(kUniqueId, each.stored);
