@@ -48,7 +48,7 @@ const TermStore& TermStore::Get(const std::string& languageCode) {
   if (const auto known = shared->find(languageCode); known != shared->end()) return known->second;
   const bool isEnglish = languageCode == kEnglish;
   if (!isEnglish) std::erase_if(*shared, [](const auto& entry) { return entry.first != kEnglish; });
-  TermStore& store = shared->emplace(languageCode, languageCode).first->second;
+  TermStore& store = (*shared)[languageCode];
   const std::string folder = isEnglish ? "terms" : Concat("languages/", languageCode, "/terms");
   for (const std::string& file : ContentFiles::List(folder, ".json")) store.Add(ContentFiles::ReadJson(file));
   return store;
@@ -58,11 +58,7 @@ void TermStore::Forget() { shared->clear(); }
 
 void TermStore::Add(const Json::Node& file) {
   for (const Json::Node& entry : file) {
-    // What was downloaded for an older program has all languages of a term together, and no English that is its key.
-    const std::string& text = entry.IsObject() ? entry[code].Text() : entry.Text();
-    if (text.empty() && code != kEnglish) continue;
-    if (!indexByKey.emplace(entry.Key(), terms.size()).second) continue;
-    terms.push_back({entry.Key(), text.empty() ? entry.Key() : text});
+    if (indexByKey.emplace(entry.Key(), terms.size()).second) terms.push_back({entry.Key(), entry.Text()});
   }
 }
 

@@ -24,8 +24,6 @@ class TermStore {
   // They are read again when they are next needed.
   static void Forget();
 
-  explicit TermStore(std::string languageCode) : code(std::move(languageCode)) {}
-
   // Of a term that stands twice the first holds.
   void Add(const Json::Node& file);
 
@@ -42,7 +40,6 @@ class TermStore {
  private:
   std::string WhyUnknown(std::string_view key) const;
 
-  std::string code;
   std::vector<Term> terms;
   StringMap<size_t> indexByKey;
 };

@@ -31,16 +31,12 @@ TEST(TermStore, KnowsTheCountriesOfThePlayers) {
   });
 }
 
-TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
-  TermStore german("de");
-  german.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "b": { "es": "Be" }, "c": "Ce", "a": "no" })"));
-  EXPECT_EQ(*german.Find("a") + *german.Find("c"), "AhCe");
-  EXPECT_FALSE(german.Find("b"));
-  TermStore english("en");
-  english.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "Same": { "de": "Gleich" }, "Level {0}": {} })"));
-  EXPECT_EQ(*english.Find("a") + *english.Find("Same"), "ASame");
+TEST(TermStore, NamesTheTermsThatItLacks) {
+  TermStore terms;
+  terms.Add(Json::Parse(R"({ "a": "A", "Same": "Same", "Level {0}": "Level {0}", "a": "no" })"));
+  EXPECT_EQ(*terms.Find("a"), "A");
   EXPECT_THAT(
-      english.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }, "@Level {0}"] })")),
+      terms.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }, "@Level {0}"] })")),
       ElementsAre(HasSubstr("@Nobody"), HasSubstr("has places")));
 }
 
