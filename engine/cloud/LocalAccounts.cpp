@@ -63,11 +63,6 @@ WebAnswer ServePhoto(const WebQuestion& question) {
 
 }  // namespace
 
-std::string LocalAccounts::WithoutEmail(const std::string& picture) {
-  const bool namesOne = picture.starts_with(kPictures) && picture.find('@') != picture.npos;
-  return namesOne ? PictureOf(picture.substr(kPictures.size())) : picture;
-}
-
 LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePhoto); }
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {

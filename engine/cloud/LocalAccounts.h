@@ -7,9 +7,6 @@
 // a key no token is good.
 class LocalAccounts final : public Accounts {
  public:
-  // A picture's address as an account has it today; saves may hold one with the e-mail address in it.
-  static std::string WithoutEmail(const std::string& picture);
-
   LocalAccounts();
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;

@@ -235,14 +235,9 @@ std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
   const std::filesystem::path file = dataFolder / kSecretsFile;
   Json::Node all = ReadAgreements(file);
   if (const std::string& known = all[kDevice].Text(); !known.empty()) return known;
-  // Where it used to lie.
-  const std::filesystem::path old = dataFolder / "cloud/device.txt";
-  std::string device = all.Size() > 0 ? ReadWholeFile(old).value_or("") : "";
-  if (device.empty()) device = NewName();
+  std::string device = NewName();
   all.Set(kDevice, device);
   WriteOwnFile(file, all.ToText());
-  std::error_code ignored;
-  std::filesystem::remove(old, ignored);
   return device;
 }
 

@@ -1,7 +1,6 @@
 #include "game/services/accounts/AccountProvider.h"
 
 #include "engine/cloud/Documents.h"
-#include "engine/cloud/LocalAccounts.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
@@ -73,14 +72,7 @@ void AccountProvider::Describe(Description<AccountProvider>& type) {
 
 AccountProvider::AccountProvider() {
   Provide(this);
-  FirebaseInit::AddFirebaseInitAction(this, [] {
-    Documents::SetUser(DataSaveWithoutLogin::UserID());
-    // It goes into the record that everybody sees.
-    if (SPrefs::HasKey(DBKeys::GoogleProfileUrl)) {
-      const std::string picture = SPrefs::GetString(DBKeys::GoogleProfileUrl);
-      SPrefs::SetString(DBKeys::GoogleProfileUrl, LocalAccounts::WithoutEmail(picture));
-    }
-  });
+  FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
   // What is left of a damaged save must not go over the good copy.
   KovrinLocalDataStorage::OnDamaged.Add(this, [] {
     Purses::MendBalances();
