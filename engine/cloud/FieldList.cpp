@@ -42,7 +42,7 @@ std::string_view TakeWhile(std::string_view& text, F belongs) {
   return taken;
 }
 
-// An odd one of old may stay until somebody takes it out.
+// An odd one that stands there may stay until somebody takes it out.
 bool AreIds(const std::string& text, const std::string& before) {
   const std::vector<std::string> old = Strings::Split(before, ',');
   return text.empty() || std::ranges::all_of(Strings::Split(text, ','), [&](const std::string& id) {
@@ -237,7 +237,7 @@ FieldList::Row FieldList::RowOf(const std::string& name, DateTime now) const {
 
 bool FieldList::Knows(const Fields& before, const Fields& written, DateTime now) const {
   return std::ranges::all_of(written, [&](const auto& field) {
-    // Odd ones of old may go.
+    // Whatever stands there may go.
     if (field.second.GetKind() == FieldValue::Kind::Delete) return true;
     const Type* const type = RowOf(field.first, now).type;
     const auto stored = before.find(field.first);

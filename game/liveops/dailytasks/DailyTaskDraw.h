@@ -16,7 +16,7 @@ inline constexpr char kDateKey[] = "DateStringForDailyTask";
 inline constexpr char kCoinRefreshKey[] = "RefreshMeCoins";
 // With the slot's number: the task that was drawn for it.
 inline constexpr char kSlotKey[] = "LoadPrefab";
-// How many of the day's tasks were swapped. It begins as the slots do, which also older games pass on.
+// How many of the day's tasks were swapped.
 inline constexpr char kSwapCountKey[] = "LoadPrefabSwaps";
 inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 

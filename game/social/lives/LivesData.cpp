@@ -38,7 +38,7 @@ const char* WhyNoLifeNow() {
   return LifeManager::Instance->GetLife() >= kEnough ? "mailbox.enough" : nullptr;
 }
 
-// All lives lie in one document with those of the team, but for those of the world from before it was so.
+// Friends and the world put their lives beside those of the team, with a mark.
 const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
   const auto& waiting = LifeReqSendGetFunctionality::LivesData();

@@ -16,8 +16,8 @@ int takenRecords = 0;
 
 std::string FieldOf(const std::string& event) { return ProgressDocuments::EventMarker + event; }
 
-// As games have written them that had no record for the event: each entry is a field. An event takes what is its own.
-std::string OlderRecordsIn(const Fields& document) {
+// Some entries are fields too, and their document may arrive before the event's record. An event takes what is its own.
+std::string EntriesIn(const Fields& document) {
   StoredEntries entries;
   for (const SavedValues::Value& value : SavedValues::All()) {
     const auto field = document.find(value.Field());
@@ -68,7 +68,7 @@ void EventsMerge::Join(const std::vector<Fields>& documents) {
         hasRecord = true;
         join(record->second.Text());
       }
-      if (!hasRecord) std::ranges::for_each(documents, join, &OlderRecordsIn);
+      if (!hasRecord) std::ranges::for_each(documents, join, &EntriesIn);
     }
   }
 }

@@ -5,7 +5,6 @@
 #include "engine/cloud/FieldValue.h"
 
 // The live events' part of the copy: a field in "GameOtherStringData" for each event that is the same on all devices.
-// An older game merges into that document, and so keeps them.
 namespace EventsMerge {
 
 void AddTo(Fields& otherStrings);

@@ -20,9 +20,9 @@ inline constexpr char ChoiceMarker[] = "ScrollData_";
 inline constexpr char UnlocksMarker[] = "MainTaskUnlocks_";
 inline constexpr char OtherStringMarker[] = "GameOtherStringDataPrefix";
 inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
-// Followed by a live event's name. It begins with the marker of the texts, so that older games take it for one.
+// Followed by a live event's name.
 inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
-// The story's scenes that are still to be watched. Older games take it for a text like the others.
+// The story's scenes that are still to be watched.
 inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatch";
 
 // Followed by the area's number.

@@ -37,7 +37,7 @@ struct Join {
 };
 // What both have earned and spent. It takes more than two numbers to know that.
 inline constexpr Join Sum;
-// With the rest of a live event's round (EventsMerge). Copies of older games have it here alone.
+// With the rest of a live event's round (EventsMerge).
 int OwnNumber(int own, int theirs);
 std::string OwnText(const std::string& own, const std::string& theirs);
 inline constexpr Join WithItsRound(&OwnNumber, &OwnText);
