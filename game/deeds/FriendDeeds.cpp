@@ -101,13 +101,14 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-// They have a team or a friend in common.
-bool KnowEachOther(Deed& deed, const std::string& one, const std::string& other) {
-  const std::string team = deed.Get(Places::Player(one))["TeamID"].Text();
-  if (!team.empty() && deed.Get(Places::Player(other))["TeamID"].Text() == team) return true;
-  const StoredFriends his(deed, other);
-  return std::ranges::any_of(StoredFriends(deed, one).record.gameFriends,
-                             [&](const GameFriend& common) { return DoesGameFriendExist(his.record, common.userID); });
+// The two have a team or a friend in common.
+bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameFriendsData& receiver) {
+  const std::string team = deed.Get(Places::Player(request.sentToUser))["TeamID"].Text();
+  if (!team.empty() && deed.Get(Places::Player(request.sentFromUser))["TeamID"].Text() == team) return true;
+  const StoredFriends sender(deed, request.sentFromUser);
+  return std::ranges::any_of(receiver.gameFriends, [&](const GameFriend& common) {
+    return DoesGameFriendExist(sender.record, common.userID);
+  });
 }
 
 // There is always room for one more: who has waited longest makes way, a stranger before all whom the receiver knows.
@@ -115,10 +116,10 @@ void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& 
   std::vector<GameFriendRequest> waiting = receiver.record.gameFriendRequests;
   std::erase_if(waiting, [&](const GameFriendRequest& one) { return one.sentToUser != request.sentToUser; });
   if (std::ssize(waiting) >= kMostRequests) {
-    const auto isStranger = [&](const GameFriendRequest& one) {
-      return !KnowEachOther(deed, one.sentFromUser, one.sentToUser);
-    };
-    const auto stranger = std::ranges::find_if(waiting, isStranger);
+    // To look at all of them would take long.
+    waiting.resize(20);
+    const auto stranger = std::ranges::find_if(
+        waiting, [&](const GameFriendRequest& one) { return !KnowEachOther(deed, one, receiver.record); });
     const GameFriendRequest gone = stranger == waiting.end() ? waiting.front() : *stranger;
     RemoveGameFriendRequest(receiver.record, gone);
     StoredFriends sender(deed, gone.sentFromUser);
