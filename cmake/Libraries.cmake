@@ -28,10 +28,10 @@ pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP
 
 set(LOUDNESS_LIBRARIES ebur128)              # measures how loud the game is, as broadcasters do
 
-# Named, not looked for: ./serve, ./test and ./bench install them, perhaps after ./play has configured the build.
+# Named, not looked for: ./serve, ./test and ./bench install them, perhaps after ./play has configured the build. The
+# server's HTTP is Boost.Beast, which is headers only: a player who waits needs no thread there.
 set(HOST_LIBRARIES
   pq                                        # speaks to PostgreSQL
-  ssl                                       # TLS for Boost.Beast (headers only), whose HTTP needs no thread for a waiting player
 )
 
 add_library(libraries INTERFACE)

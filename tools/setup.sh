@@ -3,9 +3,9 @@
 
 top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
-# What only the server is built with, the database that it is tried on, and what measures the sound.
+# What only the server is built with, the database and the nginx that it is tried with, and what measures the sound.
 server_packages=(libpq-dev libboost1.81-dev)
-trial_packages=("${server_packages[@]}" postgresql-15 openssl libebur128-dev)
+trial_packages=("${server_packages[@]}" postgresql-15 nginx openssl libebur128-dev)
 more_packages=()
 
 fail() {

@@ -51,7 +51,7 @@ std::string RandomName() {
 class HostedDocuments::Watch {
  public:
   Watch(const Options& options, const ServerLine& beside)
-      : line(options.address, options.trusted), passFor(options.passFor), onChanged(options.onChanged) {
+      : line(options.address), passFor(options.passFor), onChanged(options.onChanged) {
     line.EndWith(beside);
     if (options.waitsAside) thread = std::thread([this] { Run(); });
   }
@@ -152,7 +152,7 @@ class HostedDocuments::Watch {
 };
 
 HostedDocuments::HostedDocuments(Options options)
-    : options(std::move(options)), line(this->options.address, this->options.trusted), sender(RandomName()) {}
+    : options(std::move(options)), line(this->options.address), sender(RandomName()) {}
 
 HostedDocuments::~HostedDocuments() = default;
 
@@ -176,9 +176,7 @@ double HostedDocuments::Patience() const {
 ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
   while (true) {
-    for (; std::chrono::steady_clock::now() < line.RestsUntil(); std::this_thread::sleep_for(kRepeatPause)) {
-      if (line.HasEnded() || line.RestsUntil() > limit) return {};
-    }
+    if (!line.Rest(limit)) return {};
     ServerLine::Answer answer = AskOnce(path, body, user);
     if (answer.status != kTooMany) return answer;
   }

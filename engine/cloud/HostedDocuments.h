@@ -17,8 +17,6 @@ class HostedDocuments final : public Documents {
     bool waitsAside = true;
     // Called on that thread when TakeChanged has something to tell.
     std::function<void()> onChanged = {};
-    // As for ServerLine.
-    std::string trusted = {};
   };
 
   explicit HostedDocuments(Options options);

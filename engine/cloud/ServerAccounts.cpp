@@ -28,6 +28,7 @@ constexpr double kAnswerSeconds = 5;
 // Passes go out of use a little before the server stops believing them.
 constexpr std::chrono::seconds kMargin{30};
 constexpr std::chrono::seconds kPauseAfterFailure{2};
+constexpr std::chrono::seconds kLongestRest{10};
 
 constexpr int kOk = 200;
 constexpr int kNotBelieved = 401;
@@ -206,10 +207,17 @@ class ServerAccounts::Door {
   }
 
   ServerLine::Answer Post(std::string_view path, const Json::Node& question) {
-    ServerLine::Answer answer = line.Post(path, question.ToText(), {}, kAnswerSeconds);
-    if (answer.time) secondsAhead = answer.time->UnixMilliseconds() / 1000 - SignedToken::RealNow();
-    // A network that has to be signed in to answers with a page of its own.
-    return answer.status == kOk && !Json::Parse(answer.body).IsObject() ? ServerLine::Answer() : answer;
+    const auto limit = Clock::now() + kLongestRest;
+    while (true) {
+      ServerLine::Answer answer = line.Post(path, question.ToText(), {}, kAnswerSeconds);
+      if (answer.time) secondsAhead = answer.time->UnixMilliseconds() / 1000 - SignedToken::RealNow();
+      const bool isOurs = Json::Parse(answer.body).IsObject();
+      // Many ask from this address, and nginx lets so many through.
+      if (answer.status == kTooMany && !isOurs && line.Rest(limit)) continue;
+      // A network that has to be signed in to answers with a page of its own.
+      const bool isPage = !isOurs && (answer.status == kOk || answer.status == kTooMany);
+      return isPage ? ServerLine::Answer() : answer;
+    }
   }
 
   const std::string address;

@@ -3,15 +3,18 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <thread>
 
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "engine/web/Certificates.h"
 
 namespace {
 
 constexpr long kConnectMilliseconds = 3000;
 constexpr int kTooMany = 429;
 constexpr int kPollMilliseconds = 500;
+constexpr std::chrono::milliseconds kRestPause{100};
 
 // Some times what the longest list takes.
 constexpr size_t kLargestAnswer = 16 << 20;
@@ -31,7 +34,7 @@ struct ServerLine::Handles {
   std::unique_ptr<CURL, void (*)(CURL*)> easy{curl_easy_init(), curl_easy_cleanup};
 };
 
-ServerLine::ServerLine(std::string address, const std::string& trusted) : address(std::move(address)) {
+ServerLine::ServerLine(std::string address) : address(std::move(address)) {
   [[maybe_unused]] static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT);
   if (!this->address.ends_with('/')) this->address += '/';
   handles = std::make_unique<Handles>();
@@ -41,7 +44,7 @@ ServerLine::ServerLine(std::string address, const std::string& trusted) : addres
   curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
   curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, kConnectMilliseconds);
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);
-  if (!trusted.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, trusted.c_str());
+  TrustNamedCertificates(easy);
 }
 
 ServerLine::~ServerLine() = default;
@@ -54,6 +57,13 @@ void ServerLine::Interrupt() {
 void ServerLine::EndWithin(double seconds) {
   *end = std::min(begin.load(), std::chrono::steady_clock::now()) + std::chrono::milliseconds(int64_t(seconds * 1000));
   curl_multi_wakeup(handles->multi.get());
+}
+
+bool ServerLine::Rest(Moment limit) const {
+  for (; std::chrono::steady_clock::now() < restsUntil; std::this_thread::sleep_for(kRestPause)) {
+    if (HasEnded() || restsUntil > limit) return false;
+  }
+  return true;
 }
 
 bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }

@@ -28,14 +28,15 @@ class ServerLine {
     std::optional<DateTime> time;
   };
 
-  // `trusted` names a file of certificates to believe in place of the system's.
-  explicit ServerLine(std::string address, const std::string& trusted = {});
+  explicit ServerLine(std::string address);
   ~ServerLine();
 
   // `path` goes on from the address; `headers` are whole lines.
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
   // Until when the last answer has asked for rest. Post itself does not wait for it.
   std::chrono::steady_clock::time_point RestsUntil() const { return restsUntil; }
+  // Waits for that. False when it would take longer, or when the line has ended.
+  bool Rest(std::chrono::steady_clock::time_point limit) const;
   // From any thread: the running Post, or else the next one, ends at once without an answer.
   void Interrupt();
   // From any thread: after so many seconds no Post goes on or begins. Those that the running one has waited count.

@@ -9,6 +9,7 @@
 
 #include "engine/objects/Strings.h"
 #include "engine/web/Address.h"
+#include "engine/web/Certificates.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ class Exchange {
     Set(CURLOPT_WRITEFUNCTION, &OnBody);
     Set(CURLOPT_WRITEDATA, this);
     if (Address::IsLoopback(question.address)) Set(CURLOPT_PROXY, "");
+    TrustNamedCertificates(Handle());
     if (question.method == "HEAD") Set(CURLOPT_NOBODY, 1L);
     if (question.method != "POST") return;
     headers.reset(curl_slist_append(nullptr, ("Content-Type: " + question.contentType).c_str()));

@@ -16,13 +16,16 @@ class Front {
   const std::string& Address() const { return http.Address(); }
   void LeadTo(const TrialServer& other) { server = &other; }
   // Without asking the server.
-  void RefuseNext(int count) { refusals = count; }
+  void RefuseNext(int count, HttpAnswer answer = {401, "Who are you?\n"}) {
+    refusal = std::move(answer);
+    refusals = count;
+  }
 
  private:
   HttpAnswer HandOn(const HttpRequest& request) {
     if (refusals > 0) {
       --refusals;
-      return {401, "Who are you?\n"};
+      return refusal;
     }
     const std::vector<std::string> headers = {"Authorization: " + request.authorization, "Player: " + request.player};
     const ServerLine::Answer answer = ServerLine(server->Address()).Post(request.path, request.body, headers, 30);
@@ -44,7 +47,8 @@ class Front {
 
   const TrialServer* server;
   const int64_t secondsBehind;
-  int refusals = 0;
+  HttpAnswer refusal;
+  std::atomic<int> refusals = 0;
   const HttpServer http{
       {.clock = [this] { return DateTime::FromUnixMilliseconds((SignedToken::RealNow() - secondsBehind) * 1000); }},
       [this](const HttpRequest& request, const HttpServer::Reply& reply) { reply(HandOn(request)); }};

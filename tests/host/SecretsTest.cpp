@@ -59,6 +59,7 @@ TEST_F(ServerSecrets, ADeviceStaysItselfWhateverHasRefusedIt) {
          front.RefuseNext(0);
        }},
       {"all but the last try", [&] { front.RefuseNext(2); }},
+      {"a crowd at its address", [&] { front.RefuseNext(2, {429, "<html>", "text/html"}); }},
       {"another database",
        [&] {
          front.LeadTo(other);

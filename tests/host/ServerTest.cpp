@@ -13,6 +13,7 @@
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
+#include "tools/host/trial/TrialNginx.h"
 
 namespace {
 
@@ -381,19 +382,27 @@ TEST(Server, ThatIsToldToEndLeavesNothingBesideItsFile) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
   SideProgram server({program, "--database", database, "--port", "0"});
   EXPECT_THAT(server.ReadLine(), HasSubstr("http"));
+  EmbeddedDocuments(database, DocumentRules(), Sqlite::Flush::Never).Commit(Merging("", "a/a", {{"n", 1}}));
   EXPECT_GT(std::filesystem::file_size(log), 0u);
   server.End(SIGTERM);
   EXPECT_TRUE(!std::filesystem::exists(log) || std::filesystem::file_size(log) == 0);
 }
 
-// Each player counts in a document of his own and in a common one, while one follows all that from the other server.
+// Each player counts in a document of his own and in a common one, while one follows all that through nginx, as half of
+// them go.
 TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   constexpr int kPlayers = 8;
   TrialPostgres postgres;
   const TempFolder folder;
   const std::vector<std::string> open = {"--rules", OpenToAll(folder)};
   TrialServer servers[] = {TrialServer(postgres.Address(), open), TrialServer(postgres.Address(), open)};
-  HostedDocuments follower(servers[0].LineOf(""));
+  const TrialNginx nginx({servers[0].Address(), servers[1].Address()});
+  const auto lineThrough = [&](const TrialServer& server, const std::string& address) {
+    HostedDocuments::Options options = server.LineOf("");
+    options.address = address;
+    return options;
+  };
+  HostedDocuments follower(lineThrough(servers[0], nginx.Address()));
   std::map<std::string, int> followed;
   std::string cursor;
   bool isStale = true;
@@ -410,7 +419,9 @@ TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   std::atomic<int> unknown = 0;
   std::vector<std::jthread> players;
   for (int i = 0; i < kPlayers; ++i) {
-    players.emplace_back([&, i, options = servers[i % 2].LineOf("")](const std::stop_token& stop) {
+    const TrialServer& server = servers[i % 2];
+    players.emplace_back([&, i, options = lineThrough(server, i < kPlayers / 2 ? nginx.Address() : server.Address())](
+                             const std::stop_token& stop) {
       HostedDocuments line(options);
       DocumentCommit commit = Merging("", Concat("counts/", i), {{"n", FieldValue::Increment(1)}});
       commit.writes.push_back({WriteKind::Merge, "counts/all", commit.writes.front().fields});

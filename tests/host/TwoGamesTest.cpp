@@ -16,6 +16,7 @@
 #include "tests/support/ChildProcess.h"
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
+#include "tools/host/trial/TrialNginx.h"
 
 namespace {
 
@@ -157,16 +158,17 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
   EXPECT_LT((std::chrono::steady_clock::now().time_since_epoch().count() - end) / 1e9, 3);
 }
 
-TEST(TwoServers, OneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGiveALife) {
+TEST(TwoServers, BehindNginxOneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGiveALife) {
   TrialPostgres postgres;
-  TrialServer first(postgres.Address());
+  const TrialServer first(postgres.Address());
   TrialServer second(postgres.Address());
+  const TrialNginx nginx({first.Address(), second.Address()});
   const TempFolder signs;
   const auto mayCrash = signs.Path() / "may crash";
   const auto hasCrashed = signs.Path() / "has crashed";
   ChildProcess founder(
-      [&] { return PlayAgainst(first.Address(), 0, [&](Game& game) { FoundAndAsk(game, mayCrash, hasCrashed); }); });
-  ChildProcess joiner([&] { return PlayAgainst(second.Address(), 1, JoinAndHelp); });
+      [&] { return PlayAgainst(nginx.Address(), 0, [&](Game& game) { FoundAndAsk(game, mayCrash, hasCrashed); }); });
+  ChildProcess joiner([&] { return PlayAgainst(nginx.Address(), 1, JoinAndHelp); });
 
   for (int wait = 0; wait < 6000 && !exists(mayCrash); ++wait)
     std::this_thread::sleep_for(std::chrono::milliseconds(20));

@@ -35,8 +35,10 @@ constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kSmallBody = 8 << 10;
 // Longer than nginx keeps a connection, or it could send a request on one that is just being closed.
 constexpr auto kIdle = 60s;
-// Whoever reads nothing for so long is gone.
-constexpr auto kLongestStandstill = 60s;
+// What the system takes beforehand for one who reads slowly.
+constexpr int kSendBuffer = 128 << 10;
+// nginx reads a large file as fast as its client does.
+constexpr auto kLongestStandstill = 5min;
 constexpr auto kLinger = 2s;
 constexpr auto kAcceptPause = 100ms;
 
@@ -74,6 +76,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   static asio::awaitable<void> Serve(std::shared_ptr<Connection> self) {
     boost::system::error_code ignored;
     std::ignore = self->stream.socket().set_option(asio::ip::tcp::no_delay(true), ignored);
+    std::ignore = self->stream.socket().set_option(asio::socket_base::send_buffer_size(kSendBuffer), ignored);
     while (co_await self->IsAsked() && co_await self->AnswerOne()) {
     }
     co_await self->Linger();

@@ -34,14 +34,10 @@ using Words = std::map<std::string_view, std::string>;
 
 // Throws what is wrong.
 Words ReadWords(std::span<char*> given) {
-  Words words = {{"--host", "127.0.0.1"},
-                 {"--port", "8750"},
-                 {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
-                 {"--rules", ""},
-                 {"--proxy", ""},
-                 {"--reset-password", ""},
-                 {"--player", ""},
-                 {"--write", ""}};
+  Words words = {
+      {"--host", "127.0.0.1"}, {"--port", "8750"}, {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
+      {"--rules", ""},         {"--proxy", ""},    {"--reset-password", ""},
+      {"--player", ""},        {"--write", ""}};
   words.insert(std::begin(kLimits), std::end(kLimits));
   for (size_t i = 0; i < given.size(); i += 2) {
     if (!words.contains(given[i])) throw std::invalid_argument(Concat("there is no option \"", given[i], "\""));

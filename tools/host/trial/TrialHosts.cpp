@@ -21,17 +21,6 @@ using namespace std::chrono_literals;
 
 constexpr int64_t kPassSeconds = 3600;
 
-int FreePort() {
-  const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-  socklen_t size = sizeof place;
-  auto* const general = reinterpret_cast<sockaddr*>(&place);
-  const bool isBound = bind(probe, general, size) == 0 && getsockname(probe, general, &size) == 0;
-  close(probe);
-  if (!isBound) throw std::runtime_error("there is no free port");
-  return ntohs(place.sin_port);
-}
-
 Json::Node Setting(std::string_view file) {
   return Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings" / file).value_or(""));
 }
@@ -70,6 +59,17 @@ std::string DeviceOf(const std::string& player) { return "device of " + player; 
 std::string AccountOf(const std::string& player) { return "account of " + player; }
 
 }  // namespace
+
+int FreePort() {
+  const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t size = sizeof place;
+  auto* const general = reinterpret_cast<sockaddr*>(&place);
+  const bool isBound = bind(probe, general, size) == 0 && getsockname(probe, general, &size) == 0;
+  close(probe);
+  if (!isBound) throw std::runtime_error("there is no free port");
+  return ntohs(place.sin_port);
+}
 
 std::string TrialPostgres::Program(const std::string& name) {
   std::error_code none;
@@ -117,15 +117,6 @@ void TrialPostgres::Start() {
     if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("PostgreSQL does not start");
     std::this_thread::sleep_for(20ms);
   }
-}
-
-std::string MakeTrialCertificate(const TempFolder& folder) {
-  std::string file = folder.Path() / "certificate.pem";
-  SideProgram({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
-               "subjectAltName=IP:127.0.0.1", "-out", file, "-keyout", file + ".key"})
-      .ReadAll();
-  std::ofstream(file, std::ios::app) << ReadWholeFile(file + ".key").value_or("");
-  return file;
 }
 
 TrialServer::TrialServer(std::string database, std::vector<std::string> moreWords)

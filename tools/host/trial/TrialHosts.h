@@ -34,8 +34,8 @@ class TrialPostgres {
   std::optional<SideProgram> process;
 };
 
-// A file with a certificate for 127.0.0.1 and its key.
-std::string MakeTrialCertificate(const TempFolder& folder);
+// On 127.0.0.1.
+int FreePort();
 
 // The program of ./serve with the game's own settings, as a process.
 class TrialServer {

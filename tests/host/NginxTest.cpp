@@ -1,0 +1,157 @@
+#include <curl/curl.h>
+#include <gmock/gmock.h>
+#include <poll.h>
+
+#include <deque>
+
+#include "engine/web/Certificates.h"
+#include "engine/web/StagedWeb.h"
+#include "engine/web/Web.h"
+#include "game/core/app/GameSettings.h"
+#include "tests/host/FarGames.h"
+#include "tests/host/Front.h"
+#include "tools/host/trial/TrialNginx.h"
+
+// What the game and strangers meet who come to a public server.
+namespace {
+
+using enum CloudResult;
+using testing::StartsWith;
+
+const std::vector<std::string> kBehindNginx = {"--proxy", "127.0.0.1"};
+
+// A connection over TLS that sends whatever it is told to, from an address of this machine.
+class TlsClient {
+ public:
+  TlsClient(const std::string& address, const char* from) {
+    curl_easy_setopt(easy.get(), CURLOPT_URL, address.c_str());
+    curl_easy_setopt(easy.get(), CURLOPT_INTERFACE, from);
+    curl_easy_setopt(easy.get(), CURLOPT_CONNECT_ONLY, 1L);
+    TrustNamedCertificates(easy.get());
+    EXPECT_EQ(curl_easy_perform(easy.get()), CURLE_OK);
+  }
+
+  void Send(std::string_view bytes) {
+    CURLcode code = CURLE_OK;
+    while (!bytes.empty() && (code == CURLE_OK || (code == CURLE_AGAIN && Await(POLLOUT)))) {
+      size_t count = 0;
+      code = curl_easy_send(easy.get(), bytes.data(), bytes.size(), &count);
+      bytes.remove_prefix(count);
+    }
+  }
+  // What has come next; empty at the end, or when nothing comes for so long.
+  std::string Read(int milliseconds = 30'000) {
+    std::string text(16 << 10, '\0');
+    size_t count = 0;
+    while (curl_easy_recv(easy.get(), text.data(), text.size(), &count) == CURLE_AGAIN && Await(POLLIN, milliseconds))
+      continue;
+    text.resize(count);
+    return text;
+  }
+
+ private:
+  bool Await(short what, int milliseconds = 30'000) {
+    curl_socket_t socket = CURL_SOCKET_BAD;
+    curl_easy_getinfo(easy.get(), CURLINFO_ACTIVESOCKET, &socket);
+    pollfd state{socket, what, 0};
+    return poll(&state, 1, milliseconds) > 0;
+  }
+
+  std::unique_ptr<CURL, void (*)(CURL*)> easy{curl_easy_init(), curl_easy_cleanup};
+};
+
+HostedDocuments::Options LineThrough(const std::string& address, const TrialServer& server, const char* player) {
+  HostedDocuments::Options options = server.LineOf(player);
+  options.address = address;
+  return options;
+}
+
+DocumentCommit SaveOf(const std::string& player, Fields fields) {
+  return {
+      .writes = {{WriteKind::Merge, Concat("UserGameProgressData/", player, "/Data/GlobalData"), std::move(fields)}},
+      .user = player};
+}
+
+TEST(Nginx, AGameSignsInSavesAndLoadsFilesThroughIt) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  const TrialNginx nginx({server.Address()});
+  Play({.data = Player().Level(12), .adjust = FarGames::ConnectTo(nginx.Address())}, [&](Game& game) {
+    game.Web().Forward(GameSettings::Get().contentAddress, nginx.Address());
+    Manor::GoHome(game);
+    SignIn::As(game);
+    const Request picture = Web::Get(GameSettings::Get().contentAddress + "games/bakery.svg");
+    game.Until("the file has come", [&] { return picture.IsDone(); });
+    EXPECT_THAT(picture.Text(), testing::HasSubstr("<svg"));
+  });
+  const auto save = server.OpenDatabase()->Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), {});
+  EXPECT_EQ(save.documents.at(0)["Level"], 12);
+}
+
+TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
+  constexpr const char* kCrowd = "127.0.0.2";
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  const TrialNginx nginx({server.Address()});
+  ASSERT_EQ(server.Enrol("7"), Done);
+  HostedDocuments ann(LineThrough(nginx.Address(), server, "7"));
+  int level = 0;
+  const auto play = [&] {
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(ann.Commit(SaveOf("7", {{"Level", ++level}})), Done);
+  };
+
+  // They never end what they have begun to say.
+  std::deque<TlsClient> slow;
+  std::string refusal;
+  while (slow.size() < 600 && refusal.empty()) {
+    slow.emplace_back(nginx.Address(), kCrowd).Send("POST /x HTTP/1.1\r\nHost: x\r\nContent-Length: 9999\r\n\r\n{");
+    if (slow.size() > 500) refusal = slow.back().Read(200);
+    // Else nginx sends them away.
+    if (slow.size() % 50 == 0) std::ranges::for_each(slow, [](TlsClient& client) { client.Send(" "); });
+  }
+  EXPECT_THAT(refusal, StartsWith("HTTP/1.1 429 "));
+  play();
+  slow.clear();
+
+  const std::string many = Strings::Replace(std::string(500, '.'), ".", "GET /x HTTP/1.1\r\nHost: x\r\n\r\n") +
+                           "GET /x HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n";
+  std::atomic<bool> isRefused = false;
+  std::vector<std::jthread> crowd;
+  for (int i = 0; i < 8; ++i) {
+    crowd.emplace_back([&] {
+      for (int round = 0; round < 100 && !isRefused; ++round) {
+        TlsClient client(nginx.Address(), kCrowd);
+        client.Send(many);
+        for (std::string answers = client.Read(); !answers.empty(); answers = client.Read())
+          if (answers.find("HTTP/1.1 429 ") != answers.npos) isRefused = true;
+      }
+    });
+  }
+  play();
+  crowd.clear();
+  EXPECT_TRUE(isRefused);
+  play();
+}
+
+// Its own answers are pages for people, and say nothing of when to come again.
+TEST(Nginx, WhatItSaysByItselfCostsAGameNothing) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  ASSERT_EQ(server.Enrol("7"), Done);
+  Front front(server);
+  HostedDocuments ann(LineThrough(front.Address(), server, "7"));
+  int64_t count = 0;
+  for (const int status : {429, 502, 503, 504}) {
+    front.RefuseNext(2, {status, "<html>", "text/html"});
+    EXPECT_EQ(ann.Commit(SaveOf("7", {{"Level", FieldValue::Increment(1)}})), Done) << status;
+    ++count;
+  }
+  EXPECT_EQ(ann.Read({"UserGameProgressData/7/Data"}, "7").documents.at(0)["Level"], count);
+
+  const TrialNginx nginx({server.Address()});
+  HostedDocuments line(LineThrough(nginx.Address(), server, "7"));
+  EXPECT_EQ(line.Commit(SaveOf("7", {{"GivenOnce", std::string(5 << 20, 'x')}})), Refused);
+  EXPECT_EQ(line.Commit(SaveOf("7", {{"Level", 9}})), Done);
+}
+
+}  // namespace
