@@ -28,7 +28,7 @@ class StoredFriends {
   StoredFriends(Deed& deed, const std::string& player) : deed(deed), place(Places::Friends(player)) {
     const Document stored = deed.Get(place);
     if (!stored.IsFound()) return;
-    const auto read = UserGameFriendsData::Read(stored[kFriendsField].Text());
+    const auto read = Json::Read<UserGameFriendsData>(stored[kFriendsField].Text());
     isReadable = read.has_value();
     if (read) before = record = *read;
   }
@@ -51,7 +51,7 @@ class StoredFriends {
 };
 
 std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
-  auto friendship = GameFriendshipData::Read(stored[kChatField].Text());
+  auto friendship = Json::Read<GameFriendshipData>(stored[kChatField].Text());
   // A document that names a third one would be read along.
   const bool isPrivate =
       friendship && friendship->friendIds.size() == 2 && stored[kIdsField] == FieldValue::ListOf(friendship->friendIds);

@@ -19,33 +19,6 @@ auto SameRequestAs(const GameFriendRequest& request) {
   };
 }
 
-// Leaves out of that list what is none of its items.
-template <class Item>
-void Sift(Json::Node& record, std::string_view name) {
-  if (!record[name].IsList()) return;
-  Json::Node readable = Json::Node::List();
-  for (const Json::Node& node : record[name]) {
-    if (Item item; Json::FromNode(item, node)) readable.Add(node);
-  }
-  record.Set(name, std::move(readable));
-}
-
-// Of a member that comes twice the first holds.
-Json::Node ParseRecord(std::string_view json) {
-  Json::Node record;
-  for (const Json::Node& member : Json::Parse(json)) {
-    if (!member.Key().empty() && !record.Has(member.Key())) record.Append(member.Key(), member);
-  }
-  return record;
-}
-
-template <class Record>
-std::optional<Record> ToRecord(const Json::Node& node) {
-  std::optional<Record> record(std::in_place);
-  if (!Json::FromNode(*record, node)) record.reset();
-  return record;
-}
-
 }  // namespace
 
 void GameFriendRequest::Describe(Description<GameFriendRequest>& type) {
@@ -61,14 +34,6 @@ void GameFriend::Describe(Description<GameFriend>& type) {
 void UserGameFriendsData::Describe(Description<UserGameFriendsData>& type) {
   type.Field("gameFriendRequests", &UserGameFriendsData::gameFriendRequests)
       .Field("gameFriends", &UserGameFriendsData::gameFriends);
-}
-
-std::optional<UserGameFriendsData> UserGameFriendsData::Read(std::string_view json) {
-  Json::Node record = ParseRecord(json);
-  if (record.IsNull()) return std::nullopt;
-  Sift<GameFriendRequest>(record, "gameFriendRequests");
-  Sift<GameFriend>(record, "gameFriends");
-  return ToRecord<UserGameFriendsData>(record);
 }
 
 void GameFriendChatData::Describe(Description<GameFriendChatData>& type) {
@@ -92,13 +57,6 @@ void GameFriendshipData::Describe(Description<GameFriendshipData>& type) {
       .Field("friendshipStartDateTime", &GameFriendshipData::friendshipStartDateTime)
       .Field("gameFriendChatDatas", &GameFriendshipData::gameFriendChatDatas)
       .Field("lastSeenMessageTime", &GameFriendshipData::lastSeenMessageTime);
-}
-
-std::optional<GameFriendshipData> GameFriendshipData::Read(std::string_view json) {
-  Json::Node record = ParseRecord(json);
-  if (record.IsNull()) return std::nullopt;
-  Sift<GameFriendChatData>(record, "gameFriendChatDatas");
-  return ToRecord<GameFriendshipData>(record);
 }
 
 int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,8 +31,6 @@ struct GameFriend {
 // One player's open requests, sent and received, and his friends.
 struct UserGameFriendsData {
   static void Describe(Description<UserGameFriendsData>& type);
-  // Others write there too: an item that cannot be read costs only itself. None for what is no record at all.
-  static std::optional<UserGameFriendsData> Read(std::string_view json);
 
   std::vector<GameFriendRequest> gameFriendRequests;
   std::vector<GameFriend> gameFriends;
@@ -57,8 +54,6 @@ struct GameFriendChatData {
 // What two friends share.
 struct GameFriendshipData {
   static void Describe(Description<GameFriendshipData>& type);
-  // As for UserGameFriendsData.
-  static std::optional<GameFriendshipData> Read(std::string_view json);
 
   int GetNewMessagesCount(std::string_view userID) const;
   // Only for a time that an entry has.

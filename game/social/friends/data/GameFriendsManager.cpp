@@ -197,7 +197,7 @@ bool GameFriendsManager::IsUserRequested(std::string_view userId) const {
 }
 
 void GameFriendsManager::SetUserGameFriendsData(std::string_view json) {
-  if (auto record = UserGameFriendsData::Read(json)) {
+  if (auto record = Json::Read<UserGameFriendsData>(json)) {
     storedFriends = std::move(*record);
     Hold(storedFriends);
   } else {
@@ -240,7 +240,7 @@ bool GameFriendsManager::DropFriendship(const std::string& friendshipId) {
 }
 
 void GameFriendsManager::SetUserGameFriendShipData(std::string_view json) {
-  std::optional<GameFriendshipData> friendship = GameFriendshipData::Read(json);
+  std::optional<GameFriendshipData> friendship = Json::Read<GameFriendshipData>(json);
   if (!friendship) return;
   DropFriendship(friendship->friendshipUniqueID);
   friendship->FillEmptyMarks();
@@ -251,7 +251,7 @@ void GameFriendsManager::SetUserGameFriendShipData(std::string_view json) {
 }
 
 void GameFriendsManager::RemoveFriendShipData(std::string_view json) {
-  const std::optional<GameFriendshipData> friendship = GameFriendshipData::Read(json);
+  const std::optional<GameFriendshipData> friendship = Json::Read<GameFriendshipData>(json);
   if (!friendship) return;
   DropFriendship(friendship->friendshipUniqueID);
   RaiseOnGameFriendshipDataRemoved();

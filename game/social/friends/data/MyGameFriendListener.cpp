@@ -1,6 +1,7 @@
 #include "game/social/friends/data/MyGameFriendListener.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/json/Json.h"
 #include "engine/objects/PerApp.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -14,7 +15,7 @@ PerApp<std::map<std::string, Listening>> gameFriendListener;
 bool IsRecordOfAFriend(const UserGameFriendsData& friends, std::string_view documentId, std::string_view json) {
   const auto mate = std::ranges::find(friends.gameFriends, documentId, &GameFriend::friendshipUniqueID);
   if (mate == friends.gameFriends.end()) return false;
-  const std::optional<GameFriendshipData> record = GameFriendshipData::Read(json);
+  const std::optional<GameFriendshipData> record = Json::Read<GameFriendshipData>(json);
   return record && record->friendshipUniqueID == documentId &&
          std::ranges::is_permutation(record->friendIds, std::array{GameFriendsManager::UserID(), mate->userID});
 }
