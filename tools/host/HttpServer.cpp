@@ -112,7 +112,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     }
     const bool keepsOpen = !error && isClear && parser.keep_alive();
     const bool isHead = !error && parser.get().method() == http::verb::head;
-    co_return answer&& co_await Send(*answer, isHead, keepsOpen) && keepsOpen;
+    if (!answer) co_return false;
+    co_return co_await Send(*answer, isHead, keepsOpen) && keepsOpen;
   }
 
   bool MayCome(const Parser& parser) const {
@@ -130,6 +131,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   // None when he has left before it came.
   asio::awaitable<std::optional<HttpAnswer>> Hand(http::request<http::string_body>& read) {
     answered.reset();
+    // He may wait long.
+    buffer.shrink_to_fit();
     bell.expires_at(asio::steady_timer::time_point::max());
     stream.socket().async_wait(Socket::wait_read, [weak = weak_from_this()](boost::system::error_code) {
       const auto self = weak.lock();
