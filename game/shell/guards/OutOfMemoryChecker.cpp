@@ -34,5 +34,5 @@ void OutOfMemoryChecker::OnMemoryLow() {
 
 void OutOfMemoryChecker::OnCutscene(bool isStarted) {
   if (isStarted || TutorialPort::Get().IsTutorialRunning() || std::exchange(isShowedOnce, true)) return;
-  _popupManager->Queue<OutOfMemoryPopup>();
+  _popupManager->Show<OutOfMemoryPopup>();
 }

@@ -110,6 +110,7 @@ TEST(Guards, LowMemoryIsToldOnceAfterACutscene) {
     game.Advance(3);
     story.cutscene(true);
     EXPECT_FALSE(game.IsPopupOpen("OutOfMemoryPopup"));
+    game.Open("GameReloadPopup");
     story.cutscene(false);
     game.UntilQuiet();
     game.Back();
