@@ -13,6 +13,8 @@ void MansionAreaInstaller::Install(Container& container) {
 }
 
 void MansionMapInstaller::Install(Container& container) {
+  // The rooms' things read a copy of their own.
+  container.Bind<ItemDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<ItemInteractionManager>().OnNewObject().AtStart();
   container.Bind<ItemInteractionCutsceneListener>().AtStart();
   container.Bind<WildlifeManager>().AsInterfaces().OnNewObject().AtStart();

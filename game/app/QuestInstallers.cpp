@@ -21,7 +21,7 @@ void QuestEngineInstaller::Install(Container& container) {
   container.Value("RemoveDeletedQuestState", true).Into<MyQuestManager>();
   container.Bind<IRequirementHandler>().To<QuestRequirementController>();
   container.Bind<EpisodeGate>().AsInterfaces();
-  container.Bind<MyQuestManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyQuestManager>().AsInterfaces().OnNewObject();
   container.Bind<QuestTaskDataManager>().OnNewObject().AtStart();
   container.Bind<StoryProvider>().AtStart();
 }

@@ -2,6 +2,8 @@
 
 #include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/makeover/characters/RevealController.h"
@@ -77,7 +79,9 @@ void MansionProvider::ListenToSkinSelection(Callback<bool> handler) {
 
 bool MansionProvider::IsAreaDataReady() const { return Container::Process().Get<MansionAreaDataManager>()->IsReady(); }
 
-bool MansionProvider::IsItemDataReady() const { return Container::Process().Get<ItemDataManager>()->IsReady(); }
+bool MansionProvider::IsItemDataReady() const {
+  return Container::Of(Scenes::Get(SceneNames::kMain)).Get<ItemDataManager>()->IsReady();
+}
 
 void MansionProvider::ProcessTasks() {
   if (TasksUIManager::Instance) TasksUIManager::Instance->Process();

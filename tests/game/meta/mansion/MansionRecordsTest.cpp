@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/inject/Container.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "game/core/store/DBKeys.h"
 #include "game/devtools/maptools/MansionCurveGeneratorScript.h"
 #include "game/hud/events/EventUnlockIconPositionManager.h"
@@ -32,6 +34,15 @@ TEST(MansionRecords, OfTwoItemsWithOneKeyTheFirstIsFound) {
   EXPECT_EQ(items.GetItemByTemplateName("Lamp", 2)->id, 2);
   EXPECT_EQ(items.GetItemByTemplateName("lamp", 2), nullptr);
   EXPECT_EQ(items.GetItemByTemplateName("Lamp", 3), nullptr);
+}
+
+TEST(MansionRecords, TheMainSceneHasACopyOfTheItemsOfItsOwn) {
+  Play({}, [](Game& game) {
+    Manor::GoHome(game);
+    ItemDataManager* const own = Container::Of(&Scenes::Active()).Get<ItemDataManager>();
+    EXPECT_TRUE(own->IsReady());
+    EXPECT_NE(own, Container::Process().Get<ItemDataManager>());
+  });
 }
 
 TEST(MansionRecords, AnAreaThatIsNotOnTheDeviceFallsBackAndABadGiftRecordIsEmpty) {
