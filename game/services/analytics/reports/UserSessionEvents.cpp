@@ -120,7 +120,7 @@ void UserSessionEvents::FireEvent(TimeSpan sessionDuration) const {
   const auto owned = [](ScoreTypeEnum kind) { return Concat(DataStoreManager::GetAmount(kind)); };
   ByteBrewEvents::SessionEvent({{"Day", StoredNumber(DayKey)},
                                 {"Session No", StoredNumber(SessionNoKey)},
-                                {"Session_total_time", Concat(sessionDuration.TotalSeconds())},
+                                {"Session_total_time", FormatLocal("{0}", sessionDuration.TotalSeconds())},
                                 {"Session_Pause", Concat(sessionPauseLog.size())},
                                 {"Session_Pause_No", Strings::Join(sessionPauseLog, ", ")},
                                 {"Screen_Name_path", Strings::Join(screens, "->")},
