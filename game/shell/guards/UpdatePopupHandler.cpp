@@ -13,10 +13,7 @@ void UpdatePopupHandler::Describe(Description<UpdatePopupHandler>& type) {
 }
 
 void UpdatePopupHandler::CheckForUpdatePanel() {
-  constexpr char kPopup[] = "UpdateVersionPopup";
   if (UpdateAppManager::updateActionPending != UpdateAction::UpdateAvalible) return;
   if (container) container->SetActive(true);
-  if (!_popUpManager->IsOpen(kPopup) && !_popUpManager->IsInQueue(kPopup)) {
-    _popUpManager->Queue(PopupOptions().ToData(kPopup, GamePopupData::kUsualPriority));
-  }
+  _popUpManager->Show("UpdateVersionPopup");
 }
