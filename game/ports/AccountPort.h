@@ -25,7 +25,7 @@ class AccountPort : public Port<AccountPort> {
   virtual Promise<> TakeOthersWork() { return Promise<>::Done(); }
   // His coins, stars and boosters as another device has left them, and nothing else of its work: for where the game
   // cannot begin anew. False when the cloud gave no answer.
-  virtual Promise<bool> TakeOthersPurse() { return Promise<bool>::Done(true); }
+  virtual Promise<bool> TakeOthersBalances() { return Promise<bool>::Done(true); }
   // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }

@@ -19,7 +19,7 @@
 #include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Rooms.h"
@@ -273,7 +273,7 @@ TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
 
   const int count = moments.ForEach([&](Game& game) {
     ForbidErrorLines();
-    const bool isChestUntold = !Purse::Left().items.empty();
+    const bool isChestUntold = !Payouts::Left().items.empty();
     Manor::GoHome(game);
     Story::WatchScenes(game);
     if (isChestUntold) EventPlay::CollectReward(game);

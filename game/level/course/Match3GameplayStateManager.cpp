@@ -179,7 +179,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
-  AccountPort::Get().TakeOthersPurse();
+  AccountPort::Get().TakeOthersBalances();
   // The show of an earlier win may have been left.
   WonLevel::Pay();
   WonLevel::Settle();
@@ -302,7 +302,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
-  AccountPort::Get().TakeOthersPurse();
+  AccountPort::Get().TakeOthersBalances();
   failSequence.Stop();
   Hints().ClearData();
   Master().OnLevelComplete();

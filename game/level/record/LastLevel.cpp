@@ -6,14 +6,14 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/level/record/WonLevel.h"
 #include "game/shell/helpers/UnusedPayment.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
 void GiveBack(UnusedPayment::By by) {
   const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
   if (!payment) return;
-  Purse::Pay(payment->items, payment->name);
+  Payouts::Pay(payment->items, payment->name);
   for (const ItemAmountPair& item : payment->items) {
     // The wallet leaves lives to their manager.
     if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
@@ -21,10 +21,10 @@ void GiveBack(UnusedPayment::By by) {
 }
 
 void TellOfWin(WonLevel::Reward paid) {
-  Purse::Items items;
+  Payouts::Items items;
   if (paid.stars > 0) items.emplace_back(RewardableItemEnum::Star, paid.stars);
   if (paid.coins > 0) items.emplace_back(RewardableItemEnum::Coin, paid.coins);
-  if (!items.empty()) Purse::Tell(items, "GoalsMet");
+  if (!items.empty()) Payouts::Tell(items, "GoalsMet");
 }
 
 }  // namespace

@@ -23,9 +23,9 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(AchievementPopupController);
 
@@ -136,8 +136,8 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
   record->Claimed[tier] = true;
   AchievementStaticClass::SetAmount(type, 0, false);
   SaveData();
-  Purse::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
-               Purse::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
+  Payouts::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
+                 Payouts::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
   return true;
 }
 

@@ -44,7 +44,7 @@ std::optional<DateTime> StartOfHarvest(const std::string& end) {
   return date ? std::optional(date->AddDays(-kDaysOfHarvest)) : std::nullopt;
 }
 
-Purse::Round PresentHarvestWeek() {
+Payouts::Round PresentHarvestWeek() {
   const DateTime end = BoosterHarvestStartCheck::Instance->currentEndDate;
   return {end.AddDays(-kDaysOfHarvest), end};
 }

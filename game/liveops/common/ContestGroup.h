@@ -11,7 +11,7 @@
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 struct ByGain {
   bool operator()(const IBotData& a, const IBotData& b) const { return a.Gain() > b.Gain(); }
@@ -87,7 +87,7 @@ struct ContestGroup {
   }
 
   // In which its prizes are given once.
-  Purse::Round PeriodOf(std::string_view eventName) const {
+  Payouts::Round PeriodOf(std::string_view eventName) const {
     return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
   }
 

@@ -6,7 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 void EventStartPopup::Describe(Description<EventStartPopup>& type) {
   using Self = EventStartPopup;
@@ -22,7 +22,7 @@ void EventStartPopup::Describe(Description<EventStartPopup>& type) {
 }
 
 void EventStartPopup::GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon) {
-  Purse::Claim(Concat(event, "Start"), CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now()), {gift});
+  Payouts::Claim(Concat(event, "Start"), CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now()), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, heartIcon.Position());
   heartIcon.SetActive(false);
 }

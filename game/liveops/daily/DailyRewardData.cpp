@@ -56,6 +56,6 @@ void DailyRewardClaimHandler::NoteClaimed(const std::vector<ItemAmountPair>& gif
   UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
   // Past midnight it may still be the last day's.
   const DateTime day = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate).value_or(GameUtilities::Now()).Date();
-  Purse::Claim("DailyReward", {day, day.AddDays(1)}, gift);
+  Payouts::Claim("DailyReward", {day, day.AddDays(1)}, gift);
   if (Day() >= DailyRewardData::Current().RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }

@@ -22,8 +22,8 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(GiftOfDay);
 
@@ -83,7 +83,7 @@ void GiftOfDay::Claim() {
   GlobalTimerScript::SetTimer(GiftOfDayRewardTimer, timeInHour * 60);
   MyDB::SETDATA(GiftOfDay_CurrentReward, 0);
   const ItemAmountPair gift(GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1);
-  Purse::Claim("GiftOfDay", Purse::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
+  Payouts::Claim("GiftOfDay", Payouts::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   m_Routine = Run(StartTimer());
   DailyReturns::WriteToCloud(*FirebaseData);

@@ -15,7 +15,7 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 void TimeRewardPairData::Describe(Description<TimeRewardPairData>& type) {
   using Self = TimeRewardPairData;
@@ -147,16 +147,16 @@ void PlayTimeRewardDataManager::PayOlderDay() {
   const int seconds = SPrefs::GetInt("PlayedSecondsToday");
   const int claims = SPrefs::GetInt("PlayTimeClaimsOfToday");
   for (const char* const key : {"PlayTimeDay", "PlayedSecondsToday", "PlayTimeClaimsOfToday"}) SPrefs::DeleteKey(key);
-  const Purse::Round round{*day, day->AddDays(1)};
+  const Payouts::Round round{*day, day->AddDays(1)};
   LiveEvent::Rewards left;
   for (int step = 0; step < m_timeRewardPair->RewardCounts(); ++step) {
     const std::string gift = Concat("PlayTime", step + 1);
     const bool isReached = m_timeRewardPair->GetTime(step) * 60 <= seconds;
-    if (!isReached || (claims >> step & 1) != 0 || Purse::IsPaid(gift, round)) continue;
-    Purse::Claim(gift, round, m_timeRewardPair->GetItemAmountData(step));
+    if (!isReached || (claims >> step & 1) != 0 || Payouts::IsPaid(gift, round)) continue;
+    Payouts::Claim(gift, round, m_timeRewardPair->GetItemAmountData(step));
     EventReset::Add(left, m_timeRewardPair->GetItemAmountData(step));
   }
-  if (!left.empty()) Purse::Pay(left, LiveEvents::NameOf(AllEvents::PlayTime_Reward));
+  if (!left.empty()) Payouts::Pay(left, LiveEvents::NameOf(AllEvents::PlayTime_Reward));
 }
 
 bool PlayTimeRewardDataManager::IsAnyRewardClaimable() const {

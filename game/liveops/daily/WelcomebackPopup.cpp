@@ -12,7 +12,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 void WelcomeBackRewardsClass::Describe(Description<WelcomeBackRewardsClass>& type) {
   using Self = WelcomeBackRewardsClass;
@@ -56,7 +56,7 @@ void WelcomebackPopup::ClaimRewardClicked() {
   WelcomeBackManager::IsOpenOnce = true;
   SPrefs::SetInt(DBKeys::lastWelcomeBackRewardDay, SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay) + 1);
   WelcomeBackManager::SetTimer();
-  Purse::Claim("WelcomeBack", Purse::Round::Today(), currentRewardDatas);
+  Payouts::Claim("WelcomeBack", Payouts::Round::Today(), currentRewardDatas);
   SidePanelPopUp::MoveItemInScreen(currentRewardDatas, {this, &WelcomebackPopup::HidePop}, "Welcome Back Rewards!");
   GameDelegates::RaiseOnWelcomRewardCollected();
   WriteInServer();

@@ -16,7 +16,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace DailyTaskDraw {
 

@@ -16,8 +16,8 @@
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(EndlessTreasureDataHandler);
 
@@ -48,9 +48,9 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
   const LiveEvent& event = *LiveEvents::Find(AllEvents::Endless_Treasure);
   const auto end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   if (!end) return;
-  const Purse::Round run{DateTime::FromTicks(RunOfTreasure(EventEntries::Of(event)).front()), *end};
+  const Payouts::Round run{DateTime::FromTicks(RunOfTreasure(EventEntries::Of(event)).front()), *end};
   const std::string gift = Concat("Treasure ", int(panel), " ", count);
-  if (!Purse::IsPaid(gift, run)) Purse::Claim(gift, run, rewards);
+  if (!Payouts::IsPaid(gift, run)) Payouts::Claim(gift, run, rewards);
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ FortuneType TrackOf(SidePanels panel) {
 
 // Two devices may both open it before they hear of each other.
 void NoteChest(const HenryFortuneData& track, int level) {
-  Purse::Claim(Concat(EnumName(track.fortuneType), " ", level), Purse::Round::ForGood(), track.Rewards(level));
+  Payouts::Claim(Concat(EnumName(track.fortuneType), " ", level), Payouts::Round::ForGood(), track.Rewards(level));
 }
 
 // Else another device would not know of the purchase, offer the chest again, or ask him to start once more.

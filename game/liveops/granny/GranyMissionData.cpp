@@ -12,7 +12,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 void GranyMissionLevelData::Describe(Description<GranyMissionLevelData>& type) {
   using Self = GranyMissionLevelData;
@@ -63,17 +63,17 @@ SpritePtr GranyMissionData::GetTargetImage() const {
 
 std::string GranyMissionData::GiftOfStep() const { return Concat("GrannysStep ", CurrentLevel()); }
 
-Purse::Round GranyMissionData::TimeOfRound() const {
+Payouts::Round GranyMissionData::TimeOfRound() const {
   const std::optional<DateTime> began = DateTime::Parse(SPrefs::GetString(kRoundKey));
   return {began.value_or(DateTime::FromUnix(0)), GameUtilities::Now()};
 }
 
-bool GranyMissionData::IsStepGiven() const { return Purse::IsPaid(GiftOfStep(), TimeOfRound()); }
+bool GranyMissionData::IsStepGiven() const { return Payouts::IsPaid(GiftOfStep(), TimeOfRound()); }
 
 void GranyMissionData::NoteClaim() const {
   std::vector<ItemAmountPair> rewards = RewardObject();
   if (IsJackpotClaimReady()) rewards.insert(rewards.end(), m_jackpotRewards.begin(), m_jackpotRewards.end());
-  Purse::Claim(GiftOfStep(), TimeOfRound(), rewards);
+  Payouts::Claim(GiftOfStep(), TimeOfRound(), rewards);
 }
 
 void GranyMissionData::LevelComplete() const {

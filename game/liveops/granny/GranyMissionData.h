@@ -5,7 +5,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 struct GranyMissionLevelData {
   static void Describe(Description<GranyMissionLevelData>& type);
@@ -64,7 +64,7 @@ struct GranyMissionData {
 
  private:
   std::string GiftOfStep() const;
-  Purse::Round TimeOfRound() const;
+  Payouts::Round TimeOfRound() const;
   const GranyMissionLevelData& Step() const { return m_granyMissionData[CurrentLevel()]; }
   const TargetImagePair* TargetLook() const;
 };

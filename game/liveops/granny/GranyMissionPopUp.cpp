@@ -187,7 +187,7 @@ void GranyMissionPopUp::ClaimReward() {
   CollectTargetEvent(mission.CurrentLevel(), rewards, false);
   if (mission.IsJackpotClaimReady()) {
     CollectTargetEvent(mission.CurrentLevel(), mission.JackpotReward(), true);
-    const auto receipt = Purse::Pay(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
+    const auto receipt = Payouts::Pay(mission.JackpotReward(), LiveEvents::NameOf(AllEvents::Grannys_Mission));
     GameDelegates::Raise_OnGameEventWonFinish();
     const auto showChest = [this, claimed, receipt] {
       SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), claimed, {}, ChestBoxColor::RedWood, {},

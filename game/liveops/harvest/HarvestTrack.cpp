@@ -16,7 +16,7 @@
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -55,20 +55,20 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
 
 std::string GiftOfCell(BoosterHarvestType track, int id) { return Concat(FactsOf(track).name, " ", id); }
 
-std::optional<Purse::Round> StoredWeek() {
+std::optional<Payouts::Round> StoredWeek() {
   constexpr int kDaysOfHarvest = 7;
   const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
-  return end ? std::optional(Purse::Round{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
+  return end ? std::optional(Payouts::Round{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
 }
 
 // Two devices that stand at the same cell may both pay it before they hear of each other.
 void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
-  if (const auto week = StoredWeek()) Purse::Claim(GiftOfCell(track, id), *week, rewards);
+  if (const auto week = StoredWeek()) Payouts::Claim(GiftOfCell(track, id), *week, rewards);
 }
 
 bool IsCellGiven(BoosterHarvestType track, int id) {
   const auto week = StoredWeek();
-  return week && Purse::IsPaid(GiftOfCell(track, id), *week);
+  return week && Payouts::IsPaid(GiftOfCell(track, id), *week);
 }
 
 // The track stands at the next cell from then on.

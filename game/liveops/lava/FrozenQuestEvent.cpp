@@ -19,8 +19,8 @@
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(FrozenQuestEvent);
 
@@ -200,7 +200,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
-  if (Record().HasUnpaidWin()) Purse::Claim(GiftOfCycle(Record()), Purse::Round::ForGood(), {GetEventReward()});
+  if (Record().HasUnpaidWin()) Payouts::Claim(GiftOfCycle(Record()), Payouts::Round::ForGood(), {GetEventReward()});
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
@@ -257,7 +257,7 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
 
 std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
   if (!Record().HasUnpaidWin()) return {};
-  if (Purse::IsPaid(GiftOfCycle(Record()))) return {};
+  if (Payouts::IsPaid(GiftOfCycle(Record()))) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();

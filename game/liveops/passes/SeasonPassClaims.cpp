@@ -4,7 +4,7 @@
 
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
     : pass(pass), player(player), chest(pass, {pass, keys}, player) {
@@ -42,7 +42,7 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
     player.collectedRewardsIDs.push_back(pass.GetSeasonPassRewardIdOf(*step, track));
-    Purse::Claim(player.collectedRewardsIDs.back(), Purse::Round::ForGood(), items);
+    Payouts::Claim(player.collectedRewardsIDs.back(), Payouts::Round::ForGood(), items);
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();

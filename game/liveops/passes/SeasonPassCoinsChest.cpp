@@ -6,7 +6,7 @@
 #include "engine/json/Format.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 SeasonPassCoinsChest::SeasonPassCoinsChest(const SeasonPassData& pass, const SeasonPassStateData& state,
                                            SeasonPassPlayerData& player)
@@ -73,7 +73,7 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeRestOfParts() {
 
 void SeasonPassCoinsChest::Note(const std::string& id, const std::vector<ItemAmountPair>& items) {
   player.collectedRewardsIDs.push_back(id);
-  Purse::Claim(id, Purse::Round::ForGood(), items);
+  Payouts::Claim(id, Payouts::Round::ForGood(), items);
   player.SaveRewardsPlayerData();
   UpdateChestState();
 }

@@ -23,8 +23,8 @@
 #include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(SeasonPassController);
@@ -59,7 +59,7 @@ const LiveEvents::Row kSeasonPasses(
            return passes && passes->IsSeasonPassActive() && passes->CanCollectAnyRewardFromAnyPass();
          },
      .showPayment =
-         [](const Purse::Receipt& receipt) {
+         [](const Payouts::Receipt& receipt) {
            const Ref<SeasonPassController> passes = SeasonPassController::instance;
            if (passes) passes->ShowEndedPeriod(receipt);
          }});
@@ -126,7 +126,7 @@ void SeasonPassController::TakePassOfOtherDevice() {
 // A quick press has sent the list of this start away.
 void SeasonPassController::OnDestroyed() { LeaveEndedPeriod(); }
 
-void SeasonPassController::ShowEndedPeriod(const Purse::Receipt& receipt) {
+void SeasonPassController::ShowEndedPeriod(const Payouts::Receipt& receipt) {
   receiptOfEndedPeriod += receipt;
   // The player may stand here as the period ends; and one who is signed in may be paid late.
   const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
@@ -327,8 +327,8 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
   seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
-  Purse::Claim(seasonPassPlayerData.collectedRewardsIDs.back(), Purse::Round::ForGood(),
-               CurrentPassData().ItemsOf(target, state));
+  Payouts::Claim(seasonPassPlayerData.collectedRewardsIDs.back(), Payouts::Round::ForGood(),
+                 CurrentPassData().ItemsOf(target, state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }

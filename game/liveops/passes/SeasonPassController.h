@@ -8,7 +8,7 @@
 #include "game/liveops/passes/SeasonPassActiveTimer.h"
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 #include "game/ports/SeasonPassPort.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 class PopupManager;
 class SeasonPassMainButtonUI;
@@ -59,7 +59,7 @@ class SeasonPassController final : public Component {
   bool IsSeasonPassPeriodActive() const;
   bool IsSeasonPassRewardClaimPeriodActive() const { return true; }
   DateTime GetUTCNowTime() const { return SeasonPassData::GetCurrentUTCTime(); }
-  Purse::Round Period() const { return {passStartUTCTime, passEndUTCTime}; }
+  Payouts::Round Period() const { return {passStartUTCTime, passEndUTCTime}; }
   TimeSpan GetPassRemainingTime() const { return passEndUTCTime - GetUTCNowTime(); }
   // For as long as the label lives.
   void ShowCountdownOn(Text& label);
@@ -97,7 +97,7 @@ class SeasonPassController final : public Component {
   void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
   static std::vector<ItemAmountPair> TakeEndedPeriod();
-  void ShowEndedPeriod(const Purse::Receipt& receipt);
+  void ShowEndedPeriod(const Payouts::Receipt& receipt);
   bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
@@ -188,7 +188,7 @@ class SeasonPassController final : public Component {
   static inline std::string periodOfCopy;
   // Paid, and not yet shown.
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
-  Purse::Receipt receiptOfEndedPeriod;
+  Payouts::Receipt receiptOfEndedPeriod;
 };
 
 // Whether the panel should replay the key of the last level.

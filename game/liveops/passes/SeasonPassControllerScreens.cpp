@@ -23,17 +23,17 @@
 
 namespace {
 
-void ShowPassRewards(const Purse::Items& granted, const Purse::Receipt& receipt, Callback<> shown) {
+void ShowPassRewards(const Payouts::Items& granted, const Payouts::Receipt& receipt, Callback<> shown) {
   SidePanelPopUp::ShowGrantedInChest(granted, std::move(shown), SeasonPassController::kRewardsTitle,
                                      ChestBoxColor::RedWood, {}, receipt);
 }
 
 // They are in the wallet since this frame.
-void ShowPassRewards(const Purse::Items& granted, Callback<> shown) {
-  ShowPassRewards(granted, Purse::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
+void ShowPassRewards(const Payouts::Items& granted, Callback<> shown) {
+  ShowPassRewards(granted, Payouts::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
 }
 
-Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
+Payouts::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   if (!player.HasBought(pass.SeasonPassTypeID())) {
     player.purchasedSeasonPassIDs.push_back(pass.SeasonPassTypeID());
@@ -42,7 +42,7 @@ Purse::Receipt StorePurchaseOf(const SeasonPassData& pass) {
   player.SavePurchasedSeasonPassPlayerData();
   player.SaveRewardsPlayerData();
   SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
-  return Purse::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+  return Payouts::Pay(pass.passPurchaseSelfRewardsData.giveRewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
 }
 
 }  // namespace
@@ -149,7 +149,7 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<>
   }
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
-  const Purse::Receipt receipt = StorePurchaseOf(pass);
+  const Payouts::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
   if (instance && instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
     receipt.Told();

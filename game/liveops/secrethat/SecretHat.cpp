@@ -7,7 +7,7 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ bool SecretHat::HasFreePlay() {
   if (SPrefs::GetString(kUntouchedRun) == Today()) return true;
   // Under a clock that was ahead, or further east. It counts as today's, or the next ones would wait for that day.
   if (GetSecretHatEventTime() > LocalNow().Date()) SPrefs::SetString(PickPlateTime, Today());
-  return GetSecretHatEventTime().Date() < LocalNow().Date() && !Purse::IsPaid(kFreeRun);
+  return GetSecretHatEventTime().Date() < LocalNow().Date() && !Payouts::IsPaid(kFreeRun);
 }
 
 DateTime SecretHat::GetSecretHatEventTime() {
@@ -40,7 +40,7 @@ void SecretHat::UseFreePlay() {
   SPrefs::SetString(PickPlateTime, Today());
   const DateTime today = LocalNow().Date();
   // What it brings is played for, so that nothing is taken back.
-  Purse::Claim(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
+  Payouts::Claim(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }
 
@@ -59,7 +59,7 @@ TimeSpan SecretHat::TimeToFreePlay() {
   const DateTime now = GameUtilities::Now();
   const DateTime today = LocalNow().Date();
   const bool isPlayedHere = GetSecretHatEventTime().Date() >= today;
-  return Purse::DueFrom(kFreeRun, isPlayedHere ? today.AddDays(1).ToUtc() : now) - now;
+  return Payouts::DueFrom(kFreeRun, isPlayedHere ? today.AddDays(1).ToUtc() : now) - now;
 }
 
 SecretHatData& SecretHatData::Instance() {

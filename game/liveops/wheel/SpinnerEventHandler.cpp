@@ -29,9 +29,9 @@
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -92,7 +92,7 @@ std::optional<Turn> Turn::Settle() {
   AddFirebaseEntryInTestDoc(kind, {turn->prize});
   if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
     const DateTime day = began.Date();
-    Purse::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
+    Payouts::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
   }
   if (kind == SpinnerType::Lucky) {
     StartWait(began);
@@ -114,7 +114,7 @@ bool SpinnerEventHandler::IsTimerRunning() {
 }
 
 bool SpinnerEventHandler::IsAdWatchAvalible() {
-  return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0 && !Purse::IsPaid(kAdSpin);
+  return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0 && !Payouts::IsPaid(kAdSpin);
 }
 
 void SpinnerEventHandler::SetIsAdWatchAvalible(bool isAvailable) {
@@ -270,7 +270,7 @@ void SpinnerEventHandler::GiveReward() {
 void SpinnerEventHandler::PayBrokenTurn() {
   const std::optional<Turn> turn = Turn::Settle();
   if (!turn) return;
-  Purse::Pay({turn->prize}, LiveEvents::NameOf(AllEvents::Spinner));
+  Payouts::Pay({turn->prize}, LiveEvents::NameOf(AllEvents::Spinner));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
 }
 

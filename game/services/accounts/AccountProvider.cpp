@@ -28,15 +28,15 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
-#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
 namespace {
@@ -44,7 +44,7 @@ namespace {
 // Long enough to have taken up another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // Changes come in groups, and most steps save by themselves.
-constexpr double kPurseRests = 2;
+constexpr double kShortestRest = 2;
 constexpr double kLongestRest = 60;
 // On the start screen. The main scene looks again.
 constexpr double kLongestLook = 4;
@@ -75,7 +75,7 @@ AccountProvider::AccountProvider() {
   FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
   // What is left of a damaged save must not go over the good copy.
   KovrinLocalDataStorage::OnDamaged.Add(this, [] {
-    Purses::MendBalances();
+    SharedBalances::MendBalances();
     DataSaveWithoutLogin::MarkCopyUnread();
   });
 }
@@ -86,14 +86,14 @@ void AccountProvider::Initialize() {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
   App::OnPause.Add(this, &AccountProvider::OnPause);
-  DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
-  DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SavePurseSoon(); });
-  signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SavePurseSoon);
-  signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SavePurseSoon);
-  Purse::OnChanged.Add(this, &AccountProvider::SavePurseSoon);
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this] { SaveSoon(); });
+  DataStoreManager::BoosterTypeAmountChange.Add(this, [this] { SaveSoon(); });
+  signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SaveSoon);
+  signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SaveSoon);
+  Payouts::OnChanged.Add(this, &AccountProvider::SaveSoon);
   // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
-    if (isClosed && IsHome()) SavePurseSoon();
+    if (isClosed && IsHome()) SaveSoon();
   });
 }
 
@@ -103,7 +103,7 @@ void AccountProvider::OnPause(bool paused) {
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
     if (IsHome()) return ComeHome();
     lookingForOthers.Stop();
-    lookingForOthers = RunFor(this, LookForOthersPurse());
+    lookingForOthers = RunFor(this, LookForOthersBalances());
   }
 }
 
@@ -114,51 +114,51 @@ void AccountProvider::ComeHome() {
   lookingForOthers = RunFor(this, LookForOthers());
 }
 
-// A device that has just been woken up may have a network that does not answer yet. Without one SavePurse waits for it.
+// A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
-  for (double rest = kPurseRests; co_await FirebaseDataSync::CatchUp() == false;
+  for (double rest = kShortestRest; co_await FirebaseDataSync::CatchUp() == false;
        rest = std::min(2 * rest, kLongestRest)) {
-    SavePurseSoon();
+    SaveSoon();
     co_await RealSeconds(rest);
-    while (IsBusyAtHome()) co_await RealSeconds(kPurseRests);
+    while (IsBusyAtHome()) co_await RealSeconds(kShortestRest);
     // Else the next homecoming does it.
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
-  SavePurseSoon();
+  SaveSoon();
 }
 
 // After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
-Routine AccountProvider::LookForOthersPurse() {
-  for (double rest = kPurseRests; co_await TakeOthersPurse() == false; rest = std::min(2 * rest, kLongestRest))
+Routine AccountProvider::LookForOthersBalances() {
+  for (double rest = kShortestRest; co_await TakeOthersBalances() == false; rest = std::min(2 * rest, kLongestRest))
     co_await RealSeconds(rest);
 }
 
 // At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
 void AccountProvider::HearOthersSave(const std::vector<Document>& copy) {
   CatchUpSoon();
-  if (!IsHome()) FirebaseDatabaseOperations::TakePurseOf(copy);
+  if (!IsHome()) FirebaseDatabaseOperations::TakeBalancesOf(copy);
 }
 
-void AccountProvider::SavePurseSoon() {
-  isPurseOwed = true;
-  if (!savingPurse) savingPurse = RunFor(this, SavePurses());
+void AccountProvider::SaveSoon() {
+  isSaveOwed = true;
+  if (!saving) saving = RunFor(this, SaveWhileOwed());
 }
 
 // What he is given while a save is on its way needs another.
-Routine AccountProvider::SavePurses() {
-  while (isPurseOwed) {
-    co_await RealSeconds(kPurseRests);
-    isPurseOwed = false;
-    co_await RunFor(this, SavePurse());
+Routine AccountProvider::SaveWhileOwed() {
+  while (isSaveOwed) {
+    co_await RealSeconds(kShortestRest);
+    isSaveOwed = false;
+    co_await RunFor(this, SaveNews());
   }
 }
 
 // So that whoever takes up another device finds there what he has bought or won between two levels, or without a
 // network.
-Routine AccountProvider::SavePurse() {
+Routine AccountProvider::SaveNews() {
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kPurseRests);
+    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kShortestRest);
     // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
     if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
     // It carries this week's harvest and the points of the contests.
@@ -167,14 +167,14 @@ Routine AccountProvider::SavePurse() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool isPurseSaved =
-      !Purses::HaveUnsaved() && !Purse::HasNews(KnownCopy::Look(Purse::Key)) && !SavedRecordsMerge::HasUnsavedItems();
-  if (isPurseSaved && !isMergeUnsaved) {
+  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(KnownCopy::Look(Payouts::Key)) &&
+                                !SavedRecordsMerge::HasUnsavedItems();
+  if (areBalancesSaved && !isMergeUnsaved) {
     // What a board has brought them goes with its reward, or at the next homecoming.
     if (IsHome()) SaveEvents();
     co_return;
   }
-  // A level or a task changes more than the purse.
+  // A level or a task changes more than the balances.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     CatchUpIfUnread();
@@ -209,7 +209,7 @@ void AccountProvider::CatchUpSoon() {
 // The other device writes its documents one after another.
 Routine AccountProvider::CatchUpAtHome() {
   do {
-    co_await RealSeconds(kPurseRests);
+    co_await RealSeconds(kShortestRest);
   } while (IsBusyAtHome());
   // Else the next homecoming does it.
   if (IsHome() && !AccountWait::IsAny()) FirebaseDataSync::CatchUp();
@@ -248,12 +248,12 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   done.Resolve();
 }
 
-Promise<bool> AccountProvider::TakeOthersPurse() {
+Promise<bool> AccountProvider::TakeOthersBalances() {
   // He may have signed in since he came home.
   othersSaves.Follow();
   if (!IsLoggedIn()) return Promise<bool>::Done(true);
   if (InternetChecker::IsInternetOff()) return Promise<bool>::Done(false);
-  return FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
+  return FirebaseDatabaseOperations::TakeOthersBalances(DataSaveWithoutLogin::UserID());
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {

@@ -22,7 +22,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   Promise<> TakeOthersWork() override;
-  Promise<bool> TakeOthersPurse() override;
+  Promise<bool> TakeOthersBalances() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
@@ -33,11 +33,11 @@ class AccountProvider final : public Tracked, public AccountPort {
   void OnPause(bool paused);
   void ComeHome();
   Routine LookForOthers();
-  Routine LookForOthersPurse();
+  Routine LookForOthersBalances();
   void HearOthersSave(const std::vector<Document>& copy);
-  void SavePurseSoon();
-  Routine SavePurses();
-  Routine SavePurse();
+  void SaveSoon();
+  Routine SaveWhileOwed();
+  Routine SaveNews();
   void SaveEvents();
   Routine AwaitCatchUp(Promise<> done);
   void CatchUpIfUnread();
@@ -50,8 +50,8 @@ class AccountProvider final : public Tracked, public AccountPort {
   CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};
   DateTime pausedAt;
   Running lookingForOthers;
-  Running savingPurse;
-  bool isPurseOwed = false;
+  Running saving;
+  bool isSaveOwed = false;
   Running catchingUp;
   // Without a network, or cut off by the end of an earlier game.
   bool hasMissedSteps = true;

@@ -33,9 +33,9 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/shell/purse/Purse.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "game/social/inbox/UnsettledClaims.h"
 
@@ -90,7 +90,7 @@ std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
 void GrantInboxRewards(const InboxMessage& message) {
   const std::vector<ItemAmountPair> items = GrantInboxLives(message);
   if (items.empty()) return;
-  Purse::Claim(GiftOf(message), Purse::Round::ForGood(), items);
+  Payouts::Claim(GiftOf(message), Payouts::Round::ForGood(), items);
   SidePanelPopUp::MoveItemInScreen(items, {});
 }
 
@@ -102,8 +102,8 @@ bool IsKnown(const Document& read) { return read.IsFound() || read.result == Clo
 
 // He has closed the letter long ago.
 void GrantLateInboxRewards(const InboxMessage& message) {
-  if (Purse::IsPaid(GiftOf(message))) return;
-  Purse::Pay(GiftOf(message), Purse::Round::ForGood(), GrantInboxLives(message), "Inbox");
+  if (Payouts::IsPaid(GiftOf(message))) return;
+  Payouts::Pay(GiftOf(message), Payouts::Round::ForGood(), GrantInboxLives(message), "Inbox");
 }
 
 }  // namespace

@@ -36,7 +36,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -394,7 +394,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
 }
 
 // Neither has seen the other's payment. A race, a duel or a run over the lava that was begun on each is played on each.
-TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
+TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
   constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,
                                    Team_Quest,  Cafe_Pass,     Daily_Hunt,  Daily_Quest,     Grannys_Mission};
   for (const int day : {kMonday, kWednesday, kFriday}) {
@@ -581,7 +581,7 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
     const std::string id = TeamQuestEvent::Instance->GetActiveTaskID();
     TeamQuestEvent::Instance->eventStartDateTime = InMarch(kWednesday + 7);
     EXPECT_FALSE(TeamQuestEvent::Instance->TakePending().empty());
-    EXPECT_TRUE(Purse::IsPaid(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
+    EXPECT_TRUE(Payouts::IsPaid(id, {InMarch(kWednesday), InMarch(kWednesday, 13)}));
   });
 }
 
@@ -639,7 +639,7 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
     game.Advance(1);
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
-    EXPECT_FALSE(Purse::Left().items.empty());
+    EXPECT_FALSE(Payouts::Left().items.empty());
   });
 }
 
@@ -710,19 +710,19 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
 TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
   Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
-    Purse::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
-    const std::string theirs = Strings::Replace(Purse::SharedText(), Installation::Name(), "tablet-1");
-    Purse::TellLeft();
-    SPrefs::SetString(Purse::Key, Purse::Joined("", theirs, ""));
-    EXPECT_TRUE(Purse::Left().items.empty());
+    Payouts::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
+    const std::string theirs = Strings::Replace(Payouts::SharedText(), Installation::Name(), "tablet-1");
+    Payouts::TellLeft();
+    SPrefs::SetString(Payouts::Key, Payouts::Joined("", theirs, ""));
+    EXPECT_TRUE(Payouts::Left().items.empty());
     game.SetUtc(Clock::Utc().AddSeconds(90));
-    EXPECT_EQ(Purse::Left().items.size(), 1u) << "it was closed before";
+    EXPECT_EQ(Payouts::Left().items.size(), 1u) << "it was closed before";
   });
 }
 
 TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
-    Purse::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    Payouts::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
     Manor::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("20");

@@ -9,7 +9,7 @@
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/secrethat/PickPlateItem.h"
 #include "game/shell/helpers/UnusedPayment.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/HatPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -85,7 +85,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     // Used on his other device while the window is open here.
     game.Tap("hatButton/face");
     ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));
-    Purse::Claim("SecretHatRun", Purse::Round::Today(), {});
+    Payouts::Claim("SecretHatRun", Payouts::Round::Today(), {});
     GameDelegates::RaiseOnDataSync();
     EXPECT_FALSE(game.Find("SecretHatFreePlayPopUp/free"));
     EXPECT_TRUE(game.Find("SecretHatFreePlayPopUp/paid"));

@@ -25,7 +25,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -112,10 +112,10 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       const Fields theirs = Copied(kHuntField);
       Store(game, each.own);
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-      Purse::TellLeft();
+      Payouts::TellLeft();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
       EXPECT_EQ(StoredHunt(game), each.joined) << each.what;
-      EXPECT_EQ(!Purse::Left().items.empty(), each.isPaidHere) << each.what;
+      EXPECT_EQ(!Payouts::Left().items.empty(), each.isPaidHere) << each.what;
       EXPECT_GE(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << each.what;
     }
   });

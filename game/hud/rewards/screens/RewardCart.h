@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 class Animator;
 class Button;
@@ -22,7 +22,7 @@ class RewardCart : public Component {
   static void Describe(Description<RewardCart>& type);
 
   // He is told as soon as something has landed.
-  void SetReceipt(Purse::Receipt paid) { receipt = std::move(paid); }
+  void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
   // An event at the end of "ShopCartEnter".
   virtual void AfterCartEnterAnimationComplete();
   void HideCart();
@@ -53,7 +53,7 @@ class RewardCart : public Component {
   Ref<Button> m_doneButton;
   std::shared_ptr<const Template> m_movableItem;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
-  Purse::Receipt receipt;
+  Payouts::Receipt receipt;
   bool isShowing = false;
   bool isLeaving = false;
 };

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/GamePopup.h"
-#include "game/shell/purse/Purse.h"
 
 class Button;
 class ImageTextItem;
@@ -24,7 +24,7 @@ class RewardScreen : public GamePopup {
   static void Describe(Description<RewardScreen>& type);
 
   // He is told as soon as something has landed.
-  void SetReceipt(Purse::Receipt paid) { receipt = std::move(paid); }
+  void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
   // The done button.
   void HideScreen();
 
@@ -62,5 +62,5 @@ class RewardScreen : public GamePopup {
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   Ref<Text> m_title;
   Callback<> m_actionHolder;
-  Purse::Receipt receipt;
+  Payouts::Receipt receipt;
 };

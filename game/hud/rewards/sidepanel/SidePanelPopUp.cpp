@@ -107,7 +107,7 @@ void SidePanelPopUp::Present(Line& line, Callback<> action, Begin begin) {
 }
 
 void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
-  const Purse::Receipt receipt = Purse::Pay(pairs, {});
+  const Payouts::Receipt receipt = Payouts::Pay(pairs, {});
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
   const auto show = [cart = self->m_cartScreen, pairs, receipt](const Callback<>& done) {
@@ -120,7 +120,7 @@ void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
 
 void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title,
                                       bool CanShowWatchAd) {
-  const Purse::Receipt receipt = Purse::Pay(pairs, title);
+  const Payouts::Receipt receipt = Payouts::Pay(pairs, title);
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
   const auto begin = [=, term = std::string(title)](RibbonRewardScreen& screen, const Callback<>& done) {
@@ -132,11 +132,11 @@ void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std
 
 void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
                                      ChestBoxColor color) {
-  ShowGrantedInChest(pairs, std::move(action), title, color, {}, Purse::Pay(pairs, title));
+  ShowGrantedInChest(pairs, std::move(action), title, color, {}, Payouts::Pay(pairs, title));
 }
 
 void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title,
-                                        ChestBoxColor color, std::string_view note, Purse::Receipt receipt) {
+                                        ChestBoxColor color, std::string_view note, Payouts::Receipt receipt) {
   SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
   const auto begin = [pairs, term = std::string(title), color, text = std::string(note), receipt](

@@ -15,7 +15,7 @@
 #include "engine/time/Routine.h"
 #include "game/hud/rewards/screens/ChestBoxColor.h"
 #include "game/hud/rewards/sidepanel/SidePanelItemContainer.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 class CartAnimationPopUp;
 class ImageTextItem;
@@ -43,7 +43,7 @@ class SidePanelPopUp final : public Component {
                               ChestBoxColor color = ChestBoxColor::RedWood);
   // The chest screen alone, for what is in the wallet already. A note is a text, and stands below.
   static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color,
-                                 std::string_view note = {}, Purse::Receipt receipt = {});
+                                 std::string_view note = {}, Payouts::Receipt receipt = {});
   // Grants the pair once more.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 

@@ -17,7 +17,7 @@
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 REGISTER(DavazuzevIvezaController);
 
@@ -60,7 +60,7 @@ constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
 std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
 
-Purse::Round DuelDays() {
+Payouts::Round DuelDays() {
   return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
 }
 
@@ -84,7 +84,7 @@ void DavazuzevIvezaController::OnCreated() {
 
 bool DavazuzevIvezaController::IsNextDuelFree() {
   return !LightningStaticClass::IsInDuelPeriod(LightningStaticClass::StoredTicks(DBKeys::IsActivateOnceKey)) &&
-         !Purse::IsPaid(kFreeDuel);
+         !Payouts::IsPaid(kFreeDuel);
 }
 
 bool DavazuzevIvezaController::HasDataKey() {
@@ -104,7 +104,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);
   // Else it would be free once more on each of his devices.
-  if (isFree) Purse::Claim(kFreeDuel, DuelDays(), {});
+  if (isFree) Payouts::Claim(kFreeDuel, DuelDays(), {});
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
   StartEvent();
@@ -122,8 +122,8 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
 
 void DavazuzevIvezaController::NotePrice() const {
   const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
-  Purse::Claim("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
-               {{RewardableItemEnum::Coin, -kPrice}});
+  Payouts::Claim("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
+                 {{RewardableItemEnum::Coin, -kPrice}});
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {
@@ -140,8 +140,8 @@ void DavazuzevIvezaController::ClearDataKey() {
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
-    Purse::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Purse::Round::ForGood(),
-                 RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
+    Payouts::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(),
+                   RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
@@ -150,7 +150,7 @@ void DavazuzevIvezaController::EndDuel() {
 }
 
 DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
-  if (!HasNewsFeedClaim() || Purse::IsPaid(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
+  if (!HasNewsFeedClaim() || Payouts::IsPaid(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
   EndDuel();
   const Rewards& prize = RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
   EventComplete(true, prize);
@@ -255,5 +255,5 @@ void DavazuzevIvezaController::_CheatSetRemaningTime(int minutes) {
 void DavazuzevIvezaController::_ClearFirstTimeActiveInWeek() {
   if (!DebugClass::IsDebuggablePlatform()) return;
   SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
-  SPrefs::DeleteKey(Purse::Key);
+  SPrefs::DeleteKey(Payouts::Key);
 }

@@ -136,7 +136,7 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
-         !Purse::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent));
+         !Payouts::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent));
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
@@ -151,8 +151,8 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
-    Purse::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent),
-                 prize->ItemCollection());
+    Payouts::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent),
+                   prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }

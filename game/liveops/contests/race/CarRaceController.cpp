@@ -214,7 +214,7 @@ bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAv
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
   const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
   return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&
-         GetRank(userId) < CarRaceUser::kPaidPlaces && !Purse::IsPaid(GiftOfRace(*carRaceUsersClass));
+         GetRank(userId) < CarRaceUser::kPaidPlaces && !Payouts::IsPaid(GiftOfRace(*carRaceUsersClass));
 }
 
 const CarRaceRankData* CarRaceController::RewardOf(int place) {
@@ -259,7 +259,7 @@ std::vector<ItemAmountPair> CarRaceController::TakePrize() {
 
 void CarRaceController::OnClaimed() {
   if (const CarRaceRankData* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)) {
-    Purse::Claim(GiftOfRace(*carRaceUsersClass), Purse::Round::ForGood(), prize->RewardsList);
+    Payouts::Claim(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood(), prize->RewardsList);
   }
   carRaceUsersClass->Player()->IsClaimed = true;
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));

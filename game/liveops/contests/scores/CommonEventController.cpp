@@ -236,7 +236,7 @@ bool CommonEventController::IsFirstTimeOpen() const {
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
   return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
-         !Purse::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
+         !Payouts::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
@@ -257,7 +257,7 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
-  Purse::Claim(EventNameKey, _EventClass->PeriodOf(EventNameKey), rewardData.ItemCollection());
+  Payouts::Claim(EventNameKey, _EventClass->PeriodOf(EventNameKey), rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {

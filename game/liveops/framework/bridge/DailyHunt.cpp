@@ -7,7 +7,7 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -74,7 +74,7 @@ const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
                                   .keys = {kPaidHuntsKey},
                                   .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
-                                  .calendar = {&Purse::Round::Today, kHuntDateKey, &BeginHuntDay},
+                                  .calendar = {&Payouts::Round::Today, kHuntDateKey, &BeginHuntDay},
                                   .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey, LiveEvent::Count::Join::Goal},
                                              {DBKeys::DailyHuntCurrentProgress}},
                                   .hasClaim = DailyHunt::CanCollectReward});
@@ -117,7 +117,7 @@ void DailyHunt::MarkGiftCollected() {
 
 bool DailyHunt::WasPaidOn(int day) {
   const DateTime date = FollowHuntCalendar().StartOfWeek().AddDays(day);
-  return (MyDB::GetIntData(kPaidHuntsKey) >> day & 1) || Purse::IsPaid(kGiftName, {date, date.AddDays(1)});
+  return (MyDB::GetIntData(kPaidHuntsKey) >> day & 1) || Payouts::IsPaid(kGiftName, {date, date.AddDays(1)});
 }
 
 bool DailyHunt::CanCollectReward() { return IsStoredHuntClaimable(CurrentDay()); }

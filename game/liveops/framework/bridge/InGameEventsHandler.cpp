@@ -20,7 +20,7 @@
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -280,7 +280,7 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Purse::Round::Today())) {
+  if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
     if (lastCheck) DailyRewardDayChange(lastCheck->Date());

@@ -7,7 +7,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
   const LiveEvent::Rewards paid = event.due.take();
   begin();
   if (!paid.empty()) {
-    const Purse::Receipt receipt = Purse::Pay(paid, LiveEvents::NameOf(event.id));
+    const Payouts::Receipt receipt = Payouts::Pay(paid, LiveEvents::NameOf(event.id));
     if (event.showPayment) event.showPayment(receipt);
     GameEventsDataCollect::AddEventRewardData(EnumName(event.id), paid,
                                               Concat("Reset_date_", GameUtilities::GetDataEntryDateString(), " "));

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/core/items/AllEvents.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 struct EventEntries;
 
@@ -30,8 +30,8 @@ struct LiveEvent {
     // The start in a stored text.
     std::optional<DateTime> StartIn(const std::string& text) const;
 
-    // The round in which it is now, such as Purse::Round::Today. By default that of its schedule.
-    std::function<Purse::Round()> now = {};
+    // The round in which it is now, such as Payouts::Round::Today. By default that of its schedule.
+    std::function<Payouts::Round()> now = {};
     // Where the start of the stored one is kept.
     const char* start = nullptr;
     // What makes a new one of what is stored, but for that start and the counts, which begin at 0.
@@ -74,7 +74,7 @@ struct LiveEvent {
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};
   // It tells the player itself of what was paid at a reset. Else home does.
-  std::function<void(const Purse::Receipt&)> showPayment = {};
+  std::function<void(const Payouts::Receipt&)> showPayment = {};
 };
 
 // An event registers as a constant beside its rules:

@@ -9,7 +9,7 @@
 
 namespace {
 
-using Round = Purse::Round;
+using Round = Payouts::Round;
 
 // Behind the event's name: since when the clock has been behind the stored round.
 constexpr char kClockBehindSince[] = "_ClockBehindSince";
@@ -69,10 +69,10 @@ Round Rounds::Stored(AllEvents id) {
   return {start, start + (present.until - present.from)};
 }
 
-bool Rounds::IsPaid(AllEvents event, std::string_view gift) { return Purse::IsPaid(gift, Stored(event)); }
+bool Rounds::IsPaid(AllEvents event, std::string_view gift) { return Payouts::IsPaid(gift, Stored(event)); }
 
-void Rounds::Claim(AllEvents event, std::string_view gift, const Purse::Items& items) {
-  Purse::Claim(gift, Stored(event), items);
+void Rounds::Claim(AllEvents event, std::string_view gift, const Payouts::Items& items) {
+  Payouts::Claim(gift, Stored(event), items);
 }
 
 void Rounds::Close(AllEvents event) {

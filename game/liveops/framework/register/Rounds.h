@@ -14,12 +14,12 @@ void Begin(AllEvents event);
 // For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the
 // clock is in doubt, and not backwards in time: whose clock is behind what is stored goes on in that round, for at most
 // its length.
-bool IsOver(AllEvents event, DateTime stored, const Purse::Round& present);
+bool IsOver(AllEvents event, DateTime stored, const Payouts::Round& present);
 // The one to which belongs what is stored.
-Purse::Round Stored(AllEvents event);
+Payouts::Round Stored(AllEvents event);
 // A gift of it, which a player gets once, however many devices he has. Who claims it pays it too.
 bool IsPaid(AllEvents event, std::string_view gift);
-void Claim(AllEvents event, std::string_view gift, const Purse::Items& items);
+void Claim(AllEvents event, std::string_view gift, const Payouts::Items& items);
 
 // The player has been told what came of a contest, and its group goes.
 void Close(AllEvents event);

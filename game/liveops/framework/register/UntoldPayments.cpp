@@ -17,7 +17,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/turns/Turns.h"
 
 REGISTER(UntoldPayments);
@@ -46,7 +46,7 @@ bool IsPlayerSettled() {
 }
 
 // It was paid when another player took the device, or an event ended: hours ago, and nobody has known of it.
-void BeginTimedAnew(const Purse::Items& paid) {
+void BeginTimedAnew(const Payouts::Items& paid) {
   for (const ItemAmountPair& reward : paid) {
     if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
     const int minutesGone = reward.amount - DataStoreManager::GetAmount(reward.itemType);
@@ -55,8 +55,8 @@ void BeginTimedAnew(const Purse::Items& paid) {
 }
 
 // The story may ask for the star before the chest can come, and nobody claims what he has spent.
-Purse::Untold Unspent() {
-  Purse::Untold left = Purse::Left();
+Payouts::Untold Unspent() {
+  Payouts::Untold left = Payouts::Left();
   for (ItemAmountPair& reward : left.items) {
     if (reward.itemType == RewardableItemEnum::Star || reward.itemType == RewardableItemEnum::Coin)
       reward.amount = std::min(reward.amount, DataStoreManager::GetAmount(reward.itemType));
@@ -68,13 +68,13 @@ Purse::Untold Unspent() {
 bool IsAnyUnspent() {
   const bool isAny = !Unspent().items.empty();
   // Or the next star that he earns would pass for it.
-  if (!isAny && !Purse::Left().items.empty()) Purse::TellLeft();
+  if (!isAny && !Payouts::Left().items.empty()) Payouts::TellLeft();
   return isAny;
 }
 
 void Show() {
-  const Purse::Untold left = Unspent();
-  Purse::TellLeft();
+  const Payouts::Untold left = Unspent();
+  Payouts::TellLeft();
   BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }

@@ -114,7 +114,7 @@ int64_t GetIsOpenOnceDate(Name event) {
   return GlobalTimerScript::StoredMoment(Concat(event, _IsOpenOnce, _StartDate)).value_or(DateTime::Min()).Ticks();
 }
 
-Purse::Round GetPeriod(Name event, DateTime moment) {
+Payouts::Round GetPeriod(Name event, DateTime moment) {
   constexpr int kDaysInWeek = 7;
   const auto daysTo = [](int from, int to) { return (to - from + kDaysInWeek) % kDaysInWeek; };
   const DateTime day = moment.Date();

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/liveops/framework/schedule/EventDayData.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 // The schedule and the state of every timed event, under keys made of its name. Its timer writes the schedule whenever
 // the main scene loads; everybody else asks here, also in a level.
@@ -72,7 +72,7 @@ bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
 
 // The event's days around that moment, or the next ones, from midnight to midnight.
-Purse::Round GetPeriod(Name event, DateTime moment);
+Payouts::Round GetPeriod(Name event, DateTime moment);
 
 bool IsEventUnlocked(Name event);
 // Today lies in its window.

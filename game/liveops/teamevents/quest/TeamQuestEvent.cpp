@@ -20,7 +20,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -120,10 +120,10 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
 void TeamQuestEvent::NoteCollected(const std::string& id) {
   // That of the record, which another device may have paid before the next one began.
   const int64_t began = teamQuestPlayerPrefs->EventStartDate;
-  const Purse::Round period = CheckEventActivateDeActivate::GetPeriod(
+  const Payouts::Round period = CheckEventActivateDeActivate::GetPeriod(
       DBKeys::TeamQuestEvent,
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
-  Purse::Claim(id, period, RewardsOf(id));
+  Payouts::Claim(id, period, RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 
@@ -288,7 +288,7 @@ void TeamQuestEvent::PayFinishedQuest() {
   teamQuestPlayerPrefs->AddDoneTask(id);
   teamQuestPlayerPrefs->ClearActiveTask();
   SaveAndTell();
-  Purse::Pay(reward, LiveEvents::NameOf(AllEvents::Team_Quest));
+  Payouts::Pay(reward, LiveEvents::NameOf(AllEvents::Team_Quest));
 }
 
 void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {

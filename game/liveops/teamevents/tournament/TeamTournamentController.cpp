@@ -149,7 +149,7 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
-         !Purse::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent));
+         !Payouts::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -180,7 +180,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  Purse::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent), Rewards());
+  Payouts::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent),
+                 Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

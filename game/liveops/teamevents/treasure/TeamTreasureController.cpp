@@ -219,11 +219,11 @@ void TeamTreasureController::OnClaimed(int claimNo) {
 }
 
 bool TeamTreasureController::IsGiven(int number) const {
-  return Purse::IsPaid(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent));
+  return Payouts::IsPaid(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent));
 }
 
 void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
-  Purse::Claim(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent), rewards);
+  Payouts::Claim(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent), rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {

@@ -7,7 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 class Image;
 class ImageTextItem;
@@ -80,7 +80,7 @@ class EpisodeGiftBoxDetail final : public Component {
   std::vector<Ref<ImageTextItem>> Rewards;
   GiftRecord CompletedRewards;
   // Of the box that jumps.
-  Purse::Receipt receipt;
+  Payouts::Receipt receipt;
   bool isGiftUnderWay = false;
   double jumpEnd = 0;
 };

@@ -20,8 +20,8 @@ GiftRecord GiftRecord::Load() {
 
 void GiftRecord::Clear() { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, ""); }
 
-Purse::Receipt GiftRecord::Pay(int episode, int rewardId, const Purse::Items& rewards, std::string_view title) {
-  return Purse::Pay(Concat("StoryGift ", episode, " ", rewardId), Purse::Round::ForGood(), rewards, title);
+Payouts::Receipt GiftRecord::Pay(int episode, int rewardId, const Payouts::Items& rewards, std::string_view title) {
+  return Payouts::Pay(Concat("StoryGift ", episode, " ", rewardId), Payouts::Round::ForGood(), rewards, title);
 }
 
 void GiftRecord::Save() const { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, Json::Write(*this)); }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 // Which gift boxes of an episode have been granted; stored as {"Item1":"1","Item2":[1,2]}.
 struct GiftRecord {
@@ -12,7 +12,7 @@ struct GiftRecord {
   // What is missing or cannot be read is an empty record of episode 1.
   static GiftRecord Load();
   static void Clear();
-  static Purse::Receipt Pay(int episode, int rewardId, const Purse::Items& rewards, std::string_view title);
+  static Payouts::Receipt Pay(int episode, int rewardId, const Payouts::Items& rewards, std::string_view title);
 
   void Save() const;
   bool Has(int rewardId) const;

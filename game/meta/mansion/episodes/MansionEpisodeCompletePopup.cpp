@@ -111,7 +111,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
   for (const MansionEpisodeData::AllRewards& entry : _episode.MyEpisodeRewardsData) {
     const bool isChest = &entry == &_episode.MyEpisodeRewardsData.back();
     if (isChest || !record.Has(entry.RewardID)) {
-      const Purse::Receipt paid = GiftRecord::Pay(_episode.episodeNo, entry.RewardID, entry.rewards, kTitle);
+      const Payouts::Receipt paid = GiftRecord::Pay(_episode.episodeNo, entry.RewardID, entry.rewards, kTitle);
       isChest ? void(receipt = paid) : paid.Told();
     }
     if (isChest) m_chestItemContainer = entry.rewards;

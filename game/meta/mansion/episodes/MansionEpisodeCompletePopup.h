@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/GamePopup.h"
-#include "game/shell/purse/Purse.h"
 
 class Animator;
 class Button;
@@ -52,7 +52,7 @@ class MansionEpisodeCompletePopup final : public GamePopup {
   Ref<Text> episodeTitle;
   Ref<Animator> Flare;
   MansionEpisodeData _episode;
-  Purse::Receipt receipt;
+  Payouts::Receipt receipt;
   Ref<GameObject> m_imageParent;
   std::shared_ptr<const Template> m_movableItem;
   std::vector<Ref<GameObject>> m_rewardMovePositions;

@@ -18,8 +18,8 @@
 #include "game/meta/quests/story/TaskIconProvider.h"
 #include "game/meta/quests/story/TaskReports.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(TimedTaskPopup);
 
@@ -79,8 +79,8 @@ void TimedTaskPopup::OnFinishNowPressed() {
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price);
   // Two devices may both pay for the same wait; then one of them gets its coins back.
-  Purse::Claim(Concat("FinishNow ", _activeTask->TaskId), Purse::Round::ForGood(),
-               {{RewardableItemEnum::Coin, -_price}});
+  Payouts::Claim(Concat("FinishNow ", _activeTask->TaskId), Payouts::Round::ForGood(),
+                 {{RewardableItemEnum::Coin, -_price}});
   GameDelegates::Raise_OnCoinsUsed(_price);
   TaskReports::Begin(_activeTask->TaskId);
   TaskItem::OnGoingTask = _activeTask;

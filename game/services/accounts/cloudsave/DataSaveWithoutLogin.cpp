@@ -5,7 +5,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
   if (id != UserID()) {
     MarkCopyUnread();
     KnownCopy::Forget();
-    Purses::Forget();
+    SharedBalances::Forget();
   }
   SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
   Documents::SetUser(id);
@@ -50,7 +50,7 @@ void DataSaveWithoutLogin::LeaveUserID() {
     SPrefs::DeleteKey(key);
   }
   KnownCopy::Forget();
-  Purses::Forget();
+  SharedBalances::Forget();
   Documents::SetUser("");
 }
 

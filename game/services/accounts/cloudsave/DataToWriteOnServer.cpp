@@ -13,7 +13,7 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ Fields DataToWriteOnServer::GetDataModel() {
 Fields DataToWriteOnServer::GetGlobalData() {
   Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
   // Without what he is just being told of here.
-  if (fields.contains(Purse::Key)) fields[Purse::Key] = Purse::SharedText();
+  if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::SharedText();
   return fields;
 }
 

@@ -13,8 +13,8 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
-#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 
 namespace {
@@ -142,7 +142,7 @@ class Save : public std::enable_shared_from_this<Save> {
   void WriteOver(const Document& found, const DocumentRef& place, Transaction& transaction) {
     const ProgressDocument& document = *std::ranges::find(kDocuments, place.Id(), &ProgressDocument::name);
     Fields fields = document.collect();
-    Purses::AddTo(fields, document.name, found.GetFields());
+    SharedBalances::AddTo(fields, document.name, found.GetFields());
     Fields content = fields;
     if (document.isMerged) content.insert(found.GetFields().begin(), found.GetFields().end());
     // All devices would else go on answering each other.
@@ -160,7 +160,7 @@ class Save : public std::enable_shared_from_this<Save> {
     if (isDone && IsFor(DataSaveWithoutLogin::UserID())) {
       for (const auto& [name, content] : written) {
         KnownCopy::NoteWritten(name, content);
-        Purses::Take(content);
+        SharedBalances::Take(content);
       }
     }
     answer.Resolve(isDone);
@@ -264,21 +264,21 @@ Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
                                  [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID); });
 }
 
-Promise<bool> FirebaseDatabaseOperations::TakeOthersPurse(Name UserID) {
+Promise<bool> FirebaseDatabaseOperations::TakeOthersBalances(Name UserID) {
   return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
     const auto answer = progress.At(ProgressDocuments::GlobalData).Get();
     return answer.Then(Forever(), [UserID](const Document& wallet) {
       if (!IsAnswer(wallet)) return false;
-      if (UserID == DataSaveWithoutLogin::UserID()) TakePurseOf({wallet});
+      if (UserID == DataSaveWithoutLogin::UserID()) TakeBalancesOf({wallet});
       return true;
     });
   });
 }
 
-void FirebaseDatabaseOperations::TakePurseOf(const std::vector<Document>& copy) {
+void FirebaseDatabaseOperations::TakeBalancesOf(const std::vector<Document>& copy) {
   const auto wallet = std::ranges::find(copy, ProgressDocuments::GlobalData, &Document::Id);
   if (wallet == copy.end() || !wallet->IsFound() || KnownCopy::Has(*wallet)) return;
-  WritePurseToLocal(wallet->GetFields());
+  WriteBalancesToLocal(wallet->GetFields());
 }
 
 bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {

@@ -31,11 +31,11 @@ class FirebaseDatabaseOperations {
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
   // False when the cloud gave no answer.
   static Promise<bool> LookForOthersWork(Name UserID);
-  // Takes the purse as another device has saved it since. It marks nothing, so that the rest is taken later. False when
-  // the cloud gave no answer.
-  static Promise<bool> TakeOthersPurse(Name UserID);
+  // Takes the balances as another device has saved them since. It marks nothing, so that the rest is taken later. False
+  // when the cloud gave no answer.
+  static Promise<bool> TakeOthersBalances(Name UserID);
   // The same of documents that have been read already.
-  static void TakePurseOf(const std::vector<Document>& copy);
+  static void TakeBalancesOf(const std::vector<Document>& copy);
   // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
@@ -48,8 +48,8 @@ class FirebaseDatabaseOperations {
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
   // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
-  static void WritePurseToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Balances, which the purses count, do not come here.
+  static void WriteBalancesToLocal(const Fields& ServeData);
+  // Never lowers the stored value. Balances do not come here (SharedBalances).
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
   // The rules take a field's name and value. False when these make no sense; then nothing has changed.

@@ -20,9 +20,9 @@
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
-#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
 
 namespace {
@@ -69,7 +69,7 @@ bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
-// Of a balance `Purses` has the rule.
+// Of a balance SharedBalances has the rule.
 bool MergeValue(const SavedValues::Value& value, const FieldValue& theirs) {
   return value.join == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
 }
@@ -111,7 +111,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     EventsMerge::Join(documents);
     for (const Fields& document : documents) {
-      Purses::Take(document);
+      SharedBalances::Take(document);
       KnownCopy::NoteShares(document);
     }
   });
@@ -122,14 +122,14 @@ void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData)
   PaidTwice::TakeBack(ServeData);
   WithCountersFollowing([&] {
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
-    Purses::Take(ServeData);
+    SharedBalances::Take(ServeData);
   });
   KnownCopy::NoteShares(ServeData);
 }
 
 // What was paid twice is taken back with the rest of the copy.
-void FirebaseDatabaseOperations::WritePurseToLocal(const Fields& ServeData) {
-  if (Purses::AreShared()) WithCountersFollowing([&] { Purses::Take(ServeData); });
+void FirebaseDatabaseOperations::WriteBalancesToLocal(const Fields& ServeData) {
+  if (SharedBalances::AreShared()) WithCountersFollowing([&] { SharedBalances::Take(ServeData); });
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {

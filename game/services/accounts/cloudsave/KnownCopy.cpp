@@ -10,7 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -92,7 +92,8 @@ int OwnNumberIn(const Fields& document) { return NumbersIn(document)[Installatio
 bool IsLook(std::string_view field) {
   const auto isMarked = [&](const char* marker) { return field.starts_with(marker); };
   const SavedValues::Value* const value = SavedValues::Of(field);
-  return field == Purse::Key || std::ranges::any_of(kLookMarkers, isMarked) || (value && value->Is(SavedValues::Told));
+  return field == Payouts::Key || std::ranges::any_of(kLookMarkers, isMarked) ||
+         (value && value->Is(SavedValues::Told));
 }
 
 Texts SharedIn(const Fields& content) {

@@ -5,8 +5,8 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/services/accounts/cloudsave/Purses.h"
-#include "game/shell/purse/Purse.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -34,8 +34,8 @@ void TakeBackItem(const ItemAmountPair& item) {
 }  // namespace
 
 void PaidTwice::TakeBack(const Fields& document) {
-  const auto text = document.find(Purse::Key);
+  const auto text = document.find(Payouts::Key);
   // Balances that are not added up hold everything once.
-  if (text == document.end() || !Purses::AreShared()) return;
-  std::ranges::for_each(Purse::StrikeWhatIsTwice(text->second.Text()), &TakeBackItem);
+  if (text == document.end() || !SharedBalances::AreShared()) return;
+  std::ranges::for_each(Payouts::StrikeWhatIsTwice(text->second.Text()), &TakeBackItem);
 }

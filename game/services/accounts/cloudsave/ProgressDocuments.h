@@ -35,12 +35,12 @@ inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
 // How the devices count the balances, and which saves a document rests on: no part of what the player has done.
-inline constexpr char PursesField[] = "Purses";
-inline constexpr char PursesOfSavingsField[] = "PursesOfSavings";
+inline constexpr char TalliesField[] = "Purses";
+inline constexpr char TalliesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
 // In "GameOtherStringData": who is about to pay for what is sold once.
 inline constexpr char TillField[] = "Till";
-inline constexpr std::string_view BookkeepingFields[] = {PursesField, PursesOfSavingsField, SavesField, TillField};
+inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField, TillField};
 inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char TreasurePhaseEndKey[] = "ChefEndlessTreasureEventTimerKey";
 

@@ -10,7 +10,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 
 namespace {
@@ -31,7 +31,7 @@ int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const Sa
 
 void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
   // Balances that are not added up hold everything once.
-  if (!Purses::AreShared()) return;
+  if (!SharedBalances::AreShared()) return;
   // Past the wallet: its counters on the screen follow when the balances have been merged too.
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
     MyDB::SETDATA(DBKeys::StarStorage, DataStoreManager::GetAmount(ScoreTypeEnum::Star) + stars);

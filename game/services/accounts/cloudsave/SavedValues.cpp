@@ -11,7 +11,7 @@
 #include "game/core/time/SoundTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace SavedValues {
 
@@ -54,7 +54,7 @@ std::string Day(const std::string& own, const std::string& theirs) {
 }
 
 std::string Payments(const std::string& own, const std::string& theirs) {
-  return Purse::Joined(own, theirs, KnownCopy::Look(Purse::Key));
+  return Payouts::Joined(own, theirs, KnownCopy::Look(Payouts::Key));
 }
 
 // "a$b" and "b$c" as "a$b$c".
@@ -96,7 +96,7 @@ const Value kValues[] = {
     {"SHUFFLE", OtherInts, Sum},
     {"Extractor", OtherInts, Sum},
     {"AddOneSlot", OtherInts, Sum},
-    {Purse::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
+    {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
 
     // How far he has come.
     {DBKeys::Level, GlobalData, Greater, Always},

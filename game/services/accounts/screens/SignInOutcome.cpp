@@ -9,9 +9,9 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 void SignInOutcome::OpenLoader() {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
@@ -26,7 +26,7 @@ void SignInOutcome::Note(bool isSignedIn) {
 
 void SignInOutcome::Welcome(float secondsToRestart) {
   if (ClaimGift()) {
-    Purse::Pay(FBRewardHolder::boosterInfos, "account.gift");
+    Payouts::Pay(FBRewardHolder::boosterInfos, "account.gift");
     SaveGift();
   }
   ToastMessageController::Show("Login Success..!");
@@ -36,7 +36,7 @@ void SignInOutcome::Welcome(float secondsToRestart) {
 bool SignInOutcome::ClaimGift() {
   if (FBRewardHolder::IsCollected()) return false;
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
-  Purse::Claim("SignIn", Purse::Round::ForGood(), FBRewardHolder::boosterInfos);
+  Payouts::Claim("SignIn", Payouts::Round::ForGood(), FBRewardHolder::boosterInfos);
   return true;
 }
 

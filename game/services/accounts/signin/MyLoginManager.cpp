@@ -22,7 +22,7 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
-#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
@@ -57,8 +57,8 @@ struct MyLoginManager::Identity {
   std::string photo = {};
   // Inside the editor: taken in place of a look-up.
   std::string uniqueId = {};
-  // On a device that was cleared for him: what a new game begins with. It must not fill up his purse.
-  Fields newPurse = {};
+  // On a device that was cleared for him: what a new game begins with. It must not be added to his balances.
+  Fields newBalances = {};
   // That device has asked him already, if there was something to ask.
   bool isAwaited = false;
   // Until now he has shared the manor on this device with somebody else.
@@ -326,7 +326,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
   }
   if (isDone) {
-    if (!identity.newPurse.empty()) Purses::BeginWith(identity.newPurse);
+    if (!identity.newBalances.empty()) SharedBalances::BeginWith(identity.newBalances);
     const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
     isDone = sync && sync->IsMerged();
   }
@@ -391,7 +391,7 @@ void MyLoginManager::ResumeSignIn() {
   if (!waiting) waiting = WaitingSignIn::Stored();
   if (!waiting || waiting->resuming) return;
   if (!FirebaseUniqueIDManager::IsUniqueIDFoundInLocal())
-    waiting->identity.newPurse = DataToWriteOnServer::GetGlobalData();
+    waiting->identity.newBalances = DataToWriteOnServer::GetGlobalData();
   const Running resuming = RunFor(this, WaitingSignIn::Resume(this));
   if (waiting) waiting->resuming = resuming;
 }

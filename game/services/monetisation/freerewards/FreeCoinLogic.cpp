@@ -16,8 +16,8 @@
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 REGISTER(FreeCoinLogic);
 
@@ -67,7 +67,7 @@ void FreeCoinLogic::Claim() {
   const DateTime next = GameUtilities::Now().AddMinutes(m_timeInMinutes);
   SPrefs::SetString(kKey, Concat(next.Ticks()));
   const ItemAmountPair coins(RewardableItemEnum::Coin, RewardAmount());
-  Purse::Claim("FreeCoins", Purse::Round::Until(next), {coins});
+  Payouts::Claim("FreeCoins", Payouts::Round::Until(next), {coins});
   SidePanelPopUp::MoveItemInSidePanel(coins, m_coinOrigin->Position());
   GameEventsDataCollect::AddEventRewardData("FreeCoins", {coins},
                                             Concat("FreeCoin :- date ", GameUtilities::GetDataEntryDateString()));

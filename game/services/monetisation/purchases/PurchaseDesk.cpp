@@ -8,7 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
-#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
@@ -61,7 +61,7 @@ void PurchaseDesk::OnCreated() {
 }
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
-  Purses::CountBought(deliver);
+  SharedBalances::CountBought(deliver);
   SPrefs::SetInt(kUnsavedKey, 1);
   // A save that is on its way may have been written before.
   saving.Stop();
@@ -128,7 +128,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
   const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
-  Purses::CountBought([&] { Remember(receipt->transaction, Purse::PaidWhile(deliver)); });
+  SharedBalances::CountBought([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {
@@ -136,8 +136,8 @@ void PurchaseDesk::NoteGranted(const Purchase& purchase) {
     Remember(receipt->transaction, ShopProduct::Find(purchase.product)->m_packData);
 }
 
-bool PurchaseDesk::WasGranted(const std::string& transaction) { return Purse::IsPaid(GiftOf(transaction)); }
+bool PurchaseDesk::WasGranted(const std::string& transaction) { return Payouts::IsPaid(GiftOf(transaction)); }
 
-void PurchaseDesk::Remember(const std::string& transaction, const Purse::Items& granted) {
-  Purse::Claim(GiftOf(transaction), Purse::Round::ForAYear(), granted);
+void PurchaseDesk::Remember(const std::string& transaction, const Payouts::Items& granted) {
+  Payouts::Claim(GiftOf(transaction), Payouts::Round::ForAYear(), granted);
 }

@@ -8,7 +8,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 // Grants every purchase, once, and confirms it in the same step. It lives as long as the process, so it also settles
 // those whose screen has gone and those that an earlier run left open, and goes on until the cloud copy has them.
@@ -22,7 +22,7 @@ class PurchaseDesk final : public Component {
   void OnCreated() override;
 
  private:
-  static void Remember(const std::string& transaction, const Purse::Items& granted);
+  static void Remember(const std::string& transaction, const Payouts::Items& granted);
   static bool WasGranted(const std::string& transaction);
   static std::optional<VerifiedReceipt> Check(const Purchase& purchase);
   void Receive(const Purchase& purchase);

@@ -12,8 +12,8 @@
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/purse/Purse.h"
 
 namespace {
 
@@ -82,7 +82,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   const std::vector<ItemAmountPair> rewards = VipOffers::Get().offerData._dailyRewards();
   CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
   SaveData();
-  Purse::Claim(kSinglePassDay, Purse::Round::Today(), rewards);
+  Payouts::Claim(kSinglePassDay, Payouts::Round::Today(), rewards);
   Vip::LogRewards(rewards, "DailyReward");
   SidePanelPopUp::MoveItemInScreen(rewards, shown);
   Vip::PushPlayerRecord();

@@ -11,7 +11,7 @@
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 CHECK_CONTENT("collections/VipOffers", VipOffers);
 
@@ -87,7 +87,7 @@ DateTime Vip::TimeOfPurchase() {
 }
 
 bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
-  return GameUtilities::Now() >= start.Date() && !Purse::IsPaid(gift);
+  return GameUtilities::Now() >= start.Date() && !Payouts::IsPaid(gift);
 }
 
 void Vip::RefreshFlag() {

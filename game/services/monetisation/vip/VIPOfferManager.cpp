@@ -13,7 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/turns/Turns.h"
 
 namespace {
@@ -186,7 +186,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
 std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasion) {
   if (!CanCollectTodayReward()) return {};
   OnTodayRewardCollect();
-  Purse::Claim(kPassDay, Purse::Round::Today(), VipOfferData->_dailyRewards());
+  Payouts::Claim(kPassDay, Payouts::Round::Today(), VipOfferData->_dailyRewards());
   Vip::LogRewards(VipOfferData->_dailyRewards(), occasion);
   return VipOfferData->_dailyRewards();
 }

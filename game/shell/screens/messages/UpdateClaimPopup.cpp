@@ -12,7 +12,7 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/helpers/ItemAmountPair.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 REGISTER(UpdateClaimPopup);
 
@@ -52,7 +52,8 @@ void UpdateClaimPopup::Claim() {
   claimButton->SetInteractable(false);
   SPrefs::SetInt(DBKeys::lastUpdateVersion, UpdateAppManager::RunningVersionNumber());
   UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
-  Purse::Claim(Concat("Update ", UpdateAppManager::RunningVersionNumber()), Purse::Round::ForGood(), m_itemAmountPairs);
+  Payouts::Claim(Concat("Update ", UpdateAppManager::RunningVersionNumber()), Payouts::Round::ForGood(),
+                 m_itemAmountPairs);
   RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
                                      false);
 }

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/RewardPort.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(FreeCoinFromNotification);
@@ -26,7 +26,7 @@ void FreeCoinFromNotification::OnPopupOpen() {
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
   LocalNotificationManager::NoteGiftClaimed();
-  Purse::Claim(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), Purse::Round::ForGood(), reawrds);
+  Payouts::Claim(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), Payouts::Round::ForGood(), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);
 }

@@ -15,7 +15,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(NotificationAllowPopup);
@@ -102,7 +102,7 @@ void NotificationAllowPopup::Grant() {
   if (IsClosing()) return;
   if (IsRewardGranted()) return ClosePopup();
   SPrefs::SetInt(kRewardKey, 1);
-  Purse::Claim("Reminders", Purse::Round::ForGood(), m_packData);
+  Payouts::Claim("Reminders", Payouts::Round::ForGood(), m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }

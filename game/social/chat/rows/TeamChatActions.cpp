@@ -12,9 +12,9 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/shell/purse/Purse.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/inbox/UnsettledClaims.h"
@@ -90,7 +90,7 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
     const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, answer.result);
     if (!WentThrough(answer) || !isUnpaid) return;
     // He may help with the same request again on the next day.
-    Purse::Claim(HelpOf(note), Purse::Round::Today(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
+    Payouts::Claim(HelpOf(note), Payouts::Round::Today(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
     PayCoins(kCoinsForHelp);
     ++CurrentUser::User()->Help;
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
@@ -116,7 +116,7 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
     TellWhy(answer);
     if (!WentThrough(answer) || !isUnpaid) return;
     const int coins = answer.told["coins"].Int();
-    Purse::Claim(GiftOf(note), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, coins}});
+    Payouts::Claim(GiftOf(note), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, coins}});
     PayCoins(coins);
   });
 }
@@ -126,13 +126,13 @@ void TeamChatActions::PayWhatWasCutOff() {
   LookUp(kHelpClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& request) {
     // One that is gone was full.
     const bool hasHelped = !request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0);
-    if (!hasHelped || Purse::IsPaid(HelpOf(claim), Purse::Round::ForGood())) return;
-    Purse::Pay(HelpOf(claim), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
+    if (!hasHelped || Payouts::IsPaid(HelpOf(claim), Payouts::Round::ForGood())) return;
+    Payouts::Pay(HelpOf(claim), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
   });
   LookUp(kGiftClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& stored) {
     const PassGift gift = PassGift::Read(stored ? stored->text : "");
-    if (!gift.IsClaimedBy(playerId) || Purse::IsPaid(GiftOf(claim))) return;
-    Purse::Pay(GiftOf(claim), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, gift.Coins()}}, kLateSource);
+    if (!gift.IsClaimedBy(playerId) || Payouts::IsPaid(GiftOf(claim))) return;
+    Payouts::Pay(GiftOf(claim), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, gift.Coins()}}, kLateSource);
   });
 }
 

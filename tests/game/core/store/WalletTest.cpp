@@ -90,7 +90,7 @@ TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
   EXPECT_THAT(neighbours.level, ElementsAre(coins, mallet));
 }
 
-TEST_F(WalletRules, NoGainEmptiesAFullPurse) {
+TEST_F(WalletRules, NoGainEmptiesAFullWallet) {
   using enum RewardableItemEnum;
   for (const RewardableItemEnum item : {Coin, Star, Mallet, WildCard}) {
     for (int gain = 0; gain < 2; ++gain) DataStoreManager::SetAmount(item, INT_MAX);

@@ -19,8 +19,8 @@
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/ports/EventScreensPort.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
@@ -88,7 +88,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 15));
     CloseAllPopups(game);
     EXPECT_EQ(RacersCoins(game), 499);
-    // A further device of the player knows only the notes that came with his purse.
+    // A further device of the player knows only the notes that came with the copy.
     SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
     game.Tap("duelButton/face");
     game.Tap(kDuelButton);
@@ -97,7 +97,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Prefs().Set(DBKeys::CoinStorage, 500);
     game.Tap(kDuelButton);
     EXPECT_EQ(RacersCoins(game), 0);
-    EXPECT_TRUE(Purse::IsPaid("DuelPrice")) << "of two devices that pay for it at once one gets it back";
+    EXPECT_TRUE(Payouts::IsPaid("DuelPrice")) << "of two devices that pay for it at once one gets it back";
 
     // It ends under his eyes.
     game.Advance(2);

@@ -22,8 +22,8 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/purse/Purse.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
@@ -37,7 +37,7 @@ constexpr char kCalendar[] = "DailyRewardInitilizer";
 constexpr char kPlayTime[] = "PlayTimeRewardController";
 
 int Stored(Game& game, const char* key) { return game.Prefs().GetInt(key); }
-int Purse(Game& game) { return Stored(game, DBKeys::CoinStorage); }
+int Coins(Game& game) { return Stored(game, DBKeys::CoinStorage); }
 
 void OpenAtHome(Game& game, const char* popup) {
   PopupManager::Instance->Show(popup);
@@ -72,7 +72,7 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
     game.TapAt(collect);
     game.TapAt(collect);
     game.Get<DailyRewardInitilizer>()->GiveAdWatchReward();
-    const int paid = Purse(game);
+    const int paid = Coins(game);
     EXPECT_GT(paid, 0);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(kCalendar));
@@ -84,7 +84,7 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
     EXPECT_TRUE(game.Shows("Collect"));
     EXPECT_FALSE(game.IsPopupOpen("TimeChangedPopUp"));
-    EXPECT_EQ(Purse(game), paid);
+    EXPECT_EQ(Coins(game), paid);
 
     const auto badgeInProfile = [] {
       return PanelBadgesPort::Get().NotificationCount(UserPanelButtonKind::DailyReward);
@@ -103,7 +103,7 @@ TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
     game.Advance(40);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
     game.Tap("collect");
-    const int paid = Purse(game);
+    const int paid = Coins(game);
     EXPECT_GT(paid, 0);
     game.Advance(5);
 
@@ -170,9 +170,9 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
       OpenAtHome(game, kCalendar);
       EXPECT_EQ(game.Shows("Double"), day < 7);
       EXPECT_EQ(game.Shows("Next gift"), day < 100) << "no caption without a day under it";
-      const int before = Purse(game);
+      const int before = Coins(game);
       doubled ? game.Get<DailyRewardInitilizer>()->GiveAdWatchReward() : game.Tap("collect");
-      const int paid = Purse(game) - before;
+      const int paid = Coins(game) - before;
       game.Advance(3);
       return paid;
     };
@@ -194,8 +194,8 @@ TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesIt) {
     EXPECT_TRUE(game.Shows("77"));
     game.Advance(3);
     game.Tap("offer/double");
-    game.Until("the ad has paid", [&] { return Purse(game) > 0; });
-    EXPECT_EQ(Purse(game), 154);
+    game.Until("the ad has paid", [&] { return Coins(game) > 0; });
+    EXPECT_EQ(Coins(game), 154);
   });
 }
 
@@ -216,10 +216,10 @@ TEST(DailyReturns, AManualClockHoldsTheDaysRewardBack) {
     game.Advance(1);
     game.Tap("collect");
     game.UntilPopup("TimeChangedPopUp");
-    EXPECT_EQ(Purse(game), 0);
+    EXPECT_EQ(Coins(game), 0);
     setAutomaticTime(true);
     game.Tap("collect");
-    EXPECT_GT(Purse(game), 0);
+    EXPECT_GT(Coins(game), 0);
   });
 }
 
@@ -236,13 +236,13 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     game.TapAt(game.PointOf("clock"));
     game.Advance(2);
     game.Tap("box0/claim");
-    EXPECT_EQ(Purse(game), 5);
+    EXPECT_EQ(Coins(game), 5);
 
     GameTimeRecord::TimeSinceStart = 20 * 60;
     game.Advance(0.2);
     game.Back();
     game.Step(2);
-    EXPECT_EQ(Purse(game), 5 + 25);
+    EXPECT_EQ(Coins(game), 5 + 25);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
 
     // Reached behind the reward screen.
@@ -250,7 +250,7 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     LeaveRewardScreen(game);
     OpenAtHome(game, kPlayTime);
     game.Tap("box5/claim");
-    EXPECT_EQ(Purse(game), 30 + 20);
+    EXPECT_EQ(Coins(game), 30 + 20);
 
     // Reached at home.
     game.Back();
@@ -275,7 +275,7 @@ TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
     OpenAtHome(game, kPlayTime);
     EXPECT_FALSE(game.Find("box1"));
     game.Tap("box0/claim");
-    EXPECT_EQ(Purse(game), 77);
+    EXPECT_EQ(Coins(game), 77);
   });
 }
 
@@ -303,14 +303,14 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
   }
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_EQ(Purse(game), 5);
+    EXPECT_EQ(Coins(game), 5);
     GameTimeRecord::TimeSinceStart = 5 * 60;
     PopupManager::Instance->Show(kPlayTime);
     game.UntilPopup("RibbonRewardScreen");
-    EXPECT_EQ(Purse(game), 5 + 15);
+    EXPECT_EQ(Coins(game), 5 + 15);
     LeaveRewardScreen(game);
     game.Tap("box0/claim");
-    EXPECT_EQ(Purse(game), 5 + 15 + 5);
+    EXPECT_EQ(Coins(game), 5 + 15 + 5);
 
     // A restart that the game brings about itself ends no run.
     GameTimeRecord::TimeSinceStart = 10 * 60;
@@ -321,7 +321,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
     EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
     OpenAtHome(game, kPlayTime);
     game.Back();
-    EXPECT_EQ(Purse(game), 25 + 5);
+    EXPECT_EQ(Coins(game), 25 + 5);
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
@@ -340,9 +340,9 @@ TEST(DailyReturns, TheBoxesOfTheDayInWhichAnEarlierGameWasPlayedArePaidOnce) {
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [&](Game& game) {
       const DateTime day(2027, 3, 3);
-      if (start == 0) Purse::Claim("PlayTime3", {day, day.AddDays(1)}, {});
+      if (start == 0) Payouts::Claim("PlayTime3", {day, day.AddDays(1)}, {});
       Manor::GoHome(game);
-      EXPECT_EQ(Purse(game), 5 + 10);
+      EXPECT_EQ(Coins(game), 5 + 10);
       game.Kill();
     });
   }
@@ -354,7 +354,7 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
     Manor::GoHome(game);
     PopupManager::Instance->Show(kPlayTime);
     game.UntilPopup("RibbonRewardScreen");
-    EXPECT_EQ(Purse(game), 20);
+    EXPECT_EQ(Coins(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
     LeaveRewardScreen(game);
     EXPECT_TRUE(game.IsPopupOpen(kPlayTime));
@@ -444,7 +444,7 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     game.Back();
     LeaveRewardScreen(game);
     EXPECT_EQ(collected, 1);
-    EXPECT_EQ(Purse(game), Prizes::CoinsIn("templates/Popups/WelcomebackPopup.json"));
+    EXPECT_EQ(Coins(game), Prizes::CoinsIn("templates/Popups/WelcomebackPopup.json"));
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
   });
@@ -468,7 +468,7 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_EQ(Purse(game), 20);
+    EXPECT_EQ(Coins(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
     open(game, "UserPanel/dailyReward", kCalendar);
     game.Tap("collect");
@@ -477,7 +477,7 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_GT(Purse(game), 20);
+    EXPECT_GT(Coins(game), 20);
     // He has not seen what it was.
     EventPlay::CollectReward(game);
     open(game, "UserPanel/dailyReward", kCalendar);

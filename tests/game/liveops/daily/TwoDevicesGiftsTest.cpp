@@ -123,7 +123,7 @@ void TakePassesRewards(Game& game) {
 }
 
 // The tablet lies beside the phone, and its cloud is slow.
-TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
+TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(14).Coins(1000)));
   const PlayOptions tablet = cloud.On("tablet", SignedIn(Player().Level(14).Coins(1000)));
@@ -173,7 +173,7 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
 }
 
 // Neither has a network. What they do not take is bought, or played for on each.
-TEST(TwoDevicesInFront, EachChestOfTheEventsIsInThePurseOnceThoughHeHasOpenedItOnBoth) {
+TEST(TwoDevicesInFront, EachChestOfTheEventsIsInTheWalletOnceThoughHeHasOpenedItOnBoth) {
   const SharedCloud cloud;
   const auto owner = [] {
     return SignedIn(Player().Level(64).Coins(1000).With(HenryFortune::CoinFortunePurchased, 1));

@@ -190,7 +190,7 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
     EXPECT_EQ(Passes::Coins(game), 434);
     // As when the cloud answers after the list of this start was made.
     Passes::SetKeys(1);
-    Passes::Controller().ShowEndedPeriod(Purse::Pay(Passes::Controller().TakeEndedPeriod(), "Cafe Pass"));
+    Passes::Controller().ShowEndedPeriod(Payouts::Pay(Passes::Controller().TakeEndedPeriod(), "Cafe Pass"));
     Manor::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);

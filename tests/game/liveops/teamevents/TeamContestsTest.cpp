@@ -21,7 +21,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
 #include "game/services/accounts/teams/AllTeams.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/Social.h"
@@ -455,7 +455,7 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
 
     game.Prefs().Set("TeamTournamentDataKey", won);
     EXPECT_FALSE(TheTournament().HasNewsFeedClaim()) << "no device pays it again";
-    game.Prefs().Set(Purse::Key, "");
+    game.Prefs().Set(Payouts::Key, "");
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EventPlay::SetClockByHand(game);

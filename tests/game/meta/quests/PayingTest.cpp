@@ -554,7 +554,8 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
     });
     ChangeCopyElsewhere("GameOtherStringData",
                         [](Fields& texts) { texts["GameOtherStringDataPrefixScenesToWatch"] = "[]"; });
-    ChangeCopyElsewhere("GlobalData", [](Fields& purse) { purse["CoinsStorage"] = purse["CoinsStorage"].Int() + 50; });
+    ChangeCopyElsewhere("GlobalData",
+                        [](Fields& wallet) { wallet["CoinsStorage"] = wallet["CoinsStorage"].Int() + 50; });
     game.Advance(600);
     game.SetInBackground(false);
     game.Advance(20);

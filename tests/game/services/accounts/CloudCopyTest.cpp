@@ -14,9 +14,9 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
-#include "game/services/accounts/cloudsave/Purses.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/shell/purse/Purse.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -88,7 +88,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
     game.Step();
     for (const auto& each : cases) {
       KnownCopy::Forget();
-      Purses::Forget();
+      SharedBalances::Forget();
       each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
       EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
@@ -281,9 +281,9 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
     for (const bool isPaidElsewhere : {true, false}) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(90));
-      Purse::Claim(Concat("Gift ", isPaidElsewhere), Purse::Round::Today(), prize);
+      Payouts::Claim(Concat("Gift ", isPaidElsewhere), Payouts::Round::Today(), prize);
       std::string notes = game.Prefs().GetText("GivenOnce");
-      Purse::Tell(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
+      Payouts::Tell(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20);
       if (isPaidElsewhere) {
         const std::string own = game.Prefs().GetText("GivenOnceBy");
@@ -307,15 +307,15 @@ TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
 TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     const std::vector<ItemAmountPair> coins = {{RewardableItemEnum::Coin, 5}};
-    Purse::Claim("Purchase", Purse::Round::ForAYear(), coins);
+    Payouts::Claim("Purchase", Payouts::Round::ForAYear(), coins);
     for (int gift = 0; gift < 400; ++gift) {
       if (gift % 60 == 0) game.SetUtc(Clock::Utc().AddDays(1));
-      Purse::Claim(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Purse::Round::Today(), coins);
+      Payouts::Claim(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Payouts::Round::Today(), coins);
     }
     constexpr size_t kRoom = 60'000;
-    EXPECT_LT(Purse::SharedText().size(), kRoom);
-    EXPECT_TRUE(Purse::IsPaid("Purchase"));
-    EXPECT_TRUE(Purse::IsPaid("TeamHelp 7000001/61/1772000300", Purse::Round::ForGood())) << "of yesterday";
+    EXPECT_LT(Payouts::SharedText().size(), kRoom);
+    EXPECT_TRUE(Payouts::IsPaid("Purchase"));
+    EXPECT_TRUE(Payouts::IsPaid("TeamHelp 7000001/61/1772000300", Payouts::Round::ForGood())) << "of yesterday";
   });
 }
 

@@ -7,9 +7,9 @@
 #include "tests/driver/Player.h"
 
 // What another device has made of the balances, as the copy holds it.
-struct PurseElsewhere {
-  static void Describe(Description<PurseElsewhere>& type) {
-    type.Field("n", &PurseElsewhere::n).Field("made", &PurseElsewhere::made);
+struct TallyElsewhere {
+  static void Describe(Description<TallyElsewhere>& type) {
+    type.Field("n", &TallyElsewhere::n).Field("made", &TallyElsewhere::made);
   }
 
   int n = 0;
@@ -21,15 +21,15 @@ inline Fields SavedElsewhere(Fields document, const std::map<std::string, int>& 
   auto saves = Json::Read<std::map<std::string, int>>(document["Saves"].Text()).value_or(std::map<std::string, int>());
   ++saves["elsewhere"];
   document["Saves"] = Json::Write(saves);
-  auto purses = Json::Read<std::map<std::string, PurseElsewhere>>(document["Purses"].Text());
-  if (won.empty() || !purses) return document;
-  PurseElsewhere& purse = (*purses)["elsewhere"];
-  ++purse.n;
+  auto tallies = Json::Read<std::map<std::string, TallyElsewhere>>(document["Purses"].Text());
+  if (won.empty() || !tallies) return document;
+  TallyElsewhere& tally = (*tallies)["elsewhere"];
+  ++tally.n;
   for (const auto& [balance, amount] : won) {
-    purse.made[balance] += amount;
+    tally.made[balance] += amount;
     document[balance] = document[balance].Int() + amount;
   }
-  document["Purses"] = Json::Write(*purses);
+  document["Purses"] = Json::Write(*tallies);
   return document;
 }
 

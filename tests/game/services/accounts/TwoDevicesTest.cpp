@@ -28,7 +28,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
@@ -47,7 +47,7 @@ void WinLevel(Game& game, int level) {
 
 void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
 
-TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
+TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
@@ -272,7 +272,7 @@ TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalance
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
     game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
-    Purse::Claim("Another", Purse::Round::Today(), {});
+    Payouts::Claim("Another", Payouts::Round::Today(), {});
     game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
 
     game.Advance(5);
@@ -665,7 +665,7 @@ TEST(TwoDevices, WhoWasDeletedElsewhereWhileSignedOutCanSignInAgain) {
   });
 }
 
-TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInThePurseOnce) {
+TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInTheWalletOnce) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(30).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(30).Coins(0).With("NotificationAllowedLevel", 99));

@@ -35,7 +35,7 @@ namespace {
 
 constexpr double kOfferDay = 24 * 3600;
 
-int Purse() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 
 void PayWith(Game& game, const std::string& button, const char* answer = "buy") {
   StandIns::AnswerNext("Purchases.Buy", answer);
@@ -58,7 +58,7 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
       Manor::GoHome(game);
       Manor::EnterLevel(game, 12);
       game.Advance(3);
-      EXPECT_EQ(Purse(), std::get<1>(start));
+      EXPECT_EQ(Coins(), std::get<1>(start));
       EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
       if (std::get<0>(start) == 1) game.Tap("RibbonRewardScreen/done");
       LevelRoad::UntilPlaying(game);
@@ -148,18 +148,18 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
     game.UntilShows("Purchase failed");
     PayWith(game, "VipPanel/buy", "cancel");
     game.UntilShows("nothing was charged");
-    EXPECT_EQ(Purse(), 0);
+    EXPECT_EQ(Coins(), 0);
     PayWith(game, "VipPanel/buy");
     game.Tap("Cart/done");
     game.Until("the panel answers", [&] { return ended == 1; });
-    EXPECT_EQ(Purse(), 3600);
+    EXPECT_EQ(Coins(), 3600);
 
     game.Advance(3);
     game.SetUtc(Clock::Utc().AddDays(1));
     LevelSceneStartAnimationPlayerSystem::instance->OnPlayLevelSceneStartAnimationSystem(count);
     game.Tap("Cart/done");
     game.Until("the step answers", [&] { return ended == 2; });
-    EXPECT_EQ(Purse(), 3700);
+    EXPECT_EQ(Coins(), 3700);
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
   });
 }
@@ -177,13 +177,13 @@ TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
     // The shop stays.
     game.Tap("mallet/buy");
     game.Tap("mallet/buy");
-    EXPECT_EQ(Purse(), 600) << "a double tap buys once";
+    EXPECT_EQ(Coins(), 600) << "a double tap buys once";
     game.Advance(1);
     game.Tap("mallet/buy");
     game.Advance(1);
     game.Tap("mallet/buy");
     game.UntilPopup("NotEnoughCoinPopUp");
-    EXPECT_EQ(Purse(), 0);
+    EXPECT_EQ(Coins(), 0);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 6);
     game.TapText("OK");
     game.Advance(1);

@@ -259,7 +259,7 @@ TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
     }
     Buy(game, "RescuePack/buy");
     ExpectSettled(game, {"pack.moves", "", "", 2800}, 0);
-    EXPECT_NE(SPrefs::GetString(Purse::Key).find("Store desktop-"), std::string::npos);
+    EXPECT_NE(SPrefs::GetString(Payouts::Key).find("Store desktop-"), std::string::npos);
   });
 }
 

@@ -15,7 +15,7 @@
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
@@ -150,7 +150,7 @@ TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
     EXPECT_TRUE(SPrefs::HasKey("UnsettledClaims"));
     // The other one's claim, and its note as the cloud copy brings it.
     Village::Operator().At(Places::LetterClaim(letter, "57")).Set({{"Time", 1}});
-    Purse::Claim(Concat("Letter ", letter), Purse::Round::ForGood(), {{RewardableItemEnum::Coin, 75}});
+    Payouts::Claim(Concat("Letter ", letter), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, 75}});
     game.Advance(0.5);
   });
   Social::Enter({.data = data}, [](Game&) {

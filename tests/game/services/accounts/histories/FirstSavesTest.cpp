@@ -4,7 +4,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/histories/OwnedDevice.h"
 #include "tools/driver/Manor.h"
@@ -128,7 +128,7 @@ TEST(FirstSavesAtHome, WhatWasPaidIsToldOnceAndStaysPaid) {
       game.Advance(3);
       EXPECT_EQ(game.Shows("Kept for you!"), isFirst);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 12000);
-      EXPECT_TRUE(Purse::IsPaid(bought)) << "the store may offer it again";
+      EXPECT_TRUE(Payouts::IsPaid(bought)) << "the store may offer it again";
       game.Kill();
     });
   }

@@ -96,7 +96,7 @@ TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
     const char* name;
     History history;
   } cases[] = {
-      {"a purse returns to an earlier sum",
+      {"a balance returns to an earlier sum",
        {{kPhone, DealAndSave, BuyCrackers, 30},
         {kPhone, Act::Deal, UseCracker},
         {kPhone, Act::Deal, UseCracker},

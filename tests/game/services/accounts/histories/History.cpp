@@ -9,7 +9,7 @@ struct Change {
   const char* name;
   Goods goods;
 };
-// By Deal. Few sums, so that purses often come back to one that they have held before.
+// By Deal. Few sums, so that balances often come back to one that they have held before.
 constexpr Change kChanges[] = {{"wins a level", {.coins = 50, .stars = 1, .keys = 1}},
                                {"buys the pack of 1,000", {.coins = 1000}},
                                {"buys three crackers", {.coins = -1000, .crackers = 3}},

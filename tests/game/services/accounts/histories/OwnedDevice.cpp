@@ -26,7 +26,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
 
 namespace {
@@ -44,19 +44,19 @@ const Goods kBeginning = {.coins = 9000, .stars = 100, .crackers = 50, .savings 
 int CountFailures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
 
 int CountPasses() {
-  const Json::Node paid = Json::Parse(SPrefs::GetString(Purse::Key));
+  const Json::Node paid = Json::Parse(SPrefs::GetString(Payouts::Key));
   return int(std::ranges::count_if(paid, [](const Json::Node& note) {
     return note["gift"].Text().starts_with("Store") && note["by"].Text() == Installation::Name();
   }));
 }
 
 int CountUntoldCoins() {
-  const Purse::Items items = Purse::Left().items;
+  const Payouts::Items items = Payouts::Left().items;
   const auto coins = std::ranges::find(items, RewardableItemEnum::Coin, &ItemAmountPair::itemType);
   return coins == items.end() ? 0 : coins->amount;
 }
 
-// As whatever changes the purse does, also where it stays as it is.
+// As whatever changes a balance does, also where it stays as it is.
 void AskForSave() {
   const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
   DataStoreManager::ScoreTypeAmountChange.Raise({ScoreTypeEnum::Coin, coins, coins});
@@ -218,8 +218,8 @@ class OwnedDevice::Process {
 
   static bool TakeGift(int gift) {
     const std::string name = Concat("Gift", gift);
-    if (Purse::IsPaid(name)) return false;
-    Purse::Claim(name, Purse::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
+    if (Payouts::IsPaid(name)) return false;
+    Payouts::Claim(name, Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift);
     return true;
   }

@@ -5,18 +5,18 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// Coins, stars, boosters and what else a player saves up, as all his devices count them. Each installation has a purse,
+// Coins, stars, boosters and what else a player saves up, as all his devices count them. Each installation has a tally,
 // in which only it writes: what it has made of each balance in total, won less spent. A balance is the sum of the
-// purses. They stand in the document that holds the balances, so both arrive together or not at all.
+// tallies. They stand in the document that holds the balances, so both arrive together or not at all.
 //
 // Nobody has to tell what he wins or spends: whatever the stored balance has changed by since the last look is this
 // device's own.
-namespace Purses {
+namespace SharedBalances {
 
-// Takes the purses of the other devices from a document, and shows the sums. It may come at any moment, late and
+// Takes the tallies of the other devices from a document, and shows the sums. It may come at any moment, late and
 // several times. A device that has never met the copy takes the larger of both balances, and what was bought here.
 void Take(const Fields& document);
-// The purses and the sums, into what is to be written over the document of that name.
+// The tallies and the sums, into what is to be written over the document of that name.
 void AddTo(Fields& written, std::string_view document, const Fields& found);
 
 // A damaged disk has lost some of the balances: they are again what they were when last counted.
@@ -34,4 +34,4 @@ void BeginWith(const Fields& wallet);
 // The copy is another player's, or nobody's.
 void Forget();
 
-}  // namespace Purses
+}  // namespace SharedBalances

@@ -17,7 +17,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -44,7 +44,7 @@ int CoinsOfGift(int number) { return number % 2 == 0 ? kGift : -kPrice; }
 struct Turn {
   bool isPhone = false;
   bool isOnline = true;
-  // On a board he takes the other device's purse alone.
+  // On a board he takes the other device's balances alone.
   bool isOnBoard = false;
   bool isKilled = false;
   std::vector<std::pair<Deed, int>> deeds;
@@ -120,8 +120,8 @@ void PayNextTask(Game& game) {
 // Each device offers it until it knows that it was taken.
 void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
-  if (Purse::IsPaid(gift)) return;
-  Purse::Claim(gift, Purse::Round::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
+  if (Payouts::IsPaid(gift)) return;
+  Payouts::Claim(gift, Payouts::Round::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
   DataStoreManager::SetAmount(Coin, CoinsOfGift(number));
 }
 
@@ -156,9 +156,9 @@ void CatchUp(Game& game) {
   game.Advance(1);
 }
 
-void TakePurse(Game& game) {
-  const auto taken = FirebaseDatabaseOperations::TakeOthersPurse(DataSaveWithoutLogin::UserID());
-  game.Until("the purse is looked at", [&] { return !taken.IsPending(); });
+void TakeBalances(Game& game) {
+  const auto taken = FirebaseDatabaseOperations::TakeOthersBalances(DataSaveWithoutLogin::UserID());
+  game.Until("the balances are looked at", [&] { return !taken.IsPending(); });
   game.Advance(1);
 }
 
@@ -171,7 +171,7 @@ int64_t EndOfUnlimitedLives() {
          UnlimitedTypeManager::Instance->GetRemainingTime(UnlimitedTypeEnum::Life);
 }
 
-class SharedPurse : public testing::TestWithParam<int> {
+class TwoTallies : public testing::TestWithParam<int> {
  protected:
   void PlayOn(bool isPhone, const std::function<void(Game&)>& body) {
     const DateTime first = begin.AddMinutes(minute + (isPhone ? kMinutesApart : 0));
@@ -217,12 +217,12 @@ class SharedPurse : public testing::TestWithParam<int> {
   DataFolder tablet = SignedIn(Player().Level(2).Coins(0)).With("IsCloudCopyUnread", 1);
 };
 
-TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothingTwice) {
+TEST_P(TwoTallies, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothingTwice) {
   Belongings owned;
   for (const Turn& turn : RandomTurns(uint64_t(GetParam()), owned)) {
     PlayOn(turn.isPhone, [&](Game& game) {
       if (!turn.isOnline) game.SetOnline(false);
-      if (turn.isOnline) turn.isOnBoard ? TakePurse(game) : CatchUp(game);
+      if (turn.isOnline) turn.isOnBoard ? TakeBalances(game) : CatchUp(game);
       for (const auto& [deed, amount] : turn.deeds) Do(game, deed, amount);
       NoteEnd();
       NoteTasks(game);
@@ -253,6 +253,6 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 3, 7));
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoTallies, testing::Values(1, 3, 7));
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "game/shell/purse/Purse.h"
+#include "game/shell/payouts/Payouts.h"
 
 #include <algorithm>
 #include <set>
@@ -14,11 +14,11 @@
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/purse/PaidNote.h"
+#include "game/shell/payouts/PaidNote.h"
 
 namespace {
 
-using Purse::Items;
+using Payouts::Items;
 
 constexpr char kCountKey[] = "KeptPaymentsMade";
 // For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
@@ -72,14 +72,14 @@ std::string TextOf(std::vector<PaidNote> notes) {
   return notes.empty() ? std::string() : Json::Write(notes);
 }
 
-void Store(std::vector<PaidNote> notes) { SPrefs::SetString(Purse::Key, TextOf(std::move(notes))); }
+void Store(std::vector<PaidNote> notes) { SPrefs::SetString(Payouts::Key, TextOf(std::move(notes))); }
 
 std::vector<PaidNote> Read(const std::string& text) {
   return Json::Read<std::vector<PaidNote>>(text).value_or(std::vector<PaidNote>());
 }
 
 std::vector<PaidNote> Load() {
-  if (std::string text = SPrefs::GetString(Purse::Key); text != Now().text) {
+  if (std::string text = SPrefs::GetString(Payouts::Key); text != Now().text) {
     Now().notes = Read(text);
     Now().text = std::move(text);
   }
@@ -158,18 +158,20 @@ void Forget(const std::function<bool(const PaidNote&)>& isTold) {
 
 }  // namespace
 
-Purse::Round Purse::Round::Today() {
+Payouts::Round Payouts::Round::Today() {
   const DateTime today = GameUtilities::Now().Date();
   return {today, today.AddDays(1)};
 }
 
-Purse::Round Purse::Round::Until(DateTime end) { return {GameUtilities::Now(), end}; }
+Payouts::Round Payouts::Round::Until(DateTime end) { return {GameUtilities::Now(), end}; }
 
-Purse::Round Purse::Round::ForGood() { return {DateTime::FromUnix(0), GameUtilities::Now().AddDays(1)}; }
+Payouts::Round Payouts::Round::ForGood() { return {DateTime::FromUnix(0), GameUtilities::Now().AddDays(1)}; }
 
-Purse::Round Purse::Round::ForAYear() { return {DateTime::FromUnix(0), GameUtilities::Now().AddDays(kDaysOfAYear)}; }
+Payouts::Round Payouts::Round::ForAYear() {
+  return {DateTime::FromUnix(0), GameUtilities::Now().AddDays(kDaysOfAYear)};
+}
 
-struct Purse::Receipt::Held {
+struct Payouts::Receipt::Held {
   explicit Held(int number) : number(number) { Now().held.insert(number); }
   Held(const Held&) = delete;
   ~Held() { Now().held.erase(number); }
@@ -177,29 +179,29 @@ struct Purse::Receipt::Held {
   const int number;
 };
 
-Purse::Receipt& Purse::Receipt::operator+=(const Receipt& other) {
+Payouts::Receipt& Payouts::Receipt::operator+=(const Receipt& other) {
   held.insert(held.end(), other.held.begin(), other.held.end());
   return *this;
 }
 
-void Purse::Receipt::Told() const {
+void Payouts::Receipt::Told() const {
   for (const std::shared_ptr<const Held>& one : held)
     Forget([&](const PaidNote& note) { return IsOwn(note) && note.receipt == one->number; });
 }
 
-Purse::Receipt Purse::Pay(const Items& items, std::string_view source) {
+Payouts::Receipt Payouts::Pay(const Items& items, std::string_view source) {
   const Receipt receipt = Tell(items, source);
   GameExtensions::AddInInventory(items);
   if (Now().sum) Now().sum->insert(Now().sum->end(), items.begin(), items.end());
   return receipt;
 }
 
-Purse::Receipt Purse::Pay(std::string_view gift, const Round& round, const Items& items, std::string_view source) {
+Payouts::Receipt Payouts::Pay(std::string_view gift, const Round& round, const Items& items, std::string_view source) {
   Claim(gift, round, items);
   return Pay(items, source);
 }
 
-void Purse::Claim(std::string_view gift, const Round& round, const Items& items) {
+void Payouts::Claim(std::string_view gift, const Round& round, const Items& items) {
   std::vector<PaidNote> notes = Load();
   notes.push_back({.gift = std::string(gift),
                    .by = Installation::Name(),
@@ -212,7 +214,7 @@ void Purse::Claim(std::string_view gift, const Round& round, const Items& items)
   OnChanged.Raise();
 }
 
-Items Purse::PaidWhile(const std::function<void()>& deliver) {
+Items Payouts::PaidWhile(const std::function<void()>& deliver) {
   Items paid;
   Items* const outer = std::exchange(Now().sum, &paid);
   deliver();
@@ -220,7 +222,7 @@ Items Purse::PaidWhile(const std::function<void()>& deliver) {
   return paid;
 }
 
-Purse::Receipt Purse::Tell(const Items& items, std::string_view source) {
+Payouts::Receipt Payouts::Tell(const Items& items, std::string_view source) {
   Receipt receipt;
   if (std::ranges::none_of(items, [](const ItemAmountPair& item) { return item.amount > 0; })) return receipt;
   const int step = NumberOfStep();
@@ -237,17 +239,17 @@ Purse::Receipt Purse::Tell(const Items& items, std::string_view source) {
   return receipt;
 }
 
-bool Purse::IsPaid(std::string_view gift) {
+bool Payouts::IsPaid(std::string_view gift) {
   const DateTime now = GameUtilities::Now();
   return IsPaid(gift, {now, now.AddSeconds(1)});
 }
 
-bool Purse::IsPaid(std::string_view gift, const Round& round) {
+bool Payouts::IsPaid(std::string_view gift, const Round& round) {
   const PaidNote asked{.gift = std::string(gift), .from = round.from.Unix(), .until = round.until.Unix()};
   return std::ranges::any_of(Load(), [&](const PaidNote& note) { return note.IsSameGift(asked); });
 }
 
-DateTime Purse::DueFrom(std::string_view gift, DateTime moment) {
+DateTime Payouts::DueFrom(std::string_view gift, DateTime moment) {
   std::vector<PaidNote> notes = Load();
   std::ranges::sort(notes, {}, &PaidNote::from);
   for (const PaidNote& note : notes) {
@@ -257,7 +259,7 @@ DateTime Purse::DueFrom(std::string_view gift, DateTime moment) {
   return moment;
 }
 
-Purse::Untold Purse::Left() {
+Payouts::Untold Payouts::Left() {
   Untold left;
   for (const PaidNote& note : Load()) {
     if (!IsLeft(note)) continue;
@@ -270,14 +272,14 @@ Purse::Untold Purse::Left() {
   return left;
 }
 
-void Purse::TellLeft() {
+void Payouts::TellLeft() {
   Forget(&IsLeft);
   OnChanged.Raise();
 }
 
-std::string Purse::SharedText() { return TextOf(Shared()); }
+std::string Payouts::SharedText() { return TextOf(Shared()); }
 
-bool Purse::HasNews(const std::string& known) {
+bool Payouts::HasNews(const std::string& known) {
   const std::vector<PaidNote> saved = Read(known);
   const std::vector<PaidNote> notes = Shared();
   const auto isNew = [&](const PaidNote& note) { return !IsOlderThan(note, kDaysToMeet) && !Has(saved, note); };
@@ -285,7 +287,7 @@ bool Purse::HasNews(const std::string& known) {
   return std::ranges::any_of(notes, isNew) || std::ranges::any_of(saved, isTold);
 }
 
-std::string Purse::Joined(const std::string& own, const std::string& theirs, const std::string& known) {
+std::string Payouts::Joined(const std::string& own, const std::string& theirs, const std::string& known) {
   const std::vector<PaidNote> copy = Read(theirs);
   const std::vector<PaidNote> before = Read(known);
   std::vector<PaidNote> joined = Read(own);
@@ -299,7 +301,7 @@ std::string Purse::Joined(const std::string& own, const std::string& theirs, con
   return TextOf(std::move(joined));
 }
 
-Items Purse::StrikeWhatIsTwice(const std::string& theirs) {
+Items Payouts::StrikeWhatIsTwice(const std::string& theirs) {
   const std::vector<PaidNote> copy = Read(theirs);
   std::vector<PaidNote> notes = Load();
   Items taken;

@@ -12,13 +12,14 @@
 
 // What the player is paid: once on all his devices, and told once.
 //
-//   const Purse::Receipt paid = Purse::Pay("WelcomeBack", Purse::Round::Today(), rewards, "Welcome Back Rewards!");
+//   const Payouts::Receipt paid = Payouts::Pay("WelcomeBack", Payouts::Round::Today(), rewards, "Welcome Back
+//   Rewards!");
 //   ..                                                       // a show may hold it
 //   paid.Told();
 //
 // A device pays at once, with or without a network. Where two have paid the same gift in the same round, the one that
 // comes to the cloud copy later takes its own payment back, and does not speak of it.
-namespace Purse {
+namespace Payouts {
 
 using Items = std::vector<ItemAmountPair>;
 
@@ -85,4 +86,4 @@ std::string Joined(const std::string& own, const std::string& theirs, const std:
 // Strikes what another device had paid before, and gives it, to be taken off the wallet.
 Items StrikeWhatIsTwice(const std::string& theirs);
 
-}  // namespace Purse
+}  // namespace Payouts

@@ -1,4 +1,4 @@
-#include "game/services/accounts/cloudsave/Purses.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 
 #include <algorithm>
 #include <map>
@@ -15,51 +15,51 @@ namespace {
 
 constexpr char kStoreKey[] = "Purses";
 constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
-// Has no device of its own: it holds the sums of a copy that has no purses, and debts that were forgiven.
+// Has no device of its own: it holds the sums of a copy that has no tallies, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
 // By the balance's key in the store.
 using Totals = std::map<std::string, int64_t>;
 
-struct OnePurse {
-  static void Describe(Description<OnePurse>& type) { type.Field("n", &OnePurse::n).Field("made", &OnePurse::made); }
+struct Tally {
+  static void Describe(Description<Tally>& type) { type.Field("n", &Tally::n).Field("made", &Tally::made); }
 
   // Of two readings the higher one holds.
   int n = 0;
   Totals made;
 };
 
-using PursesByName = std::map<std::string, OnePurse>;
+using TalliesByName = std::map<std::string, Tally>;
 
 // What this device knows of one document's balances.
 struct Book {
   static void Describe(Description<Book>& type) {
-    type.Field("purses", &Book::purses)
+    type.Field("purses", &Book::tallies)
         .Field("shown", &Book::shown)
         .Field("forgiven", &Book::forgiven)
         .Field("saved", &Book::saved);
   }
 
-  PursesByName purses;
+  TalliesByName tallies;
   // The sums as they were stored last. What the store has more or less since then is this device's doing.
   Totals shown;
   // Two devices have spent the same coins, and nobody has noted it in the copy.
   Totals forgiven;
-  // The reading of the own purse that is in the copy for certain.
+  // The reading of the own tally that is in the copy for certain.
   int saved = 0;
 };
 
-// By the field that holds the purses.
+// By the field that holds the tallies.
 using Books = std::map<std::string, Book>;
 
-struct PlaceOfPurses {
+struct PlaceOfTallies {
   const char* document;
   const char* field;
 };
-constexpr PlaceOfPurses kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::PursesField},
-                                     {ProgressDocuments::GameOtherIntData, ProgressDocuments::PursesOfSavingsField}};
+constexpr PlaceOfTallies kPlaces[] = {{ProgressDocuments::GlobalData, ProgressDocuments::TalliesField},
+                                      {ProgressDocuments::GameOtherIntData, ProgressDocuments::TalliesOfSavingsField}};
 
-std::vector<SavedValues::Value> BalancesAt(const PlaceOfPurses& place) {
+std::vector<SavedValues::Value> BalancesAt(const PlaceOfTallies& place) {
   std::vector<SavedValues::Value> balances;
   std::ranges::copy_if(SavedValues::Balances(), std::back_inserter(balances), [&](const SavedValues::Value& balance) {
     return balance.place.document == std::string_view(place.document);
@@ -81,7 +81,7 @@ int64_t AmountIn(const Totals& totals, const std::string& key) {
   return amount == totals.end() ? 0 : amount->second;
 }
 
-Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
+Totals SumsIn(const PlaceOfTallies& place, const Fields& document) {
   Totals sums;
   for (const SavedValues::Value& balance : BalancesAt(place)) {
     const auto sum = document.find(balance.Field());
@@ -90,25 +90,25 @@ Totals SumsIn(const PlaceOfPurses& place, const Fields& document) {
   return sums;
 }
 
-PursesByName PursesIn(const PlaceOfPurses& place, const Fields& document, Book& book) {
+TalliesByName TalliesIn(const PlaceOfTallies& place, const Fields& document, Book& book) {
   if (const auto text = document.find(place.field); text != document.end())
-    return Json::Read<PursesByName>(text->second.Text()).value_or(PursesByName());
+    return Json::Read<TalliesByName>(text->second.Text()).value_or(TalliesByName());
   Totals sums = SumsIn(place, document);
-  // The save that would have brought the purses there has not arrived.
-  if (sums.empty() || book.purses[kCommon].made == sums) return {};
+  // The save that would have brought the tallies there has not arrived.
+  if (sums.empty() || book.tallies[kCommon].made == sums) return {};
   // All that was saved is in those sums.
-  const OnePurse unsaved = book.saved == 0 ? book.purses[Installation::Name()] : OnePurse();
-  book.purses = {{Installation::Name(), unsaved}};
+  const Tally unsaved = book.saved == 0 ? book.tallies[Installation::Name()] : Tally();
+  book.tallies = {{Installation::Name(), unsaved}};
   return {{kCommon, {1, std::move(sums)}}};
 }
 
-void JoinPurses(Book& book, const PursesByName& copy) {
-  const Totals before = book.purses[kCommon].made;
-  for (const auto& [name, purse] : copy) {
-    OnePurse& known = book.purses[name];
-    if (purse.n >= known.n) known = purse;
+void JoinTallies(Book& book, const TalliesByName& copy) {
+  const Totals before = book.tallies[kCommon].made;
+  for (const auto& [name, tally] : copy) {
+    Tally& known = book.tallies[name];
+    if (tally.n >= known.n) known = tally;
   }
-  const Totals& now = book.purses[kCommon].made;
+  const Totals& now = book.tallies[kCommon].made;
   // What another device has forgiven is forgiven, and so is what this one has saved.
   for (auto& [key, debt] : book.forgiven)
     debt = std::max<int64_t>(debt - std::max<int64_t>(AmountIn(now, key) - AmountIn(before, key), 0), 0);
@@ -116,18 +116,18 @@ void JoinPurses(Book& book, const PursesByName& copy) {
   book.saved = own == copy.end() ? 0 : own->second.n;
 }
 
-void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
+void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   Book& book = books[place.field];
-  JoinPurses(book, PursesIn(place, document, book));
+  JoinTallies(book, TalliesIn(place, document, book));
   // Nobody has counted yet: all that is here is this device's.
-  const bool isFirst = std::ranges::all_of(book.purses, [](const auto& purse) { return purse.second.n == 0; });
-  OnePurse& own = book.purses[Installation::Name()];
+  const bool isFirst = std::ranges::all_of(book.tallies, [](const auto& tally) { return tally.second.n == 0; });
+  Tally& own = book.tallies[Installation::Name()];
   const Totals madeBefore = own.made;
   Totals bought = LoadBought();
   for (const SavedValues::Value& balance : BalancesAt(place)) {
     const std::string key = balance.key;
     int64_t sum = AmountIn(book.forgiven, key);
-    for (const auto& [name, purse] : book.purses) sum += AmountIn(purse.made, key);
+    for (const auto& [name, tally] : book.tallies) sum += AmountIn(tally.made, key);
     const int64_t stored = MyDB::GetIntData(key);
     // An entry that is gone was lost, not spent.
     const bool isCounting = !isFirst && book.shown.contains(key) && MyDB::HasKey(key);
@@ -147,7 +147,7 @@ void TakeAt(const PlaceOfPurses& place, const Fields& document, Books& books) {
 
 }  // namespace
 
-void Purses::MendBalances() {
+void SharedBalances::MendBalances() {
   for (const auto& [field, book] : LoadBooks()) {
     for (const auto& [key, amount] : book.shown) {
       if (!MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
@@ -155,16 +155,16 @@ void Purses::MendBalances() {
   }
 }
 
-void Purses::Take(const Fields& document) {
+void SharedBalances::Take(const Fields& document) {
   Books books = LoadBooks();
-  for (const PlaceOfPurses& place : kPlaces) {
+  for (const PlaceOfTallies& place : kPlaces) {
     if (document.contains(place.field) || !SumsIn(place, document).empty()) TakeAt(place, document, books);
   }
   SaveBooks(books);
 }
 
-void Purses::AddTo(Fields& written, std::string_view document, const Fields& found) {
-  const PlaceOfPurses* const place = std::ranges::find(kPlaces, document, &PlaceOfPurses::document);
+void SharedBalances::AddTo(Fields& written, std::string_view document, const Fields& found) {
+  const PlaceOfTallies* const place = std::ranges::find(kPlaces, document, &PlaceOfTallies::document);
   if (place == std::end(kPlaces)) return;
   Books books = LoadBooks();
   TakeAt(*place, found, books);
@@ -174,31 +174,31 @@ void Purses::AddTo(Fields& written, std::string_view document, const Fields& fou
     if (const auto sum = written.find(balance.Field()); sum != written.end()) sum->second = book.shown[balance.key];
   }
   std::erase_if(book.forgiven, [](const auto& debt) { return debt.second == 0; });
-  for (const auto& [key, debt] : book.forgiven) book.purses[kCommon].made[key] += debt;
-  if (!book.forgiven.empty()) ++book.purses[kCommon].n;
-  std::erase_if(book.purses, [](const auto& purse) { return purse.second.n == 0; });
-  written[place->field] = Json::Write(book.purses);
+  for (const auto& [key, debt] : book.forgiven) book.tallies[kCommon].made[key] += debt;
+  if (!book.forgiven.empty()) ++book.tallies[kCommon].n;
+  std::erase_if(book.tallies, [](const auto& tally) { return tally.second.n == 0; });
+  written[place->field] = Json::Write(book.tallies);
 }
 
-bool Purses::AreShared() {
+bool SharedBalances::AreShared() {
   const Books books = LoadBooks();
   const auto book = books.find(kPlaces[0].field);
   return book != books.end() && !book->second.shown.empty();
 }
 
-bool Purses::HaveUnsaved() {
+bool SharedBalances::HaveUnsaved() {
   const std::string name = Installation::Name();
   return std::ranges::any_of(LoadBooks(), [&](const auto& each) {
     const Book& book = each.second;
-    const auto own = book.purses.find(name);
+    const auto own = book.tallies.find(name);
     const auto isOwed = [](const auto& debt) { return debt.second > 0; };
     const auto hasChanged = [](const auto& shown) { return MyDB::GetIntData(shown.first) != shown.second; };
-    return (own != book.purses.end() && own->second.n != book.saved) || std::ranges::any_of(book.forgiven, isOwed) ||
+    return (own != book.tallies.end() && own->second.n != book.saved) || std::ranges::any_of(book.forgiven, isOwed) ||
            std::ranges::any_of(book.shown, hasChanged);
   });
 }
 
-void Purses::CountBought(const std::function<void()>& deliver) {
+void SharedBalances::CountBought(const std::function<void()>& deliver) {
   const Totals boughtBefore = LoadBought();
   Totals before;
   for (const SavedValues::Value& balance : SavedValues::Balances()) before[balance.key] = balance.Own().Int();
@@ -211,12 +211,12 @@ void Purses::CountBought(const std::function<void()>& deliver) {
   SaveBought(bought);
 }
 
-void Purses::BeginWith(const Fields& wallet) {
+void SharedBalances::BeginWith(const Fields& wallet) {
   Books books = LoadBooks();
-  for (const PlaceOfPurses& place : kPlaces) {
+  for (const PlaceOfTallies& place : kPlaces) {
     if (Totals sums = SumsIn(place, wallet); !sums.empty()) books[place.field] = {.shown = std::move(sums)};
   }
   SaveBooks(books);
 }
 
-void Purses::Forget() { SPrefs::DeleteKey(kStoreKey); }
+void SharedBalances::Forget() { SPrefs::DeleteKey(kStoreKey); }

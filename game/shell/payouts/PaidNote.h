@@ -7,8 +7,8 @@
 #include "engine/objects/Description.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// One line of the purse's book, as it is stored and as the cloud copy has it: a gift that was claimed, or, without a
-// gift, a receipt for what the player has yet to be told of.
+// One line of Payouts, as it is stored and as the cloud copy has it: a gift that was claimed, or, without a gift, a
+// receipt for what the player has yet to be told of.
 struct PaidNote {
   static void Describe(Description<PaidNote>& type) {
     type.Field("gift", &PaidNote::gift)
