@@ -42,6 +42,19 @@ std::optional<std::string> TextToStore(const Document& before, const Document& a
   return IsSound(written, FieldJson::Write(written).ToText()) ? std::optional(std::move(text)) : std::nullopt;
 }
 
+// In bytes, of which only the changed fields need a look.
+size_t GrowthOf(const Fields& before, const Fields& after) {
+  Fields gone;
+  Fields written;
+  ForEachChange(before, after, [&](const std::string& name, const FieldValue* old, const FieldValue* value) {
+    if (old) gone[name] = *old;
+    if (value) written[name] = *value;
+  });
+  const auto sizeOf = [](const Fields& fields) { return FieldJson::Write(fields).ToText().size(); };
+  const size_t size = sizeOf(written);
+  return size - std::min(size, sizeOf(gone));
+}
+
 std::string WithUnixTimes(std::string_view text, DateTime now) {
   constexpr std::string_view kMark = "{$ago:";
   std::string dated;
@@ -173,18 +186,14 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
   std::vector<Outcome> outcomes;
   Change(wanted, [&](Held held) {
     Decided toStore{.version = held.version};
-    for (const DocumentCommit& commit : commits) {
-      Outcome& outcome = outcomes.emplace_back(Apply(commit, held, toStore));
-      for (const DocumentWrite& write : commit.writes) outcome.bytes += held.sizes[write.path];
-    }
+    for (const DocumentCommit& commit : commits) outcomes.push_back(ApplyAndWeigh(commit, held, toStore));
     return toStore;
   });
   return outcomes;
 }
 
 std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* const> calls,
-                                                      const std::set<std::string>& documents,
-                                                      const std::function<void()>& isDone) {
+                                                      const std::set<std::string>& documents) {
   constexpr std::chrono::milliseconds kLongest{20};
   Wanted wanted{.documents = documents};
   for (const DeedCall* const call : calls) {
@@ -217,14 +226,18 @@ std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* 
       Done& one = done.emplace_back(Deed::Do(*call, {.at = at, .in = in}));
       const DocumentCommit& commit = one.deed.commit;
       const auto isHeld = [&](const auto& expected) { return held.documents.contains(expected.first); };
-      isDone();
       if (!std::ranges::all_of(commit.expected, isHeld)) break;
-      one.outcome.result = Apply(commit, held, toStore);
-      for (const DocumentWrite& write : commit.writes) one.outcome.bytes += held.sizes[write.path];
+      one.outcome = ApplyAndWeigh(commit, held, toStore);
     }
     return toStore;
   });
   return done;
+}
+
+DocumentStore::Outcome DocumentStore::ApplyAndWeigh(const DocumentCommit& commit, Held& held, Decided& toStore) {
+  const size_t before = held.growth;
+  const std::optional<CloudResult> result = Apply(commit, held, toStore);
+  return {result, held.growth - before};
 }
 
 // Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
@@ -264,9 +277,9 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   }
 
   for (auto& [path, text] : texts) {
+    held.growth += GrowthOf(held.documents.at(path).GetFields(), results.at(path).GetFields());
     Document& after = held.documents.at(path) = std::move(results.at(path));
     after.version = after.IsFound() ? held.version : 0;
-    held.sizes[path] = text.size();
     toStore.documents[path] = {after, std::move(text)};
   }
   // What changes nothing may well be done twice.

@@ -36,8 +36,8 @@ class DocumentStore : public Documents {
   struct Outcome {
     // None when an expected version is out of date.
     std::optional<CloudResult> result;
-    // Of the documents that had to be read and written for it.
-    size_t bytes = 0;
+    // In bytes: what the documents hold more than before.
+    size_t growth = 0;
   };
   // As if one after the other, but at the price of one.
   std::vector<Outcome> CommitAll(std::span<const DocumentCommit> commits);
@@ -46,10 +46,8 @@ class DocumentStore : public Documents {
     Outcome outcome;
   };
   // The same for deeds that others have outrun, while nobody else changes these documents. It ends with one that needs
-  // another document, and has no result; and as others may wait, after the first that take long. `isDone` is called for
-  // each as soon as it is worked out.
-  std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents,
-                          const std::function<void()>& isDone);
+  // another document, and has no result; and as others may wait, after the first that take long.
+  std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   // Adds the documents of a seed that are missing, unless the database has had this very text before. What anyone may
@@ -83,14 +81,14 @@ class DocumentStore : public Documents {
 
     // Those asked for, also the missing ones.
     std::map<std::string, Document> documents;
-    // How many bytes each of them takes, unless it is missing.
-    std::map<std::string, size_t> sizes;
     // Of the others that are there.
     std::map<std::string, int64_t> versions;
     // By sender: the number of his last commit that went through.
     std::map<std::string, int64_t> receipts;
     // What changed documents get.
     int64_t version = 0;
+    // In bytes: what all changes together have added.
+    size_t growth = 0;
   };
   struct Decided {
     // A missing one is to be deleted; of the others there is the text of the fields.
@@ -114,6 +112,7 @@ class DocumentStore : public Documents {
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
   bool CanEnter(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
+  Outcome ApplyAndWeigh(const DocumentCommit& commit, Held& held, Decided& toStore);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Decided& toStore);
   bool MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected, const Held& held) const;
   bool MayKnow(const std::string& user, const Document& document) const;

@@ -60,11 +60,6 @@ int64_t DocumentTable::VersionOf(const std::string& path) {
   return row.Next() ? row.Integer(0) : 0;
 }
 
-size_t DocumentTable::SizeOf(const std::string& path) const {
-  const auto known = parsed.find(path);
-  return known == parsed.end() ? 0 : known->second.size;
-}
-
 std::vector<Document> DocumentTable::Rows(const DocumentSelection& selection) {
   const std::string ask = "SELECT id, version, fields FROM documents WHERE collection = ?";
   Sqlite::Statement row = selection.id.empty()

@@ -21,8 +21,6 @@ class DocumentTable {
   std::vector<Document> Rows(const DocumentSelection& selection);
   // 0 for a missing one.
   int64_t VersionOf(const std::string& path);
-  // How many bytes the one takes that Find has just given.
-  size_t SizeOf(const std::string& path) const;
   // A missing document gets a row that says so.
   void Put(const Document& document);
   // `text` is that of its fields.

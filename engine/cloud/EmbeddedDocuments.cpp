@@ -167,10 +167,7 @@ void EmbeddedDocuments::NoteSeed(const std::string& digest) { Database().Run("RE
 void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   Sqlite::Transaction transaction(Database());
   Held held{.version = NewestVersion() + 1};
-  for (const std::string& path : wanted.documents) {
-    held.documents[path] = Get(path);
-    held.sizes[path] = table.SizeOf(path);
-  }
+  for (const std::string& path : wanted.documents) held.documents[path] = Get(path);
   for (const std::string& path : wanted.versions) held.versions[path] = table.VersionOf(path);
   for (const std::string& sender : wanted.senders) {
     Sqlite::Statement row = Database().Ask("SELECT number FROM receipts WHERE sender = ?", sender);

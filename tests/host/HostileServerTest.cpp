@@ -228,25 +228,6 @@ void SaveWhatTakesLong(Site& site) {
   EXPECT_EQ(site.eve.Commit({.writes = {large}, .user = "9"}), Refused);
 }
 
-void KeepTheDoormenBusy(Site& site) {
-  Handset phone{"phone"};
-  Handset thief{"thief"};
-  phone.Enter(site.server);
-  thief.Enter(site.server);
-  ASSERT_EQ(phone.SignIn(site.server, "Hazel", "a good password", true), 200);
-  const std::string proof = PasswordProof::Make("anything", "");
-  std::deque<RawClient> crowd;
-  for (int i = 0; i < 300; ++i) {
-    const std::string form = Concat(R"({"device": "thief", "secret": ")", thief.secret, R"(", "name": "many )", i,
-                                    R"(", "new": true, "provider": "Google", "proof": ")", proof, "\"}");
-    const std::string request = Strings::Replace(Post("sign-in", form), "/documents/", "/accounts/");
-    crowd.emplace_back(site.server.Address(), request, Concat("127.0.1.", i % 60 + 1).c_str());
-  }
-  const auto start = std::chrono::steady_clock::now();
-  EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
-}
-
 // The one thread that hears all refuses them by itself.
 void ShoutWithoutAPass(Site& site) {
   std::string requests;
@@ -303,10 +284,6 @@ void FillWhatAllHaveToRead(Site& site) {
   EXPECT_EQ(seen.Id(), "9");
   EXPECT_LT(FieldJson::Write(seen.content).ToText().size(), 500u);
   EXPECT_LT(*seen["LastUpdateTime"].AsInteger(), now + 100);
-  int changes = 0;
-  const std::string restamp = Concat(R"({"writes": [["Merge", ")", place, R"(/9", {"LastUpdateTime": 1}]]})");
-  while (changes < 100 && !site.Ask("commit", restamp).starts_with("429 ")) ++changes;
-  EXPECT_LT(changes, 50);
 }
 
 void AnnounceOrFollowTooMuch(Site& site) {
@@ -316,55 +293,30 @@ void AnnounceOrFollowTooMuch(Site& site) {
   for (int i = 0; i < 300; ++i) crowd.emplace_back(site.server.Address(), half, kCrowd);
   EXPECT_EQ(site.SaveOfAnn(1), Done);
   EXPECT_THAT(site.Ask("read", R"({"place": "AssetBundle/MapBundle"})"), StartsWith("200 "));
+
   std::string places;
-  for (int i = 0; i < 1000; ++i) places += Concat(i > 0 ? ", \"a" : "\"a", i, "\"");
-  const std::string question = Concat(R"({"places": [)", places, "]}");
+  for (int i = 0; i < 300; ++i) places += Concat(i > 0 ? ", \"a" : "\"a", i, "\"");
+  const std::string question = Concat(R"({"wait": true, "places": [)", places, "]}");
   const std::string cursor = Json::Parse(site.Ask("changes", question).substr(4))["cursor"].Text();
-  const std::string waiting =
-      Post("changes", Concat(R"({"places": [)", places, R"(], "wait": true, "cursor": ")", cursor, "\"}"),
-           With(site.server.PassOf("9", INT64_MAX), "9"));
-  for (int i = 0; i < 250; ++i) crowd.emplace_back(site.server.Address(), waiting, kCrowd);
-  std::string answer;
-  // On a busy machine it takes a while until all wait.
-  for (int tries = 0; tries < 500 && !answer.starts_with("429 "); ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    answer = site.Ask("changes", question);
-  }
-  EXPECT_THAT(answer, StartsWith("429 "));
+  const std::string waiting = Strings::Replace(question, "]}", Concat(R"(], "cursor": ")", cursor, "\"}"));
+  crowd.emplace_back(site.server.Address(), Post("changes", waiting, With(site.server.PassOf("9", INT64_MAX), "9")),
+                     kCrowd);
+  const auto askUntil = [&](const char* status) {
+    std::string answer;
+    for (int tries = 0; tries < 500 && !answer.starts_with(status); ++tries) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+      answer = site.Ask("changes", question);
+    }
+    return answer;
+  };
+  EXPECT_THAT(askUntil("429 "), StartsWith("429 "));
   EXPECT_THAT(
       RawClient(site.server.Address(), Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
           .Answer(),
       StartsWith("200 "));
-  // What they held is free soon after they have gone, and not when they would have been answered.
+  // What he held is free soon after he has gone, and not when he would have been answered.
   crowd.clear();
-  for (int tries = 0; tries < 100 && !answer.starts_with("200 "); ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    answer = site.Ask("changes", question);
-  }
-  EXPECT_THAT(answer, StartsWith("200 "));
-}
-
-void StreamToOnePlayer(Site& site) {
-  const auto perform = [](HostedDocuments& line, const char* player, DeedCall deed) {
-    deed.player = player;
-    return line.Perform(deed).result;
-  };
-  int changes = 0;
-  while (changes < 200 && perform(site.eve, "9", FriendDeeds::Ask("7")) == Done &&
-         perform(site.eve, "9", FriendDeeds::DropRequest("9", "7")) == Done)
-    ++changes;
-  EXPECT_LT(changes, 50);
-
-  // Who has to say no to many strangers is none of them.
-  std::vector<std::string> strangers;
-  for (int i = 0; i < 40; ++i) strangers.push_back(Concat(100 + i));
-  ASSERT_EQ(site.server.EnrolAll(strangers), Done);
-  for (const std::string& stranger : strangers) {
-    HostedDocuments line(site.server.LineOf(stranger));
-    ASSERT_EQ(perform(line, stranger.c_str(), FriendDeeds::Ask("7")), Done);
-  }
-  for (const std::string& stranger : strangers)
-    ASSERT_EQ(perform(site.ann, "7", FriendDeeds::DropRequest(stranger, "7")), Done) << stranger;
+  EXPECT_THAT(askUntil("200 "), StartsWith("200 "));
 }
 
 void FoundManyTeams(Site& site) {
@@ -381,34 +333,20 @@ void FoundManyTeams(Site& site) {
   EXPECT_EQ(site.eve.Commit(teams), Refused);
 }
 
-void MakeManyPlayers(Site& site) {
-  Handset phone{"phone"};
-  phone.Enter(site.server);
-  const std::string headers = Concat("Authorization: Bearer ", phone.Renew(site.server), "\r\n");
-  const auto ask = [&](std::string_view path, std::string_view body) {
-    return RawClient(site.server.Address(), Post(path, body, headers)).Answer();
-  };
-  int deeds = 0;
-  while (deeds < 100 && !ask("deed", R"({"name": "visit", "arguments": {}})").starts_with("429 ")) ++deeds;
-  EXPECT_THAT(deeds, testing::AllOf(testing::Ge(10), testing::Le(12)));
-  EXPECT_THAT(ask("changes", R"({"places": []})"), StartsWith("200 "));
-
+void EnterAsAnother(Site& site) {
   HostedDocuments tablet(site.server.LineOf("tablet"));
-  std::vector<std::string> ids = {""};
-  const auto enterAnew = [&] {
-    NewPlayer player = TrialServer::EntryOf("tablet");
-    player.leaves = ids.back();
-    return tablet.Enter(player);
-  };
-  for (std::string id = enterAnew(); !id.empty() && ids.size() < 10; id = enterAnew()) ids.push_back(id);
-  EXPECT_THAT(ids.size(), testing::AllOf(testing::Ge(3u), testing::Le(4u)));
+  const std::string id = tablet.Enter(TrialServer::EntryOf("tablet"));
+  EXPECT_NE(id, "");
+  // Whose answer was lost.
+  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("tablet")), id);
   // Each of them would be looked up.
   NewPlayer twice = TrialServer::EntryOf("tablet");
   twice.owner["Goolge"] = FieldValue::List({"account of tablet", "account of tablet"});
   EXPECT_EQ(tablet.Enter(twice), "");
-  // Who only asks again, and others.
-  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("tablet")), ids.back());
-  EXPECT_NE(HostedDocuments(site.server.LineOf("other")).Enter(TrialServer::EntryOf("other")), "");
+  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("other")), "");
+  NewPlayer leaving = TrialServer::EntryOf("tablet");
+  leaving.leaves = "7";
+  EXPECT_EQ(tablet.Enter(leaving), "");
 }
 
 void AskWithAWrongCursor(Site& site) {
@@ -470,14 +408,12 @@ const Row kRows[] = {
     {"AddTheFirstAccountOnHerPhone", AddTheFirstAccountOnHerPhone},
     {"LoseAPasswordInASharedManor", LoseAPasswordInASharedManor},
     {"SaveWhatTakesLong", SaveWhatTakesLong},
-    {"KeepTheDoormenBusy", KeepTheDoormenBusy},
     {"ShoutWithoutAPass", ShoutWithoutAPass},
     {"AskForMuchAndReadNothing", AskForMuchAndReadNothing},
-    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead, {"--player-news", "3"}},
+    {"FillWhatAllHaveToRead", FillWhatAllHaveToRead},
     {"AnnounceOrFollowTooMuch", AnnounceOrFollowTooMuch},
-    {"StreamToOnePlayer", StreamToOnePlayer, {"--player-news", "3"}},
     {"FoundManyTeams", FoundManyTeams},
-    {"MakeManyPlayers", MakeManyPlayers, {"--new-deeds", "1", "--new-players", "2"}},
+    {"EnterAsAnother", EnterAsAnother},
     {"AskWithAWrongCursor", AskWithAWrongCursor},
     {"FollowARestoredDatabase", FollowARestoredDatabase},
 };

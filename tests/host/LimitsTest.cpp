@@ -1,122 +1,79 @@
 #include <gmock/gmock.h>
 
-#include <thread>
-
 #include "engine/cloud/SignedToken.h"
+#include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
-#include "tools/host/trial/TrialHosts.h"
 
 namespace {
 
-using enum CloudResult;
-using testing::HasSubstr;
 using testing::StartsWith;
 
 constexpr const char* kHouse = "127.0.0.2";
-constexpr const char* kRead = R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam/none"})";
-constexpr const char* kRefusal = "429 That was too much at once. Come again later.\n";
+constexpr const char* kOtherHouse = "127.0.0.3";
 
-// What is saved up is ten times what comes in a second. Ann (7) and Eve (8) share an address.
-class LimitsTest : public testing::TestWithParam<bool> {
+// What one address may bring about in a day.
+class LimitsTest : public testing::Test {
  protected:
-  LimitsTest() {
-    const std::vector<std::string> players = {"7", "8"};
-    EXPECT_EQ(server.EnrolAll(players), Done);
-    for (const std::string& player : players) {
-      headers[player] = With(server.PassOf(player, SignedToken::RealNow() + 600), player);
-    }
-  }
-
-  std::string Ask(const std::string& headersOfPlayer, std::string_view path = "read", std::string_view body = kRead) {
-    return RawClient(server.Address(), Post(path, body, headersOfPlayer), kHouse).Answer();
-  }
-  // How many he gets before he is refused.
-  int CountUntilRefused(const std::string& headersOfPlayer, std::string_view path, std::string_view body, int most) {
-    for (int count = 0; count < most; ++count) {
-      const std::string answer = Ask(headersOfPlayer, path, body);
-      if (answer == kRefusal) return count;
-      EXPECT_THAT(answer, StartsWith("200 "));
-    }
-    return most;
+  std::string Ask(std::string_view path, std::string_view body, const std::string& headers = "",
+                  const char* from = kHouse) const {
+    const std::string post = Strings::Replace(Post("", body, headers), "/documents/", Concat("/", path));
+    return RawClient(server.Address(), post, from).Answer();
   }
 
   const TempFolder folder;
-  const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
-  const TrialServer server{postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
-                           {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30",
-                            "--address-megabytes", "2", "--address-devices", "10"}};
-  std::map<std::string, std::string> headers;
+  const TrialServer server{folder.Path() / "documents.db", {"--address-devices", "4", "--address-megabytes", "1"}};
 };
 
-INSTANTIATE_TEST_SUITE_P(Server, LimitsTest, testing::Bool(),
-                         [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
-
-TEST_P(LimitsTest, WhoAsksOrWritesTooMuchIsRefusedAndHisNeighbourIsServed) {
-  // A body of 120 KB.
-  const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/8/Data/GlobalData", {"Level": 9}]]})",
-                                  std::string(120'000, ' '));
-  EXPECT_THAT(CountUntilRefused(headers["8"], "commit", save, 30), testing::AllOf(testing::Ge(8), testing::Le(9)));
-  EXPECT_THAT(Ask(headers["8"]), StartsWith("200 "));
-  EXPECT_LT(CountUntilRefused(headers["8"], "read", kRead, 1000), 1000);
-  std::string refusal;
-  // On a slow machine he may have one more meanwhile.
-  for (int tries = 0; tries < 100 && refusal.find(" 429 ") == refusal.npos; ++tries)
-    refusal = RawClient(server.Address(), Post("read", kRead, headers["8"]), kHouse).Text();
-  EXPECT_THAT(refusal, HasSubstr("\r\nRetry-After: 1\r\n"));
-  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
-
-  // Strangers at the same address.
-  EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
-  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
-
-  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["7"]), "127.0.0.3").Answer(), StartsWith("200 "));
+TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
+  ASSERT_EQ(server.EnrolAll({"7", "8"}), CloudResult::Done);
+  const auto fill = [&](const std::string& player, const std::string& area, const char* from = kHouse) {
+    Json::Node fields = Json::Node::Object();
+    for (int i = 1; i <= 60; ++i) fields.Set(Concat("MapArea_", i), area);
+    const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/)", player, R"(/Data/MapData", )",
+                                    fields.ToText(), "]]}");
+    return Ask("documents/commit", save, With(server.PassOf(player, SignedToken::RealNow() + 600), player), from);
+  };
+  // Each time 240 KB; of them a megabyte is his own, and one his address's.
+  const std::string full(4000, 'a');
+  int count = 0;
+  for (; count < 20 && fill("8", full).starts_with("200 "); ++count) fill("8", "");
+  EXPECT_EQ(count, 9);
+  EXPECT_THAT(fill("8", full), StartsWith("429 "));
+  for (int i = 0; i < 4; ++i) {
+    EXPECT_THAT(fill("7", full), StartsWith("200 "));
+    EXPECT_THAT(fill("7", ""), StartsWith("200 "));
+  }
+  EXPECT_THAT(fill("8", full, kOtherHouse), StartsWith("200 "));
 }
 
-TEST_P(LimitsTest, NewOnesUseUpWhatTheirAddressHasAndShutOutNobodyElse) {
-  const auto save = [](std::string_view player, size_t size) {
-    return Concat(R"({"writes": [["Merge", "UserGameProgressData/)", player, R"(/Data/GlobalData", {"Level": 9}]]})",
-                  std::string(size, ' '));
-  };
-  const auto enterNew = [&](const std::string& player) {
-    EXPECT_EQ(server.Enrol(player), Done);
-    return With(server.PassOf(player, SignedToken::RealNow() + 600, SignedToken::RealNow()), player);
-  };
-  int refused = 0;
-  for (const char* const troll : {"20", "21", "22", "23"}) {
-    const std::string pass = enterNew(troll);
-    for (int i = 0; i < 8; ++i) refused += Ask(pass, "commit", save(troll, 120'000)) == kRefusal;
-  }
-  EXPECT_GT(refused, 5);
-  EXPECT_THAT(Ask(headers["7"], "commit", save("7", 120'000)), StartsWith("200 "));
-  EXPECT_THAT(Ask(enterNew("24"), "commit", save("24", 10'000)), StartsWith("200 "));
-
-  const auto knock = [&](std::string_view request, const std::string& device, const std::string& secret) {
-    const std::string question = Concat(R"({"device": ")", device, R"(", "secret": ")", secret, "\"}");
-    const std::string post = Strings::Replace(Post(request, question), "/documents/", "/accounts/");
-    return RawClient(server.Address(), post, kHouse).Answer();
+TEST_F(LimitsTest, NewDevicesAccountsAndPlayersAreCountedTogether) {
+  const auto knock = [&](const char* request, const std::string& device, const std::string& secret,
+                         const char* from = kHouse, const std::string& more = "") {
+    return Ask(Concat("accounts/", request),
+               Concat(R"({"device": ")", device, R"(", "secret": ")", secret, "\"", more, "}"), "", from);
   };
   const auto secretOf = [&](const std::string& device) {
     return Json::Parse(knock("device", device, "").substr(4))["secret"].Text();
   };
+  // Those who have only asked for a secret take nobody's place.
+  for (int i = 0; i < 10; ++i) secretOf(Concat("tablet ", i));
   const std::string phone = secretOf("phone");
   EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
-  // Those who have only asked for one take nobody's place.
-  for (int i = 0; i < 100; ++i) secretOf(Concat("tablet ", i));
-  int entered = 1;
-  while (entered < 20 && knock("pass", Concat(entered), secretOf(Concat(entered))).starts_with("200 ")) ++entered;
-  EXPECT_THAT(entered, testing::AllOf(testing::Ge(2), testing::Le(4)));
-  EXPECT_LT(CountUntilRefused("", "read", R"({"place": "AssetBundle/MapBundle"})", 3000), 3000);
-  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
-}
+  const auto makeAccount = [&](const char* name) {
+    const std::string proof = PasswordProof::Make("a good password", "");
+    return knock("sign-in", "phone", phone, kHouse,
+                 Concat(R"(, "name": ")", name, R"(", "new": true, "provider": "Google", "proof": ")", proof, "\""));
+  };
+  const Json::Node account = Json::Parse(makeAccount("Hazel").substr(4));
+  const std::string player = Concat(R"({"owner": {"Device": "phone", "Goolge": [")", account["id"].Text(), "\"]}}");
+  EXPECT_THAT(Ask("players/new", player, With(account["pass"].Text())), StartsWith("200 "));
+  EXPECT_THAT(knock("pass", "second", secretOf("second")), StartsWith("200 "));
 
-TEST_P(LimitsTest, AGameThatIsRefusedWaitsAndItsPlayerNoticesNothing) {
-  HostedDocuments line(server.LineOf("7"));
-  line.TakeChanged({"UserGameProgressData/7/Data"});
-  for (int i = 0; i < 56; ++i) {
-    const DocumentCommit save{{{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", i}}}}, {}, "7"};
-    ASSERT_EQ(line.Commit(save), Done) << i;
-  }
-  EXPECT_EQ(line.Read({"UserGameProgressData/7/Data"}, "7").documents.size(), 1u);
+  const std::string third = secretOf("third");
+  EXPECT_THAT(knock("pass", "third", third), StartsWith("429 {\"minutes\":"));
+  EXPECT_THAT(makeAccount("Mallory"), StartsWith("429 "));
+  EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
+  EXPECT_THAT(knock("pass", "third", third, kOtherHouse), StartsWith("200 "));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/ServerLine.h"
 #include "engine/cloud/SignedToken.h"
@@ -98,11 +99,11 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("read", R"({"place": "a", "where": [["x'); DROP TABLE documents; --", "Equal", 1]]})", bob8), "400"},
       {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})", bob8), "403"},
       {Post("commit", std::string(100 << 20, ' ')), "413"},
-      {Post("commit", "<html>"), "400"},
+      {Post("commit", "<html>", bob8), "400"},
       {Post("commit", Concat(R"({/*"*/ "writes": [], "more": [)", many, "0]}"), bob8), "400"},
       {Post("commit", Concat(R"({"writes": [], "more": [)", many, "0]}"), bob8), "400"},
       {Post("commit", std::string(100'000, '[')), "413"},
-      {Post("commit", std::string(5'000, '[')), "400"},
+      {Post("commit", std::string(5'000, '[')), "401"},
       {Post("commit", std::string(100'000, '['), bob8), "400"},
       {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})", bob8), "400"},
       {Post("commit", R"({"writes": [["Create", "UserGameProgressData/7/Data/GlobalData", {}]]})", bob8), "403"},
@@ -201,75 +202,6 @@ TEST(Server, LargeRequestsWaitForEachOtherAndForNobodyElse) {
     const std::string request = Concat("POST /", path, " HTTP/1.1\r\n", With(pass), endless);
     EXPECT_THAT(RawClient(server.Address(), request).Answer(), testing::StartsWith("413 ")) << path;
   }
-}
-
-// Documents in memory. Those of "long" take a processor some time, and wait as long as they are held back.
-class Shelf final : public DocumentStore {
- public:
-  struct Content {
-    std::mutex mutex;
-    std::map<std::string, Document> documents;
-    std::atomic<bool> isHeldBack = false;
-  };
-
-  explicit Shelf(Content& content) : DocumentStore(DocumentRules()), content(content) {}
-
-  ChangedPlaces ChangedSince(const std::string&, const std::vector<std::string>*) override { return {}; }
-  ChangedPlaces ChangedIn(const std::string&, const std::string&) override { return {}; }
-
- private:
-  static std::chrono::nanoseconds Worked() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec);
-  }
-
-  std::vector<Document> Rows(const DocumentSelection& selection) override {
-    if (selection.collection == "long") {
-      for (const auto end = Worked() + 20ms; Worked() < end;) continue;
-      content.isHeldBack.wait(true);
-    }
-    const std::scoped_lock lock(content.mutex);
-    const auto found = content.documents.find(Concat(selection.collection, "/", selection.id));
-    return found == content.documents.end() ? std::vector<Document>() : std::vector{found->second};
-  }
-  DocumentNews RowsSince(const DocumentSelection&, const std::string&) override { return {}; }
-  void Change(const Wanted& wanted, const Decide& decide) override {
-    const std::scoped_lock lock(content.mutex);
-    Held held{.version = 1};
-    for (const std::string& path : wanted.documents) {
-      const auto known = content.documents.find(path);
-      held.documents[path] = known == content.documents.end() ? Document{.path = path} : known->second;
-    }
-    for (const auto& [path, stored] : decide(std::move(held)).documents) content.documents[path] = stored.first;
-  }
-  bool HasSeed(const std::string&) override { return true; }
-  void NoteSeed(const std::string&) override {}
-
-  Content& content;
-};
-
-TEST(Server, DearReadingsWaitForEachOtherAndForNobodyElse) {
-  Shelf::Content content;
-  const DocumentServer server({.makeStore = [&] { return std::make_unique<Shelf>(content); }, .signingKey = "a key"});
-  const auto read = [&](const char* place, const std::string& device) {
-    const std::string pass = SignedToken::MakePass("a key", {SignedToken::MarkOf(device)}, INT64_MAX);
-    return Post("read", Concat(R"({"place": ")", place, R"("})"), With(pass));
-  };
-  const char* const crowd = "127.0.1.1";
-  for (const char* const path : {"long/1", "short/1"})
-    ASSERT_THAT(RawClient(server.Address(), read(path, "first"), crowd).Answer(), testing::StartsWith("200 "));
-  content.isHeldBack = true;
-  std::deque<RawClient> waiting;
-  for (int i = 0; i < 20; ++i) waiting.emplace_back(server.Address(), read("long/1", Concat("phone ", i)), crowd);
-  for (int i = 0; i < 5; ++i) {
-    const RawClient neighbour(server.Address(), read("short/1", "neighbour"));
-    pollfd answer{neighbour.Descriptor(), POLLIN, 0};
-    EXPECT_EQ(poll(&answer, 1, 20'000), 1);
-  }
-  content.isHeldBack = false;
-  content.isHeldBack.notify_all();
-  for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
 TEST(Server, BeginsWithItsLettersAndWithoutInventedPlayers) {

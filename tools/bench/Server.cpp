@@ -261,40 +261,99 @@ Figure MeasureQueries() {
   return figure;
 }
 
-// Each of the others sends 200 KB, over and over, as fast as it is taken.
-Figure MeasureNeighbours(const TrialServer& server) {
-  constexpr int kOthers = 40;
-  constexpr int kSaves = 50;
-  const auto save = [&](HostedDocuments& line, int player, const char* part, Fields fields) {
-    const std::string name = NameOfPlayer(player);
-    return line.Commit({{{WriteKind::Merge, CopyOf(name, part), std::move(fields)}}, {}, name}) == CloudResult::Done;
-  };
-  std::atomic<int> count = 0;
-  std::vector<std::jthread> others;
-  for (int i = 1; i <= kOthers; ++i) {
-    others.emplace_back([&, i](const std::stop_token& stop) {
-      HostedDocuments line(server.LineOf(NameOfPlayer(i)));
-      Fields areas;
-      for (int area = 1; area <= 100; ++area) areas[Concat("MapArea_", area)] = std::string(2000, 'a');
-      while (!stop.stop_requested()) count += save(line, i, "MapData", areas);
-    });
+CloudResult Save(HostedDocuments& line, int player, std::map<std::string_view, Fields> parts) {
+  DocumentCommit commit{.user = NameOfPlayer(player)};
+  for (auto& [part, fields] : parts)
+    commit.writes.push_back({WriteKind::Merge, CopyOf(NameOfPlayer(player), part), std::move(fields)});
+  return line.Commit(commit).value_or(CloudResult::Failed);
+}
+
+// Those whom somebody's saves may not have to wait for. Each goes on as fast as he is answered.
+class Neighbours {
+ public:
+  using Ask = std::function<CloudResult(HostedDocuments& line, int player)>;
+
+  Neighbours(const TrialServer& server, int first, int count, const Ask& ask) {
+    for (int i = first; i < first + count; ++i) {
+      threads.emplace_back([=, this, options = server.LineOf(NameOfPlayer(i))](const std::stop_token& stop) {
+        HostedDocuments line(options);
+        while (!stop.stop_requested()) (ask(line, i) == CloudResult::Done ? done : failed)++;
+      });
+    }
   }
-  Figure figure{.name = "a save beside others' endless large ones, 95th percentile", .limit = 150, .unit = "ms"};
+
+  std::atomic<int> done = 0;
+  std::atomic<int> failed = 0;
+
+ private:
+  std::vector<std::jthread> threads;
+};
+
+void MeasureSaves(const TrialServer& server, Figure& figure) {
+  constexpr int kSaves = 50;
   HostedDocuments line(server.LineOf(NameOfPlayer(0)));
   std::vector<double> delays;
   for (int i = 0; i < kSaves; ++i) {
     std::this_thread::sleep_for(100ms);
     const int64_t start = Microseconds();
-    if (!save(line, 0, "GlobalData", {{"Level", i}, {"GivenOnce", std::string(10'000, 'g')}})) {
+    if (Save(line, 0, {{"GlobalData", {{"Level", i}, {"GivenOnce", std::string(10'000, 'g')}}}}) != CloudResult::Done) {
       figure.note = "a save failed";
-      return figure;
+      return;
     }
     delays.push_back(double(Microseconds() - start) / 1000);
   }
   std::ranges::sort(delays);
   figure.value = delays[delays.size() * 95 / 100];
-  figure.note =
-      Concat("median ", Rounded(delays[delays.size() / 2]), " ms; ", kOthers, " others saved ", int(count), " times");
+  figure.note = Concat("median ", Rounded(delays[delays.size() / 2]), " ms; ");
+}
+
+// Each of the others sends 200 KB.
+Figure MeasureNeighbours(const TrialServer& server) {
+  constexpr int kOthers = 40;
+  Fields areas;
+  for (int area = 1; area <= 100; ++area) areas[Concat("MapArea_", area)] = std::string(2000, 'a');
+  const Neighbours others(server, 1, kOthers,
+                          [&](HostedDocuments& line, int player) { return Save(line, player, {{"MapData", areas}}); });
+  Figure figure{.name = "a save beside others' endless large ones, 95th percentile", .limit = 150, .unit = "ms"};
+  MeasureSaves(server, figure);
+  figure.note += Concat(kOthers, " others saved ", int(others.done), " times");
+  return figure;
+}
+
+// All that the rules let a player store, in as many fields as a save may have.
+std::map<std::string_view, Fields> LargestSave(char letter) {
+  std::map<std::string_view, Fields> parts;
+  const auto fill = [&](const char* part, std::string_view name, int count, size_t size) {
+    for (int i = 1; i <= count; ++i)
+      parts[part][Strings::Replace(std::string(name), "#", Concat(i))] = std::string(size, letter);
+  };
+  fill("MapData", "MapArea_#", 61, 4000);
+  fill("GameChoiceScrollData", "ScrollData_E_1_T_#", 8000, 1);
+  fill("GameMainTaskUnlocksData", "MainTaskUnlocks_E_#_MainTaskUnlocks", 4900, 1);
+  fill("GameOtherStringData", "GameOtherStringDataPrefixLiveEvent_#", 8, 30'000);
+  parts["GlobalData"] = {{"Purses", std::string(60'000, letter)}, {"GivenOnce", std::string(60'000, letter)}};
+  parts["GameModelData"] = {{"GameModelDataGameDataModelKey", std::string(60'000, letter)}};
+  return parts;
+}
+
+Figure MeasureFlood(const TrialServer& server) {
+  constexpr int kFlood = 100;
+  constexpr int kSavers = 12;
+  // Who hasn't saved yet.
+  constexpr int kFirst = 100;
+  const DocumentSelection teams{.collection = Crowd::kTeams, .order = {{"TeamScore", Sorted::Down}}, .limit = 2000};
+  const Neighbours flood(server, kFirst + kSavers, kFlood, [&](HostedDocuments& line, int player) {
+    return line.Read(teams, NameOfPlayer(player)).IsFound() ? CloudResult::Done : CloudResult::Failed;
+  });
+  const Neighbours savers(server, kFirst, kSavers, [](HostedDocuments& line, int player) {
+    thread_local bool isSecond = false;
+    return Save(line, player, LargestSave((isSecond = !isSecond) ? 'a' : 'b'));
+  });
+  Figure figure{.name = "a save beside a flood and twelve largest ones, 95th percentile", .limit = 100, .unit = "ms"};
+  MeasureSaves(server, figure);
+  figure.note += Concat(int(flood.done), " questions and ", int(savers.done), " largest saves meanwhile");
+  if (savers.done == 0 || savers.failed + flood.failed > 0)
+    figure.note += Concat("; ", int(savers.failed), " and ", int(flood.failed), " failed");
   return figure;
 }
 
@@ -341,15 +400,14 @@ Figures MeasureServer() {
   setrlimit(RLIMIT_NOFILE, &sockets);
 
   const TrialPostgres postgres(true);
-  // The writers are quicker than a player may be.
-  const std::vector<std::string> words = {"--player-requests", "0", "--player-megabytes", "0"};
-  const TrialServer servers[] = {TrialServer(postgres.Address(), words), TrialServer(postgres.Address(), words)};
+  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
   const Figure chat = MeasureChat(servers);
   const Figure neighbours = MeasureNeighbours(servers[0]);
+  const Figure flood = MeasureFlood(servers[0]);
   const double ours = CommitsASecond(servers);
   const double plain = PlainUpdatesASecond(postgres);
   Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
   if (ours > 0 && plain > 0) commits.value = plain / ours;
   commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
-  return {chat, neighbours, MeasureQueries(), commits};
+  return {chat, neighbours, flood, MeasureQueries(), commits};
 }

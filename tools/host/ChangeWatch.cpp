@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "tools/host/Exchange.h"
+
 namespace {
 
 using namespace std::chrono_literals;
@@ -18,6 +20,11 @@ constexpr auto kRestForChange = 20ms;
 constexpr int kMostTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
 constexpr Time::duration kLongestRest = 10s;
+// Each place takes 300 bytes while he waits. A player with all his friends follows some 250, and may call again before
+// it is noticed that his line has broken. From one address 5,000 can wait (nginx.conf), which is not all.
+constexpr size_t kMostFollowedByOne = 550;
+constexpr size_t kMostFollowed = 3'000'000;
+constexpr int kSecondsForRoom = 20;
 
 void AddOnce(std::vector<std::string>& places, const std::string& place) {
   if (std::ranges::count(places, place) == 0) places.push_back(place);
@@ -29,13 +36,21 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
     : store(std::move(store)), hear(std::move(hear)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
-void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, std::weak_ptr<const void> client, Tell tell) {
+void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
+                       std::weak_ptr<const void> client, Tell tell) {
   const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
   std::unique_lock lock(mutex);
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
   if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
+  const size_t count = question.places.size();
+  const auto his = followedBy.find(device);
+  if (count + (his == followedBy.end() ? 0 : his->second) > kMostFollowedByOne || count + followed > kMostFollowed)
+    throw Refusal{429, "You follow too much at once.", kSecondsForRoom};
+  followed += count;
+  followedBy[device] += count;
   const uint64_t number = ++lastNumber;
-  waiters[number] = {.places = question.places,
+  waiters[number] = {.device = device,
+                     .places = question.places,
                      .client = std::move(client),
                      .tell = std::move(tell),
                      .until = Time::now() + kLongestWait};
@@ -66,6 +81,9 @@ void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, std::w
 
 void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
   const auto finished = waiters.extract(number);
+  const size_t count = finished.mapped().places.size();
+  followed -= count;
+  if ((followedBy[finished.mapped().device] -= count) == 0) followedBy.erase(finished.mapped().device);
   for (const std::string& place : finished.mapped().places) {
     if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
   }

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/cloud/DocumentStore.h"
+#include "engine/objects/Strings.h"
 #include "tools/host/ChangeLog.h"
 
 // Asks the store a hundred times a second what has changed, through whichever server, and answers those who wait for
@@ -21,11 +22,13 @@ class ChangeWatch {
   // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
   // Of a place where much changes it tells every few seconds only, as each of its followers loads all that.
   // Only for another server's cursor it asks `own`; when that throws, it does not tell.
-  // He is forgotten soon after `client` is gone.
-  void Wait(DocumentStore& own, const ChangedPlaces& question, std::weak_ptr<const void> client, Tell tell);
+  // He is forgotten soon after `client` is gone, and refused when his device or all together would follow too much.
+  void Wait(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
+            std::weak_ptr<const void> client, Tell tell);
 
  private:
   struct Waiter {
+    std::string device;
     std::vector<std::string> places;
     std::weak_ptr<const void> client;
     Tell tell;
@@ -54,6 +57,9 @@ class ChangeWatch {
   uint64_t lastNumber = 0;
   // The oldest first.
   std::map<uint64_t, Waiter> waiters;
+  // How many places, by device and in all.
+  StringMap<size_t> followedBy;
+  size_t followed = 0;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
   // Of the places that have changed of late. Those who follow them are told by the watch only.
   std::map<std::string, Pace, std::less<>> paces;

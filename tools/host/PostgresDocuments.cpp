@@ -368,7 +368,6 @@ DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
       continue;
     }
     held.documents.at(path) = DocumentIn(rows, row, 1, rows.Text(row, 0));
-    held.sizes[path] = rows.Text(row, 3).size();
   }
   return held;
 }

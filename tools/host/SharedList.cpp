@@ -39,3 +39,23 @@ std::string SharedList::TextFor(DocumentStore& store, const std::string& user, c
   }
   return DocumentWire::WriteWhole(documents, cursor);
 }
+
+std::shared_ptr<const SharedList> SharedLists::Ask(const std::string& question, Time::time_point came,
+                                                   const std::function<SharedList()>& look) {
+  constexpr size_t kMostKept = 20;
+  std::shared_ptr<Entry> entry;
+  {
+    const std::scoped_lock lock(mutex);
+    if (entries.size() >= kMostKept && !entries.contains(question)) entries.clear();
+    std::shared_ptr<Entry>& known = entries[question];
+    if (!known) known = std::make_shared<Entry>();
+    entry = known;
+  }
+  const std::scoped_lock lock(entry->mutex);
+  if (!entry->list || entry->begun <= came) {
+    const Time::time_point now = Time::now();
+    entry->list = std::make_shared<const SharedList>(look());
+    entry->begun = now;
+  }
+  return entry->list;
+}

@@ -1,6 +1,12 @@
 #pragma once
 
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <mutex>
+
 #include "engine/cloud/DocumentStore.h"
+#include "engine/objects/Strings.h"
 
 // A query that all may ask.
 struct ListQuestion {
@@ -14,7 +20,7 @@ struct ListQuestion {
   DocumentSelection own;
 };
 
-// The answer to several who have asked the same together. It is looked up once, and each sees his own document whole.
+// The answer to several who have asked the same. It is looked up once, and each sees his own document whole.
 class SharedList {
  public:
   SharedList(DocumentStore& store, const DocumentSelection& common, std::string cursor);
@@ -30,4 +36,24 @@ class SharedList {
 
   const std::string cursor;
   std::vector<Entry> entries;
+};
+
+// Lists that many ask for. Who has come before a look has begun shares it, so that a crowd costs two of them.
+class SharedLists {
+ public:
+  using Time = std::chrono::steady_clock;
+
+  std::shared_ptr<const SharedList> Ask(const std::string& question, Time::time_point came,
+                                        const std::function<SharedList()>& look);
+
+ private:
+  struct Entry {
+    // Held during the look.
+    std::mutex mutex;
+    Time::time_point begun;
+    std::shared_ptr<const SharedList> list;
+  };
+
+  std::mutex mutex;
+  StringMap<std::shared_ptr<Entry>> entries;
 };

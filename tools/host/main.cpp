@@ -22,10 +22,8 @@ namespace {
 
 constexpr int kUsageError = 2;
 
-constexpr std::pair<std::string_view, const char*> kLimits[] = {
-    {"--player-requests", "100"},    {"--player-megabytes", "50"}, {"--address-requests", "2000"},
-    {"--address-megabytes", "1000"}, {"--new-deeds", "20"},        {"--new-players", "5"},
-    {"--player-news", "30"},         {"--address-news", "1000"},   {"--address-devices", "10000"}};
+constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--address-devices", "3000"},
+                                                                {"--address-megabytes", "1000"}};
 
 // After each of them the program ends.
 constexpr const char* kTasks[] = {"--reset-password", "--write"};
@@ -168,13 +166,10 @@ DocumentServer::Options ReadOptions(const Words& words) {
   const DocumentRules rules = ReadRules(words);
   DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int()},
                                   .makeStore = OpenDatabase(words, rules, settings["indexes"]),
-                                  .owners = settings["owners"].Text(),
-                                  .deviceField = settings["device"].Text(),
+                                  .callers = {settings["owners"].Text(), settings["device"].Text()},
                                   .content = Setup::ProjectFolder() / "build/server"};
   const auto limit = [&](std::string_view word) { return Json::Node(words.at(word)).Int(); };
-  options.limits = {limit("--player-requests"),   limit("--address-requests"), limit("--player-megabytes"),
-                    limit("--address-megabytes"), limit("--new-deeds"),        limit("--new-players"),
-                    limit("--address-devices"),   limit("--player-news"),      limit("--address-news")};
+  options.limits = {limit("--address-devices"), limit("--address-megabytes")};
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {

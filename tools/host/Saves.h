@@ -1,0 +1,43 @@
+#pragma once
+
+#include <span>
+
+#include "tools/host/Callers.h"
+#include "tools/host/DailyCeilings.h"
+
+// What players save, and their deeds. Those that have come together share a transaction.
+class Saves {
+ public:
+  // `clock` is for the time stamps.
+  Saves(Callers& callers, DailyCeilings& ceilings, std::function<DateTime()> clock)
+      : callers(callers), ceilings(ceilings), clock(std::move(clock)) {}
+
+  void Do(DocumentStore& store, std::vector<Job>& jobs);
+
+ private:
+  struct Pending {
+    Job* job;
+    DocumentCommit commit = {};
+    // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
+    std::optional<DeedCall> deed = {};
+    Fields told = {};
+    int conflicts = 0;
+    bool isAnswered = false;
+  };
+
+  Pending Prepare(DocumentStore& store, Job& job);
+  void PrepareCommit(DocumentStore& store, const Json::Node& question, const Caller& caller, Pending& pending) const;
+  void PrepareDeed(DocumentStore& store, const Json::Node& question, const Caller& caller, Pending& pending) const;
+  static size_t CountThatFit(std::span<const Pending> pending);
+  void Commit(DocumentStore& store, std::span<Pending> pending);
+  // Works out deeds that others have outrun, while nobody else changes their documents.
+  void DoAnew(DocumentStore& store, std::span<Pending> pending);
+  void Settle(Pending& pending, const DocumentStore::Outcome& outcome);
+  // For a catch block. What the database will not take from one must not cost the others theirs.
+  void TrySingly(DocumentStore& store, std::span<Pending> pending,
+                 void (Saves::*work)(DocumentStore&, std::span<Pending>));
+
+  Callers& callers;
+  DailyCeilings& ceilings;
+  const std::function<DateTime()> clock;
+};
