@@ -42,8 +42,6 @@ class Deed {
   struct Outcome {
     DocumentCommit commit;
     Fields told;
-    // Of the bytes that it stores, so many are others' doing.
-    size_t excused = 0;
   };
 
   static Outcome Do(const DeedCall& call, Source source);
@@ -67,8 +65,6 @@ class Deed {
   void Create(const std::string& path, Fields fields) { Write({WriteKind::Create, path, std::move(fields)}); }
   void Delete(const std::string& path) { Write({WriteKind::Delete, path}); }
 
-  // So much of what it writes is charged to nobody, as others have written it before.
-  void Excuse(size_t bytes) { outcome.excused = bytes; }
   void Tell(std::string_view name, FieldValue value) { outcome.told[std::string(name)] = std::move(value); }
   // Leaves the deed, and nothing is written.
   [[noreturn]] void Refuse(std::string_view why);

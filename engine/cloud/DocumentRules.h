@@ -42,8 +42,6 @@ class DocumentRules {
   // As it is shown to him, alone or among others in a list: some long fields of others are null, and long lists brief.
   Document Shown(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
-  // Whether all players may ask for several of them, and so follow their changes.
-  bool IsListed(const std::string& collection) const;
   // False where all players may read all.
   bool GuardsReading(const std::string& collection) const;
   // Also to those who are no players.

@@ -60,14 +60,8 @@ std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
 }
 
 void StoreFriendship(Deed& deed, const GameFriendshipData& friendship) {
-  std::string text = Json::Write(friendship);
-  size_t own = 0;
-  for (const GameFriendChatData& line : friendship.gameFriendChatDatas) {
-    if (line.chatUserID == deed.Player()) own += Json::Write(line).size();
-  }
-  deed.Excuse(text.size() - std::min(own, text.size()));
   deed.Merge(Places::Friendship(friendship.friendshipUniqueID),
-             {{kChatField, std::move(text)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
+             {{kChatField, Json::Write(friendship)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
 }
 
 // That of the deed's argument, in which the player must be one of the two.
@@ -157,9 +151,6 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   deed.Require(request.sentFromUser == deed.Player() || request.sentToUser == deed.Player(), "others");
   for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
     StoredFriends side(deed, id);
-    // Strangers decide how often he has to say no.
-    if (id == deed.Player() && id == request.sentToUser && DoesGameFriendRequestExist(side.record, request))
-      deed.Excuse(SIZE_MAX);
     RemoveGameFriendRequest(side.record, request);
     side.Store();
   }
@@ -255,8 +246,6 @@ const DeedKind kMarkSeen("friend.seen", [](Deed& deed) {
   friendship.OnSetLastSeenMessage(deed.Player(), deed["second"].AsInteger().value_or(0));
   if (friendship.MarkOf(deed.Player()) == before) return;
   StoreFriendship(deed, friendship);
-  // He does it whenever the other says something.
-  deed.Excuse(SIZE_MAX);
 });
 
 const DeedKind kHelpFriend("friend.help", [](Deed& deed) {

@@ -201,8 +201,6 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const bool isOwn =
       sender == deed.Player() && (message->kind == RequestToJoinTeamType || !IsOneOf(kNotices, message->kind));
   deed.Require(isOwn || leads || isSpent, "others");
-  // Strangers decide how often he has to say no.
-  if (!isOwn && message->kind == RequestToJoinTeamType) deed.Excuse(SIZE_MAX);
   deed.Merge(place, {{name, FieldValue::DeleteField()}});
 });
 
