@@ -88,6 +88,18 @@ TEST(Driver, LowMemoryIsHeardAndARelativePictureLiesInTheScriptsFolder) {
                                        "no the board takes no move"));
 }
 
+TEST(Driver, TheFirstLevelPlaysByItselfAndLeavesItsPictures) {
+  const TempFolder folder;
+  const int input = open((Setup::ProjectFolder() / "tools/driver/first-level.txt").c_str(), O_RDONLY);
+  testing::internal::CaptureStdout();
+  const bool allOk = DriveGame({.data = folder.Path() / "data", .files = folder.Path() / "tools/driver"}, input);
+  const std::string said = testing::internal::GetCapturedStdout();
+  close(input);
+  EXPECT_TRUE(allOk) << said;
+  for (const char* const name : {"1-board", "2-match", "3-won", "4-home"})
+    EXPECT_THAT(said, HasSubstr(Concat("ok ", (folder.Path() / "build/first-level" / name).native(), ".png\n")));
+}
+
 TEST(Driver, WhoEndsTheSessionEndsTheGame) {
   const TempFolder folder;
   int lives[2];

@@ -77,7 +77,10 @@ int PlayInWindow(const Arguments& arguments) {
   App app(DesktopSetup(arguments, Setup::Drawing::Window));
   const GameSettings& settings = GameSettings::Get();
   WindowLoop window(app);
-  if (!window.Open(settings.title)) return Refuse(Screen::Problem());
+  if (!window.Open(settings.title)) {
+    const char* const advice = std::getenv("MANOR_WITHOUT_WINDOW");
+    return Refuse(Concat(Screen::Problem(), "\n", advice ? advice : ""));
+  }
   if (!arguments.game.server.empty()) {
     StagedWeb::Current().Forward(settings.contentAddress, arguments.game.server);
   } else if (settings.UsesLocalContent()) {

@@ -323,7 +323,7 @@ std::filesystem::path Game::Picture(const std::string& name) {
 }
 
 std::filesystem::path Game::SavePicture(const std::filesystem::path& name) {
-  std::filesystem::path file = options.files / name;
+  std::filesystem::path file = (options.files / name).lexically_normal();
   Begin();
   const ::Picture picture = Screen::Capture();
   if (picture.IsEmpty()) throw DriverFailure(Screen::Problem());

@@ -13,8 +13,7 @@ constexpr float kShareOfDesktop = 0.9f;
 constexpr Vec2 kLeastWindowSize{320, 180};
 // Shapes that differ by less are the same but for rounding.
 constexpr float kShapeTolerance = 0.01f;
-constexpr std::string_view kNoDisplay =
-    "There is no display to open a window on; start the game from a desktop, or without a window by --drive.";
+constexpr std::string_view kNoDisplay = "There is no display to open a window on.";
 
 Surface* desktop = nullptr;
 
