@@ -84,8 +84,8 @@ class MemoryReader final : public SampleReader {
 
 }  // namespace
 
-std::unique_ptr<SampleReader> Samples::Stream(std::string file) {
-  auto reader = std::make_unique<VorbisReader>(std::move(file));
+std::unique_ptr<SampleReader> Samples::Stream(std::string content) {
+  auto reader = std::make_unique<VorbisReader>(std::move(content));
   if (!reader->IsOpen()) return nullptr;
   return reader;
 }

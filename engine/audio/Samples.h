@@ -21,8 +21,8 @@ class SampleReader {
 
 // A whole decoded sound, which any number of readers may share.
 struct Samples {
-  // Decodes an Ogg Vorbis file while it is read. None when it is no such file.
-  static std::unique_ptr<SampleReader> Stream(std::string file);
+  // Decodes the content of an Ogg Vorbis file while it is read. None when it is no such file.
+  static std::unique_ptr<SampleReader> Stream(std::string content);
   static std::shared_ptr<const Samples> Decode(SampleReader& reader);
   static std::unique_ptr<SampleReader> Read(std::shared_ptr<const Samples> samples);
 

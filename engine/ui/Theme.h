@@ -15,9 +15,9 @@
 //   "from": another style        "font": a list of "fonts"      "size": 38      "fit": [28, 38], or false
 //   "color", "gradient" (the colour at the baseline)            "align": "top left" ... "center" ... "bottom right"
 //   "outline": [colour, width], a colour alone for the usual width, or false
-//   "shadow": [colour, x, y] or [colour, x, y, blur], a colour alone or true (the outline's) for the usual drop, or
-//   false "wrap", "equalDigits": true or false      "overflow": "show", "ellipsis", "cut"      "lineStep", "spacing":
-//   in em
+//   "shadow": [colour, x, y], [colour, x, y, blur], false, or for the usual drop a colour alone or true (the outline's)
+//   "wrap", "equalDigits": true or false      "overflow": "show", "ellipsis", "cut"
+//   "lineStep", "spacing": in em
 class Theme {
  public:
   // The style of a text that names none.

@@ -19,7 +19,8 @@ enum class ScoreTypeEnum;
 enum class WatchAdTypes;
 
 // What happens anywhere in the game, for whoever cares. A subscription lasts through scene changes and restarts, until
-// it is removed or its owner goes.
+// it is removed or its owner goes. Some events are only declared, such as onLevelLose and onLogin: before you rely on
+// one, see that something raises it.
 //
 //   GameDelegates::onLevelWin.Add(this, &DailyTasks::CountWin);      GameDelegates::RaiseOnLevelWin();
 namespace GameDelegates {
@@ -27,7 +28,8 @@ namespace GameDelegates {
 extern Event<> OnLowMemory;
 extern Event<> onLogout;
 extern Event<> onLogin;
-// A write to the cloud save has been issued; it may not have arrived yet.
+// The cloud copy has just been read into the local data, which may hold more now: what another device has won, bought
+// or used up. What is shown or kept in memory may be out of date.
 extern Event<> OnDataSync;
 extern Event<> onUserDataChaged;
 extern Event<> onUserTeamDataChaged;
@@ -128,7 +130,7 @@ extern Event<> onAnyAreaDownloadFailed;
 extern Event<> _adsInitlized;
 // The start banner.
 extern Event<> _bannerAdLoaded;
-// The lock state of make-over tasks changed.
+// The cloud copy has brought other locks or choices of the make-over tasks.
 extern Event<> OnLockUnlockUpdate;
 
 void RaiseOnLowMemory();

@@ -103,7 +103,7 @@ class TweenCaseFunction : public TweenCase {
   Setter set;
 };
 
-// Tweens that end together.
+// Tweens that count as one, which is complete with the last of them.
 class TweenCaseCollection final : public Tracked {
  public:
   void AddTween(const TweenPtr& tween);

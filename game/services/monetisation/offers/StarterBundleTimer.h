@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Chooses the group for a bundle popup that was opened without one.
+// Opens the bundle popup with one of its groups. It times nothing itself; it only notes when the popup last went.
 class StarterBundleTimer final : public Component {
  public:
   static constexpr int kNoIndex = -1;
