@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/items/ExchangeDataBase.h"
 #include "game/core/records/SerializableData.h"
 
@@ -84,9 +85,8 @@ struct KovrinQuestsData final : SavedRecord<KovrinQuestsData> {
   static void Describe(Description<KovrinQuestsData>& type);
 
   KovrinQuestsData() = default;
-  KovrinQuestsData(OrderedMap<std::string, std::string> questsWithString,
-                   OrderedMap<std::string, KovrinQuestItemData> quests, OrderedMap<std::string, int> completedQuests,
-                   OrderedMap<std::string, std::string> serialQuestsWithString,
+  KovrinQuestsData(StringStringDictionary questsWithString, OrderedMap<std::string, KovrinQuestItemData> quests,
+                   OrderedMap<std::string, int> completedQuests, StringStringDictionary serialQuestsWithString,
                    OrderedMap<std::string, KovrinSerialQuestItemData> serialQuests, int isEmpty)
       : QuestsWithString(std::move(questsWithString)),
         Quests(std::move(quests)),
@@ -98,11 +98,11 @@ struct KovrinQuestsData final : SavedRecord<KovrinQuestsData> {
   void serialize() override;
   bool parse() override;
 
-  OrderedMap<std::string, std::string> QuestsWithString;
+  StringStringDictionary QuestsWithString;
   OrderedMap<std::string, KovrinQuestItemData> Quests;
   // The state in which each has ended.
   OrderedMap<std::string, int> CompletedQuests;
-  OrderedMap<std::string, std::string> SerialQuestsWithString;
+  StringStringDictionary SerialQuestsWithString;
   OrderedMap<std::string, KovrinSerialQuestItemData> SerialQuests;
   int IsEmpty = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/records/SerializableData.h"
 
 // One saved countdown of MyTimeManager.
@@ -28,7 +29,7 @@ struct KovrinTimeEntryData final : SavedRecord<KovrinTimeEntryData> {
   static void Describe(Description<KovrinTimeEntryData>& type);
 
   KovrinTimeEntryData() = default;
-  KovrinTimeEntryData(OrderedMap<std::string, std::string> timeEntryListWithString,
+  KovrinTimeEntryData(StringStringDictionary timeEntryListWithString,
                       OrderedMap<std::string, KovrinTimeEntryInfoData> timeEntryList, int isEmpty)
       : TimeEntryListWithString(std::move(timeEntryListWithString)),
         TimeEntryList(std::move(timeEntryList)),
@@ -37,7 +38,7 @@ struct KovrinTimeEntryData final : SavedRecord<KovrinTimeEntryData> {
   void serialize() override;
   bool parse() override;
 
-  OrderedMap<std::string, std::string> TimeEntryListWithString;
+  StringStringDictionary TimeEntryListWithString;
   OrderedMap<std::string, KovrinTimeEntryInfoData> TimeEntryList;
   int IsEmpty = 0;
 };

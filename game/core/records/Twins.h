@@ -2,6 +2,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Ordered.h"
+#include "game/core/helpers/StringStringDictionary.h"
 
 // Between a record's typed container and its twin, which holds each item as a JSON text of its own. Reading leaves out
 // the items that cannot be read, and is false if there were any.
@@ -14,7 +15,7 @@ void Write(const std::vector<T>& items, std::vector<std::string>& twin) {
 }
 
 template <class T>
-void Write(const OrderedMap<std::string, T>& items, OrderedMap<std::string, std::string>& twin) {
+void Write(const OrderedMap<std::string, T>& items, StringStringDictionary& twin) {
   twin.clear();
   for (const auto& [key, item] : items) twin[key] = Json::Write(item);
 }
@@ -29,7 +30,7 @@ bool Read(const std::vector<std::string>& twin, std::vector<T>& items) {
 }
 
 template <class T>
-bool Read(const OrderedMap<std::string, std::string>& twin, OrderedMap<std::string, T>& items) {
+bool Read(const StringStringDictionary& twin, OrderedMap<std::string, T>& items) {
   items.clear();
   for (const auto& [key, text] : twin) {
     if (std::optional<T> item = Json::Read<T>(text)) items[key] = std::move(*item);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/records/SerializableData.h"
 
 // The chosen and the unlocked skins.
@@ -7,7 +8,7 @@ struct KovrinSkinData final : SavedRecord<KovrinSkinData> {
   static void Describe(Description<KovrinSkinData>& type);
 
   KovrinSkinData() = default;
-  KovrinSkinData(OrderedMap<std::string, int> selectionInfo, OrderedMap<std::string, std::string> unlockInfoWithString,
+  KovrinSkinData(OrderedMap<std::string, int> selectionInfo, StringStringDictionary unlockInfoWithString,
                  OrderedMap<std::string, std::vector<int>> unlockInfo)
       : selectionInfo(std::move(selectionInfo)),
         unlockInfoWithString(std::move(unlockInfoWithString)),
@@ -17,6 +18,6 @@ struct KovrinSkinData final : SavedRecord<KovrinSkinData> {
   bool parse() override;
 
   OrderedMap<std::string, int> selectionInfo;
-  OrderedMap<std::string, std::string> unlockInfoWithString;
+  StringStringDictionary unlockInfoWithString;
   OrderedMap<std::string, std::vector<int>> unlockInfo;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Strings.h"
 
-std::string Url::getFullUrl(std::string path, const OrderedMap<std::string, std::string>& parameters) {
+std::string Url::getFullUrl(std::string path, const StringStringDictionary& parameters) {
   for (const auto& [key, value] : parameters) path = addQueryString(path, key, value);
   return path;
 }

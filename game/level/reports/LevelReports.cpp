@@ -2,7 +2,6 @@
 
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
-#include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
@@ -10,6 +9,7 @@
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
@@ -40,10 +40,10 @@ struct OwedWin {
   }
 
   int level = 0;
-  OrderedMap<std::string, std::string> firstAttempt;
-  OrderedMap<std::string, std::string> win;
+  StringStringDictionary firstAttempt;
+  StringStringDictionary win;
   // Of the win and of the balance.
-  OrderedMap<std::string, std::string> completion;
+  StringStringDictionary completion;
 };
 
 bool HasBoard() { return Match3LogManager::Instance && Match3LimitsDataManager::Instance; }
@@ -137,8 +137,8 @@ EventParameters WinSoFar() {
   return event;
 }
 
-OrderedMap<std::string, std::string> Stored(const EventParameters& event) {
-  OrderedMap<std::string, std::string> stored;
+StringStringDictionary Stored(const EventParameters& event) {
+  StringStringDictionary stored;
   for (const auto& [key, value] : event) stored[key] = value;
   return stored;
 }

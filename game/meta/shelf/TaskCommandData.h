@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/objects/Ordered.h"
+#include "game/core/helpers/StringStringDictionary.h"
 
 // A command of a task while an authoring tool puts it together.
 struct TaskCommandData {
@@ -18,8 +18,8 @@ struct TaskCommandData {
   int id = 0;
   std::string commandName;
   std::vector<int> requirements;
-  OrderedMap<std::string, std::string> parameters;
+  StringStringDictionary parameters;
   // The draft: the name of the command's class, and its parameters.
   std::string commandType;
-  OrderedMap<std::string, std::string> paramDict;
+  StringStringDictionary paramDict;
 };

@@ -22,6 +22,6 @@ void WelcomeSceneLoadingText::Describe(Description<WelcomeSceneLoadingText>& typ
 }
 
 void WelcomeSceneLoadingText::OnStart() {
-  const auto entry = LanguageKeysToLoadingTexts.find(Terms::Language());
-  Text->SetPlain(entry == LanguageKeysToLoadingTexts.end() ? "Loading..." : entry->second);
+  const std::string* const text = LanguageKeysToLoadingTexts.Find(Terms::Language());
+  Text->SetPlain(text ? *text : "Loading...");
 }

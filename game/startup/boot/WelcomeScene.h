@@ -1,9 +1,7 @@
 #pragma once
 
-#include <map>
-#include <string>
-
 #include "engine/objects/Component.h"
+#include "game/core/helpers/StringStringDictionary.h"
 
 class Text;
 
@@ -21,5 +19,5 @@ class WelcomeSceneLoadingText final : public Component {
   void OnStart() override;
 
   Ref<::Text> Text;
-  std::map<std::string, std::string> LanguageKeysToLoadingTexts;
+  StringStringDictionary LanguageKeysToLoadingTexts;
 };

@@ -3,9 +3,8 @@
 #include <map>
 #include <string>
 
-#include "engine/objects/Ordered.h"
 #include "game/board/core/level/BoardManager.h"
-#include "game/core/pool/GarbageBoyRecycleBin.h"
+#include "game/shell/helpers/SceneObject_IntDictionary.h"
 
 class DeviceQualityHandler;
 enum class ObstacleItemType;
@@ -31,7 +30,6 @@ class Match3CandyPoolManager final : public BoardManager<Match3CandyPoolManager>
   bool RegisterBins() const;
 
   Ref<DeviceQualityHandler> m_deviceQualityController;
-  // By the path of the template.
-  OrderedMap<std::string, PoolConfig> poolDict;
+  SceneObject_IntDictionary poolDict;
   std::map<ObstacleItemType, int> obstacleAmounts;
 };

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/objects/Description.h"
-#include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
+#include "game/core/helpers/StringStringDictionary.h"
 
 // One command of a cutscene, as it was authored.
 struct CutsceneCommandData {
@@ -43,7 +43,7 @@ struct CutsceneCommandData {
   int id = 0;
   // The ids of the commands that must be completed first.
   std::vector<int> requirements;
-  OrderedMap<std::string, std::string> parameters;
+  StringStringDictionary parameters;
   // A mark for authors.
   bool IsEditMode = false;
   // It ends a fast-forward, and the rest of the cutscene cannot be skipped.

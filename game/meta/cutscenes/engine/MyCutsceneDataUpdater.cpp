@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "engine/objects/Log.h"
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/meta/cutscenes/engine/CutsceneDataCollection.h"
 
 namespace {
 
 constexpr std::string_view DeletedCommands[] = {"CharacterKeepAfterCutscene", "NewTaskIntroduce", "SetItemVisualState",
                                                 "StartFoodUnlockProcess"};
-const OrderedMap<std::string, std::string> RenamedCutscenes = {{"StartFoodUnlockProcess", "FoodUnlock"}};
+const StringStringDictionary RenamedCutscenes = {{"StartFoodUnlockProcess", "FoodUnlock"}};
 const OrderedMap<std::string, std::vector<std::string>> DeletedParameters = {
     {"CharacterCreateAndSet", {"RotationX", "RotationZ"}}};
 

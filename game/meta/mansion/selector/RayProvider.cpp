@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
+#include "game/core/guards/InputHelper.h"
 
 Camera* RayProvider::GetMainCamera() {
   if (!Mycamera) Mycamera = Camera::Main();
@@ -14,7 +15,7 @@ Camera* RayProvider::GetMainCamera() {
 
 Vec2 RayProvider::GetClampedVectorForMap() {
   constexpr float kFarthest = 4000;
-  if (!Input::Touches().empty()) pointer = Input::Touches().front().position;
+  if (const Touch* const touch = InputHelper::GetTouch(0)) pointer = touch->position;
   return {std::clamp(pointer.x, 0.f, kFarthest), std::clamp(pointer.y, 0.f, kFarthest)};
 }
 

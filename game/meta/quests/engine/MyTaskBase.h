@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/objects/Ordered.h"
+#include "game/core/helpers/StringStringDictionary.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 
 // What the player has done, in the words of a task's parameters.
-using TaskInput = OrderedMap<std::string, std::string>;
+using TaskInput = StringStringDictionary;
 
 class I_Task {
  public:

@@ -8,6 +8,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/files/UserFiles.h"
 #include "engine/input/Touch.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -38,6 +39,7 @@
 #include "game/minigames/shelf/RingEffectController.h"
 #include "game/minigames/shelf/SavePresets.h"
 #include "game/minigames/shelf/SmartToggle.h"
+#include "game/minigames/shelf/ToggleType.h"
 #include "game/minigames/shelf/UIParticle.h"
 #include "game/minigames/shelf/UIParticleEmitter.h"
 #include "tests/support/EngineTest.h"
@@ -291,6 +293,13 @@ TEST_F(TileKit, AStateMachineFollowsItsTransitions) {
   EXPECT_EQ(machine.CurrentState, Mood::Busy);
   work.InvokeOnFinished();
   EXPECT_EQ(machine.CurrentState, Mood::Calm);
+}
+
+TEST_F(TileKit, AToggleReplacesAValueOnlyWhileItIsOn) {
+  IntToggle toggle = Json::Read<IntToggle>(R"({ "newValue": 7 })").value();
+  EXPECT_EQ(toggle.Handle(3), 3);
+  toggle.enabled = true;
+  EXPECT_EQ(toggle.Handle(3), 7);
 }
 
 TEST_F(TileKit, AmountsAreShortened) {

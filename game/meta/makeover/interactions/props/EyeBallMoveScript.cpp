@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "game/core/guards/InputHelper.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 
 REGISTER(EyeBallMoveScript);
@@ -41,8 +42,7 @@ void EyeBallMoveScript::OnEnabled() {
 }
 
 void EyeBallMoveScript::OnUpdate() {
-  const std::span<const Touch> touches = Input::Touches();
-  if (!touches.empty()) touches.front().phase == Touch::Phase::Ended ? Reset() : OnCalled();
+  if (const Touch* const touch = InputHelper::GetTouch(0)) touch->phase == Touch::Phase::Ended ? Reset() : OnCalled();
   if (_cutsceneManager && !_cutsceneManager->IsAnyCutsceneRunning()) SetEnabled(false);
 }
 
@@ -56,9 +56,9 @@ Vec2 EyeBallMoveScript::WorldToLocal(Vec2 world) const {
 
 void EyeBallMoveScript::OnCalled() {
   const Camera* const camera = Camera::Main();
-  if (!Bone() || !camera || Input::Touches().empty()) return;
-  const Vec2 finger =
-      skeletonAnimation->Object().ToLocal(camera->ScreenToWorld(Input::Touches().front().position)).XY();
+  const Touch* const touch = InputHelper::GetTouch(0);
+  if (!Bone() || !camera || !touch) return;
+  const Vec2 finger = skeletonAnimation->Object().ToLocal(camera->ScreenToWorld(touch->position)).XY();
   const Vec2 centre = LocalToWorld(constrainOriginalPos);
   const Vec2 way = finger - (centre + BonePostionOffset.XY());
   Bone()->SetLocal(WorldToLocal(centre + way.Normalized() * std::min(way.Length(), maxRadius)) / Unit());

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "game/core/guards/InputHelper.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/makeover/interactions/props/ToolLeap.h"
 #include "game/shell/audio/AudioManager.h"
@@ -38,7 +39,7 @@ void FollowMouseBlock::Describe(Description<FollowMouseBlock>& type) {
       .Field("dragSound", &FollowMouseBlock::dragSound);
 }
 
-const Touch* FollowMouseBlock::Pointer() { return Input::Touches().empty() ? nullptr : &Input::Touches().front(); }
+const Touch* FollowMouseBlock::Pointer() { return InputHelper::GetTouch(0); }
 
 void FollowMouseBlock::OnEnabled() {
   _camera = WidgetCamera();
