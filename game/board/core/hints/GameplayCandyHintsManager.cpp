@@ -224,7 +224,8 @@ std::vector<ComboHint> GameplayCandyHintsManager::SearchAllComboHints() const {
       const MyBoardItemSquareModel* const square = SquareInPlay(primary + step);
       if (!square || !square->HasDropItem() || square->HasObstacleItem()) continue;
       const DropCandyItemModel& partner = *square->DropItem();
-      if (!partner.IsPowerBoost && kind != DropItemType::MultiColorBooster) continue;
+      const bool isSwept = kind == DropItemType::MultiColorBooster && partner.allowMultiColorBoosterSelection;
+      if (!partner.IsPowerBoost && !isSwept) continue;
       if (Walls::AnyBetween(primary, square->pos)) continue;
       pairs.push_back({primary, square->pos,
                        kPrimaryWeight * MyPowerBoostHandler::GetPowerBoostPriority(kind) +

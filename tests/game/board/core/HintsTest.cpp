@@ -45,6 +45,8 @@ TEST(Hints, FindTheMovesThatThereAre) {
     board.Load(LevelPicture("P B g M"));
     EXPECT_EQ(Hints().SearchAllComboHints().size(), 3u);
     EXPECT_EQ(Hints().CheckComboHint()->primary, SquarePos(3, 0));
+    board.Load(LevelPicture("BlueCup r\nM g\nPenguin b"));
+    EXPECT_EQ(Hints().CheckComboHint()->secondary, SquarePos(1, 1)) << "the others refuse to be swapped with it";
   });
 }
 
