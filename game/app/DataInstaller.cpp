@@ -7,7 +7,6 @@
 
 REGISTER(DataInstaller);
 REGISTER(KovrinMamInstaller);
-REGISTER(SaveSystemInstaller);
 
 void DataInstaller::Install(Container& container) {
   container.Bind<I_DataStorage>("Local").To<KovrinLocalDataStorage>().AtStart();

@@ -22,9 +22,6 @@ class KovrinMamInstaller : public Installer {
   void Install(Container& container) override;
 };
 
-// The same bindings: a container takes one of the two.
-class SaveSystemInstaller final : public KovrinMamInstaller {};
-
 // Configuration, timers, language and quests.
 class KovrinGameInstaller final : public Installer {
  public:

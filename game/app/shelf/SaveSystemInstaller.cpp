@@ -1,0 +1,3 @@
+#include "game/app/shelf/SaveSystemInstaller.h"
+
+REGISTER(SaveSystemInstaller);
