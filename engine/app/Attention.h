@@ -15,7 +15,7 @@ class Attention {
 
   void Take(WindowEvent::Kind kind, double now);
 
-  // Another window has had the focus for a while; this one may lie under it.
+  // Another window has had the focus for a while, and may lie over this one.
   bool IsAway(double now) const { return !focused && now - lostFocus > kUntilAway; }
   // Nobody presses anything: what moves now are clouds and candles, or a scene that is watched.
   bool IsIdle(double now) const { return !focused || now - lastTouch > kUntilIdle; }

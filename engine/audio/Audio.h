@@ -40,7 +40,7 @@ inline constexpr float kUsualGap = -1;
 // An unknown name is a fault and plays nothing; so does, without a fault, the empty name or no clip.
 Sound Play(std::string_view name, const SoundOptions& options = {});
 Sound Play(const SoundClipPtr& clip, const SoundOptions& options = {});
-// The same rule for a clip that is to play later.
+// A clip that is to play later. An unknown name is a fault and gives none; so does, without a fault, the empty name.
 SoundClipPtr RequireClip(std::string_view name);
 bool Has(std::string_view name);
 // Whether it would play with `kUsualGap`.

@@ -10,7 +10,7 @@ class AudioSource final : public Component {
  public:
   static void Describe(Description<AudioSource>& type);
 
-  // Another clip stops the one that plays.
+  // Sets the clip. Another one stops the one that plays.
   void SetClip(SoundClipPtr clip);
   void SetClip(std::string_view name);
   const SoundClipPtr& Clip() const { return clip; }

@@ -11,7 +11,7 @@
 
 struct Account {
   std::string provider;
-  // The same at every sign-in, and another one with another provider.
+  // The person's id, the same at every sign-in with this provider.
   std::string id;
   std::string name;
   std::string email;

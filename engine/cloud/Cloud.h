@@ -20,7 +20,7 @@ Ref<RemoteConfig> GetRemoteConfig();
 Ref<Accounts> GetAccounts();
 Ref<Telemetry> GetTelemetry();
 
-// The same service, for events that do not wait for the start.
+// The telemetry also before Start has succeeded, for events that do not wait for it.
 Telemetry& Analytics();
 
 // The first pass of a frame.

@@ -40,7 +40,7 @@ class DocumentClient final : public Tracked {
   // For a transaction, whose failures StagedCloud brings about as a whole.
   Promise<DocumentList> Read(const DocumentSelection& selection);
   Promise<Committed> Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected);
-  // These wait in place, and are for tests alone.
+  // ReadNow, CommitNow and DoNow wait in place, and are for tests alone.
   Document ReadNow(const std::string& path);
   Committed CommitNow(std::vector<DocumentWrite> writes);
   DeedAnswer DoNow(DeedCall call);

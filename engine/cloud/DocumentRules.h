@@ -44,7 +44,7 @@ class DocumentRules {
   bool HasLongFields(const std::string& collection) const;
   // False where all players may read all.
   bool GuardsReading(const std::string& collection) const;
-  // Also to those who are no players.
+  // Whether also those who are no players may read it.
   bool IsPublic(const std::string& collection) const;
 
   // None when no kind has a counter.
@@ -55,7 +55,7 @@ class DocumentRules {
   using Names = std::map<std::string, std::string, std::less<>>;
   // The first that fits, and the parts of the path by the names that its pattern gives them.
   std::pair<const Rule*, Names> RuleFor(const std::string& path) const;
-  // Those of its documents.
+  // The rules for the documents of a collection.
   std::vector<const Rule*> RulesIn(const std::string& collection) const;
 
   std::vector<std::shared_ptr<const Rule>> rules;

@@ -45,7 +45,7 @@ class DocumentStore : public Documents {
     Deed::Outcome deed;
     Outcome outcome;
   };
-  // The same for deeds that others have outrun, while nobody else changes these documents. It ends with one that needs
+  // Does deeds that others have outrun, while nobody else changes these documents. It ends with one that needs
   // another document, and has no result; and as others may wait, after the first that take long.
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
@@ -55,7 +55,7 @@ class DocumentStore : public Documents {
   // Gives what is wrong with it, or nothing.
   std::string Plant(std::string_view text, std::string_view origin, DateTime now);
 
-  // Those of the places in which something has changed; without places, the paths of all changed documents.
+  // The places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
   // The paths of the collection's documents that have changed; `isAll` also after more than kMostNews.
   virtual ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) = 0;
@@ -79,7 +79,7 @@ class DocumentStore : public Documents {
   struct Held {
     int64_t VersionOf(const std::string& path) const;
 
-    // Those asked for, also the missing ones.
+    // The documents that were asked for, also the missing ones.
     std::map<std::string, Document> documents;
     // Of the others that are there.
     std::map<std::string, int64_t> versions;

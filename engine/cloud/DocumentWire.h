@@ -11,7 +11,7 @@
 // Reading trusts nothing: what is not as it should be throws Malformed.
 namespace DocumentWire {
 
-// Its text is a sentence for whoever sent it.
+// What cannot be read of a message. The text is a sentence for whoever sent it.
 struct Malformed : std::runtime_error {
   using std::runtime_error::runtime_error;
 };

@@ -51,7 +51,7 @@ class Documents {
   // `own` is this device's.
   virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
   virtual DeedAnswer Perform(const DeedCall& call) = 0;
-  // Those of the places in which anybody may have changed something since the last call.
+  // The places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.
   virtual double LookPeriod() const { return 0.1; }

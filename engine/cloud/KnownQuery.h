@@ -20,6 +20,6 @@ class KnownQuery {
   // The fields and signs in their order.
   std::vector<std::string> terms;
   size_t most = 0;
-  // Those with the lowest ids.
+  // Whether the documents with the lowest ids come in, and not those that changed last.
   bool takesFirst = false;
 };

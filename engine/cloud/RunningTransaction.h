@@ -20,7 +20,7 @@ class RunningTransaction : public std::enable_shared_from_this<RunningTransactio
 
  private:
   void RunBody();
-  // Also asks anew for those that it holds.
+  // Reads the documents, also those that the transaction holds already.
   void Read(const std::vector<std::string>& paths);
   void Commit(Transaction& transaction);
 

@@ -10,7 +10,7 @@ std::string Make(std::string_view key, const Json::Node& claims);
 // A null node for a token that is forged or has run out, and for every token without a key.
 Json::Node Read(std::string_view key, std::string_view token, int64_t now);
 
-// The same under a signature that the public key checks and cannot make. Keys are hexadecimal.
+// A token under a signature that the public key checks and cannot make. Keys are hexadecimal.
 std::string MakeSealed(std::string_view secretKey, const Json::Node& claims);
 Json::Node ReadSealed(std::string_view publicKey, std::string_view token, int64_t now);
 

@@ -15,7 +15,7 @@ struct Notification {
   static constexpr int kNewId = -1;
   static void Describe(Description<Notification>& type);
 
-  // It replaces a scheduled one of the same id.
+  // A scheduled notification of the same id is replaced.
   int id = kNewId;
   std::string title;
   std::string text;
@@ -50,7 +50,7 @@ class Notifications {
   // Cancels its notifications too.
   virtual void RemoveChannel(std::string_view id) = 0;
 
-  // Gives its id.
+  // Gives the notification's id.
   virtual int Schedule(Notification notification) = 0;
   virtual void Cancel(int id) = 0;
   virtual void CancelAll() = 0;

@@ -71,7 +71,7 @@ class Purchases : public Tracked {
 
   // None for an id that the store does not sell.
   virtual std::optional<StoreProduct> Product(std::string_view id) const = 0;
-  // Its prices are in the money of the player's country.
+  // Whether prices are in the money of the player's country.
   virtual bool SellsByCountry() const { return true; }
   // `done` comes once, in a later frame, and ahead of all handlers. Who owns a permanent product already, and buys it
   // again, gets it restored: his game may have lost it with its data.
@@ -82,7 +82,7 @@ class Purchases : public Tracked {
   // Opens the permanent products of this player again and offers them; false when the store cannot be reached.
   Promise<bool> Restore();
 
-  // It is offered each open purchase once: those that wait already, from the next frame on.
+  // The handler is offered each open purchase once: those that wait already, from the next frame on.
   template <class O, class F>
   void AddHandler(const O& owner, F handler) {
     AddHandler({owner, std::move(handler)});
@@ -97,7 +97,7 @@ class Purchases : public Tracked {
   virtual bool Owns(std::string_view permanentProduct) const = 0;
 
  protected:
-  // These answer once, never inside the call.
+  // BeginPurchase and BeginRestore answer once, never inside the call.
   virtual void BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) = 0;
   virtual void BeginRestore(Callback<bool> done) = 0;
   // A store also calls it for a purchase that comes in by itself.

@@ -21,16 +21,16 @@ class StoreButton final : public Component {
 
   // Set by who grants: a purchase that it names has been paid out before, and no button hears it again.
   static inline std::function<bool(const VerifiedReceipt&)> WasPaidOut;
-  // Likewise: it gets the call of all handlers of a purchase, and must make it.
+  // Set by who grants: gets the call of all handlers of a purchase, and must make it.
   static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
-  // Likewise: tells before the player pays why he may not. None where nobody need be asked.
   using Doubt = std::optional<PurchaseFailure>;
+  // Set by who grants: tells before the player pays why he may not. None where nobody need be asked.
   static inline std::function<std::optional<Promise<Doubt>>(const std::string& product)> BeforePaying;
-  // He was let, and then has not paid.
+  // Set by who grants: the player was free to pay, and then has not.
   static inline std::function<void(const std::string& product)> AfterAll;
 
-  // That of this device's platform.
+  // The product's id in the store of this device's platform.
   const std::string& ProductId() const;
   void SetProduct(std::string_view id, std::string_view iosId = {});
   std::optional<StoreProduct> Product() const;

@@ -57,13 +57,13 @@ class System {
   virtual void SetFrameRate(int frames) = 0;
   virtual int FrameRate() const = 0;
 
-  // It replaces one of the same id.
+  // A shortcut of the same id is replaced.
   virtual void AddShortcut(const Shortcut& shortcut) = 0;
   virtual void RemoveShortcut(std::string_view id) = 0;
   virtual std::vector<Shortcut> Shortcuts() const = 0;
   // The id of the one that started the game, or empty.
   virtual std::string OpenedByShortcut() const = 0;
-  // From then on the game counts as started in the ordinary way.
+  // The game counts as started in the ordinary way from then on.
   virtual void ForgetOpeningShortcut() = 0;
 
   // Ends the game properly, after this frame.

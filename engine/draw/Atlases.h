@@ -12,7 +12,7 @@ namespace Atlases {
 
 bool Has(const std::string& name);
 SpritePtr Load(const std::string& name);
-// Its pixels, which needs no card. Decodes the whole page, so it is for sprites that have one of their own.
+// The sprite's pixels, which needs no card. Decodes the whole page, so it is for sprites that have one of their own.
 Picture PictureOf(const std::string& name);
 std::vector<std::string> Names();
 // `group` is an atlas, such as "board". Empty if there is none.

@@ -18,7 +18,7 @@ class Camera final : public Component {
   static void Describe(Description<Camera>& type);
   // The running one with the tag "MainCamera"; none while scenes change.
   static Camera* Main();
-  // Those that run, in the order of drawing. Good until one is switched or changes its depth.
+  // The cameras that run, in the order of drawing. Good until one is switched or changes its depth.
   static std::span<Camera* const> All();
 
   ~Camera() override;
@@ -35,7 +35,7 @@ class Camera final : public Component {
   // Fills the viewport first. Without one, what earlier cameras drew shows through.
   const std::optional<Color>& Background() const { return background; }
   void SetBackground(std::optional<Color> color) { background = color; }
-  // Its part of the screen, in shares from the lower left.
+  // The camera's part of the screen, in shares from the lower left.
   Box Viewport() const { return {{viewport[0], viewport[1]}, {viewport[2], viewport[3]}}; }
   void SetViewport(const Box& shares) { viewport = {shares.min.x, shares.min.y, shares.max.x, shares.max.y}; }
 

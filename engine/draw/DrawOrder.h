@@ -17,7 +17,7 @@ struct Shown {
   // In pixels from the lower left: its bounds, and what crops and the viewport leave of them.
   Box wholeBox;
   Box box;
-  // Its own, times that of the groups above.
+  // The drawable's own alpha, times that of the groups above.
   float alpha;
 };
 

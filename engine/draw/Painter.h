@@ -48,7 +48,7 @@ class Painter {
   void DrawQuads(const Texture* texture, std::span<const Vertex> fourEach);
   void DrawMesh(const Texture* texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
 
-  // Another space than the object's; Transform() is the world.
+  // Draws in another space than the object's; Transform() is the world.
   void SetTransform(const Transform& toWorld);
   // In place of the drawable's own colour; the alpha of groups above still counts.
   void SetTint(Color color);

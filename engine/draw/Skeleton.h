@@ -121,7 +121,7 @@ struct Skeleton {
   }
 
   const SkeletonAnimation* FindAnimation(std::string_view name) const;
-  // That of the skin, else of the default skin, else the picture of that name; else none.
+  // The attachment of the skin, else of the default skin, else the picture of that name; else none.
   AttachmentPtr FindAttachment(int skin, int slot, std::string_view name) const;
 
   // World units in a reference pixel.

@@ -43,7 +43,7 @@ class SkeletonView final : public Drawable, public Animated {
   Track* Play(int track, std::string_view name, bool loop = false);
   // Begins when the one before it next completes; at once when the track is idle.
   Track* Queue(int track, std::string_view name, bool loop = false);
-  // Also one that has finished; none after Clear.
+  // The track's animation, also one that has finished; none after Clear.
   Track* Current(int track) const;
   // Bones that no running track drives return to the setup pose; with no track running the pose stays.
   void Clear(int track);

@@ -43,6 +43,6 @@ class Sorting final : public Component {
   std::optional<int> order;
 };
 
-// Its object and all below stand in the drawing order as one, at the object's layer and order. Layers and orders
-// below it count only among themselves.
+// This object and all below stand in the drawing order as one, at the object's layer and order. Layers and orders below
+// count only among themselves.
 class SortingGroup final : public Component {};

@@ -31,7 +31,7 @@ struct Sprite {
   // The texture coordinates of a point that is given in shares of the size from the lower left corner.
   Vec2 Uv(Vec2 share) const { return uv.min + Vec2(share.x, 1 - share.y) * uv.Size(); }
 
-  // Its path; empty unless it comes from an atlas.
+  // The sprite's path; empty unless it comes from an atlas.
   std::string name;
   TexturePtr texture;
   // `min` is the upper left corner.
@@ -43,7 +43,7 @@ struct Sprite {
   float pixelsPerUnit = 100;
   // Of a nine-slice, in reference pixels.
   Margins borders;
-  // It is meant to repeat instead of stretching.
+  // The sprite is meant to repeat instead of stretching.
   bool tiled = false;
   // Of a part of a drawing: its pivot as seen from the whole drawing's, in reference pixels.
   Vec2 place;

@@ -38,8 +38,8 @@ class Texture {
   int Width() const { return width; }
   int Height() const { return height; }
 
-  // These replace a part, which must lie inside; they may be called while drawing. The first is for a texture made by
-  // Of, the second for one made by Coverage; `opacity` holds `height` rows of `width` bytes.
+  // Update replaces a part, which must lie inside, also while drawing. With a picture it is for a texture made by Of,
+  // with an `opacity` of `height` rows of `width` bytes for one made by Coverage.
   void Update(int x, int y, const Picture& part);
   void Update(int x, int y, int width, int height, std::span<const uint8_t> opacity);
 

@@ -16,7 +16,7 @@ class Track final : public Tracked {
   // 0 for an animation that the skeleton does not know.
   float Length() const;
   int Index() const { return index; }
-  // It does not loop and has come to its end.
+  // The animation does not loop and has come to its end.
   bool IsFinished() const { return finished; }
 
   // At the end of every loop. Tracks may be set and cleared in it.
@@ -40,7 +40,7 @@ class Track final : public Tracked {
   float speed = 1;
   // Seconds in which it takes over from the pose before.
   float mix = 0;
-  // It keeps its last pose also while other tracks run.
+  // The track keeps its last pose also while other tracks run.
   bool hold = false;
 
  private:
@@ -51,7 +51,7 @@ class Track final : public Tracked {
   bool Loops() const;
 
   std::string name;
-  // It keeps its skeleton alive. None when unknown.
+  // The animation keeps its skeleton alive. None when unknown.
   std::shared_ptr<const SkeletonAnimation> animation;
   int index = 0;
   uint32_t serial = 0;

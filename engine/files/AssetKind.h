@@ -18,7 +18,7 @@ struct AssetLoader {
   // Called only for what exists. It reports what is wrong as faults and may give none. Without it the JSON file is
   // read strictly into a T through its ValueForm, and AfterLoad runs if T has one.
   std::function<std::shared_ptr<const T>(const std::string& path)> load;
-  // These two only for a kind that is not one file for each asset.
+  // `exists` and `paths` are only for a kind that is not one file for each asset.
   std::function<bool(const std::string& path)> exists;
   std::function<std::vector<std::string>()> paths;
   // For LoadLater: does the slow part on workers, then calls `ready` on the main thread, after which `load` is quick.

@@ -28,7 +28,7 @@ void ReadMember(const Json::Node& node, std::string_view name, T& value, Reading
 // Walks a member that holds names with values, if it is there.
 void ForEachIn(const Json::Node& node, std::string_view name, Reading& reading,
                const std::function<void(const Json::Node&)>& each);
-// The same for a member that holds a list.
+// Walks a member that holds a list, if it is there.
 void ForEachItem(const Json::Node& node, std::string_view name, Reading& reading,
                  const std::function<void(const Json::Node&)>& each);
 

@@ -7,7 +7,7 @@
 // Digests, the cipher and their text forms. Bytes are kept in strings. For every thread.
 namespace Digest {
 
-// These give bytes: Hex(Md5(address)) is the usual text.
+// The digests are bytes: Hex(Md5(address)) is the usual text.
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
 std::string HmacSha256(std::string_view key, std::string_view bytes);

@@ -45,7 +45,7 @@ class EntryFile {
   bool IsOpen() const { return state == State::Open; }
   // Open, or about to begin anew.
   bool IsOurs() const { return state == State::Open || state == State::Damaged; }
-  // There was one, and it was empty or does not open.
+  // There was a file, and it was empty or does not open.
   bool IsHurt() const { return found == Found::Empty || (found == Found::Filled && !IsOpen()); }
   // For a file that the disk gives to nobody: its sectors fail, or it belongs to somebody else.
   void TakeRefusalForDamage();

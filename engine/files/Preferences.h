@@ -46,7 +46,7 @@ enum class Damage {
   Mended,
   // What could be read of both files is there.
   Partial,
-  // That was nothing.
+  // Nothing could be read of either file.
   Lost
 };
 Damage FoundDamage();
@@ -57,14 +57,14 @@ void DeleteDamaged();
 // For the game to tell its player: the disk refuses changes, and there is no reserve (UserFiles) left.
 bool HasFailedToSave();
 
-// Another process has the files open. Nothing is saved then.
+// Another process has the preferences open. Nothing is saved then.
 bool AreInUse();
 enum class Claim {
   Refused,
-  // They are ours, and take what is in memory.
+  // The files are ours, and take what is in memory.
   Granted,
-  // They are ours, but hold what the start has not seen, such as the other process's changes: what is in memory counts
-  // no more, and the game has to begin anew.
+  // The files are ours, but hold what the start has not seen, such as the other process's changes: what is in memory
+  // counts no more, and the game has to begin anew.
   Outdated
 };
 // Where the start could not open the files for writing: tries again.

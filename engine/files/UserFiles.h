@@ -15,7 +15,7 @@ namespace UserFiles {
 std::optional<std::string> Read(std::string_view path);
 // Whole or not at all: the old file stays until the new one is complete. Makes the folders on the way.
 bool Write(std::string_view path, std::string_view bytes);
-// The same on a worker; `done` hears in a later frame whether it worked.
+// Writes on a worker; `done` hears in a later frame whether it worked.
 void WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done = {});
 bool Append(std::string_view path, std::string_view bytes);
 
@@ -23,7 +23,7 @@ bool Append(std::string_view path, std::string_view bytes);
 // outlives a power cut from then on.
 bool Keep(std::string_view path, std::string_view bytes);
 void KeepLater(std::string_view path, const std::string& bytes);
-// Both as they are now; the reader takes the first one that makes sense to him.
+// Both copies of the file as they are now; the reader takes the first one that makes sense to him.
 std::vector<std::string> Kept(std::string_view path);
 
 // `giveBack` frees some of the room that the game holds for the player's own data; false when none is left.

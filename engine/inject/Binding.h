@@ -62,7 +62,7 @@ class Binder {
     binding.SetClass<Class>();
     return *this;
   }
-  // Also found under every interface and base class of its class.
+  // The service is also found under every interface and base class of its class.
   Binder& AsInterfaces() { return Set(binding.asInterfaces, true); }
   Binder& AtStart() { return Set(binding.atStart, true); }
   // A new instance for everybody who asks; a plain one lives as long as the asker.
@@ -82,7 +82,7 @@ class Binder {
   // `find` takes a Container& or nothing. It gives a pointer or Ref to what somebody else owns, or a unique_ptr.
   template <class F>
   Binder& From(F find);
-  // The same instance as another binding.
+  // This binding gives the same instance as another one.
   template <class Other>
   Binder& SameAs(std::string_view id = {}) {
     binding.type = &TypeOf<Other>();

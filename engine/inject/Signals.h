@@ -30,7 +30,7 @@ class Signals final : public Tracked {
     Ref<Scene> sceneOfLast;
   };
 
-  // Those of the process's container.
+  // The signals of the process's container.
   static Signals& Process();
 
   // `scene` is null for the process.
@@ -83,7 +83,7 @@ class Signals final : public Tracked {
   }
 
  private:
-  // Its own, else that of the process, else that of another loaded scene.
+  // The signal's declaration here, else in the process, else in another loaded scene.
   Declaration* Find(std::type_index signal);
   // A missing one is a fault.
   Declaration* Find(std::type_index signal, std::string_view name);

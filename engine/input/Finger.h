@@ -22,7 +22,7 @@ class Finger {
   // The next finger lifts it, idle or not.
   void TakeTurns() { takesTurns = true; }
   bool TakesTurns() const { return takesTurns; }
-  // It lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
+  // The finger lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
   bool IsIdle(const Touch& touch) const;
 
  private:

@@ -23,7 +23,7 @@ class OverlapListener {
 class HitArea final : public Component {
  public:
   static void Describe(Description<HitArea>& type);
-  // Those that run. Good until one is switched.
+  // The areas that run. Good until one is switched.
   static std::span<const Ref<HitArea>> All();
 
   // In the object's space, around the offset. Until one is set it is the box around the object's picture.
@@ -31,7 +31,7 @@ class HitArea final : public Component {
   Vec2 Offset() const { return offset; }
   void SetOffset(Vec2 value) { offset = value; }
 
-  // Its own, else its object's.
+  // The area's own tag, else its object's.
   const std::string& Tag() const;
   void SetTag(std::string_view value) { tag = value; }
   // Off: fingers go through; Pick and overlaps still find it.

@@ -29,7 +29,7 @@ struct FormatValue {
 
 // How a region writes numbers. What is stored or sent uses the default.
 struct NumberSigns {
-  // Those of the Region, for labels.
+  // The signs of the Region, for labels.
   static NumberSigns Local();
 
   std::string_view group = ",";
@@ -49,7 +49,7 @@ std::string Format(std::string_view pattern, const Values&... values) {
   return FormatList(pattern, {list.begin(), list.size()});
 }
 
-// The same with the signs of the Region, for labels only.
+// Writes numbers with the signs of the Region, for labels only.
 template <class... Values>
 std::string FormatLocal(std::string_view pattern, const Values&... values) {
   const std::initializer_list<FormatValue> list{FormatValue(values)...};

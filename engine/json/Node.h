@@ -46,7 +46,7 @@ class Node {
   std::optional<int64_t> AsInteger() const;
   std::optional<double> AsReal() const;
   std::optional<std::string> AsText() const;
-  // The same with 0 and the empty text for what does not convert. Text() is empty unless this is a text.
+  // Bool, Int and Float give 0 for what does not convert. Text() is empty unless this is a text.
   bool Bool() const { return AsBool().value_or(false); }
   int Int() const { return static_cast<int>(AsInteger().value_or(0)); }
   float Float() const { return static_cast<float>(AsReal().value_or(0)); }
@@ -75,8 +75,8 @@ class Node {
   // The key as a text node at the same place.
   Node KeyAsValue() const;
 
-  // These turn a null node into a list or an object. Set keeps the place of a member that is there already;
-  // Append does not look for one. All return the stored value.
+  // Add, Set and Append turn a null node into a list or an object. Set keeps the place of a member that is there
+  // already; Append does not look for one. All return the stored value.
   Node& Add(Node item);
   Node& Set(std::string_view name, Node value);
   Node& Append(std::string name, Node value);

@@ -13,7 +13,7 @@ struct Element {
   // The first child of that name, or null.
   const Element* Child(std::string_view name) const;
   std::string Attribute(std::string_view name, std::string_view otherwise = {}) const;
-  // Its own text and that of all below it.
+  // The element's own text and that of all below it.
   std::string AllText() const;
 
   std::string name;

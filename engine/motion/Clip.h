@@ -28,7 +28,7 @@ struct ClipTarget {
     Grey,
     FloatField,
     IntField,
-    // These jump.
+    // From here on values jump.
     Sprite,
     Active,
     Order,
@@ -84,7 +84,7 @@ struct Clip {
 
   float length = 0;
   bool loop = false;
-  // It changes nothing and has ended at once.
+  // The clip changes nothing and has ended at once.
   bool holdsPose = false;
   // The state that follows its end.
   std::string next;

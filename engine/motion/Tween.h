@@ -158,8 +158,8 @@ class Tween {
   Tween Prepend(float seconds) const;
   Tween Prepend(const Tween& step) const;
 
-  // Those that were started on or for this very target; of an object also those that change one of its components,
-  // but not the components' own values, sequences and delayed calls.
+  // Ends the tweens that were started on or for this very target; of an object also those that change one of its
+  // components, but not the components' own values, sequences and delayed calls.
   static void KillAll(TweenTarget target);
   static void CompleteAll(TweenTarget target);
   static bool IsAnyRunning(TweenTarget target);
@@ -216,14 +216,14 @@ class Tween {
   // Jumps to the end, of an endless one to that of its loop. All calls on the way run inside this one.
   void Complete() const;
 
-  // Also while it is delayed or paused.
+  // Also true while the tween is delayed or paused.
   bool IsRunning() const;
   bool IsPaused() const;
   int LoopsDone() const;
   // Of one loop, without the delay.
   float Duration() const;
 
-  // Both go on when it has ended, however it did.
+  // Whoever awaits the tween, or its promise, goes on when it has ended, however it did.
   Wait operator co_await() const;
   Promise<void> ToPromise() const;
 

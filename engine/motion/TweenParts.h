@@ -41,7 +41,7 @@ Tween TweenPart(Handle target, Get get, Set set, TweenValue to, float seconds,
   return Tweening::Start(owner, seconds, std::move(motion), owner == target ? Handle(ObjectOf(target)) : target);
 }
 
-// The same for one axis of a vector.
+// A tween of one axis of a vector.
 template <class Part, class V>
 Tween TweenAxis(Handle target, V (Part::*get)() const, void (Part::*set)(V), int axis, float to, float seconds) {
   const auto setAxis = [=](Part& part, float value) {

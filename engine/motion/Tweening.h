@@ -16,10 +16,10 @@ class Tweening final : public Dependent {
  public:
   using Moment = Tween::Moment;
 
-  // It ends with `owner`; KillAll also finds it by `alias`. Without a living owner it has ended already.
+  // The tween ends with `owner`; KillAll also finds it by `alias`. Without a living owner it has ended already.
   static Tween Start(Handle owner, float seconds, std::optional<TweenMotion> motion = {}, Handle alias = {});
   static Tween StartSequence(Handle owner);
-  // Those that are there at the call; `visit` may start and end any.
+  // Visits the tweens that are there at the call; `visit` may start and end any.
   static void ForEach(const std::function<void(Tweening&)>& visit);
   static void AdvanceAll();
 

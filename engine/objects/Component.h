@@ -35,7 +35,8 @@ class Component : public Tracked {
   virtual void OnSeen(bool /*onScreen*/) {}
   virtual void OnResized() {}
 
-  // These two come also while the object is inactive. Children: one has come, gone, moved or been switched.
+  // OnParentChanged and OnChildrenChanged come also while the object is inactive. Children: one has come, gone, moved
+  // or been switched.
   virtual void OnParentChanged() {}
   virtual void OnChildrenChanged() {}
   // GameObject::Copy has copied the described fields; here the rest is taken over. `original` is of the same class.

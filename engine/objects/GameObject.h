@@ -82,7 +82,7 @@ class GameObject final : public Tracked {
   std::span<const std::unique_ptr<GameObject>> ChildList() const;
   int ChildCount() const { return int(ChildList().size()); }
   GameObject* Child(int index) const;
-  // Also true for the object itself.
+  // Whether `ancestor` is the object itself or stands above it.
   bool IsBelow(const GameObject& ancestor) const;
   Scene* GetScene() const { return scene; }
 

@@ -55,7 +55,7 @@ class OrderedMap {
   std::vector<value_type> rows;
 };
 
-// The same for a set.
+// A set that keeps the order in which its values came.
 template <class Value>
 class OrderedSet {
  public:

@@ -16,7 +16,7 @@ struct TemplateNode;
 class Template {
  public:
   static const AssetKind kAsset;
-  // The same for the files of content/scenes/.
+  // The kind of the files of content/scenes/.
   static const AssetKind kSceneAsset;
 
   // From a JSON text, for tests and tools; none when the text is broken.
@@ -27,7 +27,7 @@ class Template {
   Template(std::string name, std::unique_ptr<TemplateNode> root, std::vector<std::string> installers);
   ~Template();
 
-  // Its "name", else that of its file.
+  // The template's "name", else that of its file.
   const std::string& Name() const { return name; }
 
   // A copy, called Name() + "(Clone)".

@@ -27,7 +27,7 @@ struct Device {
   // The window, the system or a test tells what is different now.
   static void Change(const Device& device);
   static Event<> OnChanged;
-  // That of the whole game, which CMakeLists.txt gives.
+  // The version of the whole game, which CMakeLists.txt gives.
   static const char* InstalledVersion();
 
   // In pixels from the lower left.

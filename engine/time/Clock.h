@@ -24,7 +24,7 @@ class Clock {
 
   // The device's clock: the real one in a window, else Setup::startUtc and the time that has passed.
   static DateTime Utc();
-  // The same in the time zone of the Device.
+  // The device's clock in the time zone of the Device.
   static DateTime Local();
   // As a player who sets the device's clock; it runs on from there. No other clock notices.
   static void SetUtc(DateTime utc);

@@ -70,7 +70,7 @@ class DateTime {
   constexpr bool operator==(const DateTime& other) const { return ticks == other.ticks; }
   constexpr auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
 
-  // The same ticks under another label.
+  // Keeps the ticks, and changes only the label.
   constexpr DateTime As(Kind other) const { return FromTicks(ticks, other); }
   // By the time zone of the Device as it was at that moment. An unspecified one is taken as being of the other kind.
   DateTime ToLocal() const;

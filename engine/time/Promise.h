@@ -243,7 +243,7 @@ class Promise : private detail::AnyPromise {
 // Resolved when all are, at once for an empty list; rejected with the first that is.
 Promise<> AllOf(const std::vector<Promise<>>& promises);
 
-// The same with their values, in the order of the list.
+// Resolved with all values, in the order of the list; rejected with the first that is.
 template <class T>
 Promise<std::vector<T>> AllOf(const std::vector<Promise<T>>& promises) {
   const auto values = std::make_shared<std::vector<std::optional<T>>>(promises.size());

@@ -15,7 +15,7 @@ class Random {
  public:
   // From `least` to `end` - 1; `least` when they are equal.
   static int Range(int least, int end) { return Shared().Next(least, end); }
-  // Both ends included.
+  // From `least` to `most`, both included.
   static float Range(float least, float most) { return Shared().Next(least, most); }
   // From 0 to 1, both ends included.
   static float Value() { return Shared().NextValue(); }

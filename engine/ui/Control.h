@@ -21,7 +21,7 @@ class Control : public Component, public PointerTarget {
 
   // A control that is not interactable still hides what lies below it.
   void SetInteractable(bool interactable);
-  // Its own switch is on, it is running, and no Group above forbids it.
+  // The control's own switch is on, it is running, and no Group above forbids it.
   bool IsInteractable() const override;
   // A finger that came down on it is still over it.
   bool IsPressed() const { return held && fingerOver; }

@@ -38,7 +38,7 @@ class AspectFit final : public LayoutSetting {
 
   static void Describe(Description<AspectFit>& type);
 
-  // Its own, else that of the picture on its object.
+  // The widget's own ratio, else that of the picture on its object.
   float Ratio() const;
   void SetMode(Mode value);
 
@@ -59,7 +59,7 @@ class LayoutItem final : public LayoutSetting {
 
   // The layout passes it over.
   bool IsIgnored() const { return ignore; }
-  // Its weight in sharing out the length that is left over, or missing; 0 keeps its size.
+  // The weight in sharing out the length that is left over, or missing; 0 keeps the size.
   float Flexible() const { return flexible; }
   // As long as its content likes to be: it gives way when length is missing, and takes none that is left over.
   bool Yields() const { return yields; }

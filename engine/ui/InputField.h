@@ -27,7 +27,7 @@ class InputField : public Control {
   static void Describe(Description<InputField>& type);
 
   Calls<> OnBegan;
-  // Also when code has set another text.
+  // Raised also when code has set another text.
   Calls<const std::string&> OnChanged;
   // However the editing ended; after OnSubmitted.
   Calls<const std::string&> OnEnded;

@@ -68,7 +68,7 @@ class List final : public Component {
   struct Cell {
     Ref<Rect> rect;
     std::string kind;
-    // It takes the whole width of its lane, within its margins.
+    // The cell takes the whole width of its lane, within its margins.
     bool fills = false;
     Margins margins;
     int index = -1;

@@ -40,7 +40,7 @@ class Rect final : public Component, public WidgetBox {
   // Changes the anchored position too, so that the rectangle stays where it is.
   void SetPivotInPlace(Vec2 pivot);
 
-  // They count on the axes that stretch.
+  // The margins count on the axes that stretch.
   const Margins& GetMargins() const { return stretch.margins; }
   void SetMargins(const Margins& margins);
   // Stretches over the whole parent.

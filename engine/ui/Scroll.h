@@ -38,7 +38,7 @@ class Scroll final : public Component, public PointerTarget {
   void SetHorizontal(float share) { SetPosition({share, Vertical()}); }
   void SetVertical(float share) { SetPosition({Horizontal(), share}); }
 
-  // The same in units: how much content has gone out at the left and at the top, and how much can.
+  // In units: Offset is how much content has gone out at the left and at the top, Range how much can.
   Vec2 Offset() const;
   Vec2 Range() const;
   // Clamped. With seconds (unscaled) it glides there, unless a finger comes between.

@@ -17,7 +17,7 @@ class Terms {
     Found(std::string text, PluralRule plurals = PluralRule::One) : text(std::move(text)), plurals(plurals) {}
 
     std::string text;
-    // That of the language in which the text is.
+    // The rule of the language in which the text is.
     PluralRule plurals;
   };
   // Answers none for a term that it does not know.

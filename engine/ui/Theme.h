@@ -29,7 +29,7 @@ class Theme {
   // The path of a sprite.
   static std::string Frame(std::string_view name);
 
-  // Also takes "#rrggbb" and "#rrggbbaa".
+  // The colour of the theme by its name; also "#rrggbb" and "#rrggbbaa".
   static std::optional<Color> FindColor(std::string_view name);
   // Good until the language or the theme changes.
   static const TextStyle* FindStyle(std::string_view name);

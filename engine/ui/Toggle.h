@@ -37,7 +37,7 @@ class Toggle : public Control {
   Ref<GameObject> offMark;
   std::shared_ptr<const Sprite> onPicture;
   std::shared_ptr<const Sprite> offPicture;
-  // Its anchored x is `travel` when on and the opposite when off.
+  // The knob's anchored x is `travel` when on and the opposite when off.
   Ref<Rect> knob;
   float travel = 0;
 

@@ -16,7 +16,7 @@ struct Options {
   float stall = 30;
   // A larger answer ends as Data.
   int64_t limit = 64 << 20;
-  // So does a picture that states more pixels.
+  // A picture that states more pixels ends as Data.
   int64_t mostPixels = 4096 * 4096;
   // A picture comes smaller when a side is longer; 0 keeps its size.
   int longestSide = 0;

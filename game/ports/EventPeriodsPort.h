@@ -18,13 +18,13 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
   // What that event has stored gives way to something later; what it owes by it is paid first.
   virtual void BeginAnew(std::string_view /*event*/, const std::function<void()>& begin) { begin(); }
-  // Another player is about to take this device: what the events still owe this one is paid.
+  // Pays what the events still owe this player, as another one is about to take this device.
   virtual void PayBeforeLeaving() {}
   // What all his devices share of the events: a record of each, by its name; those that count all the time by
   // themselves. One is `known` from the cloud copy.
   virtual std::map<std::string, std::string> Records(bool /*areCounting*/) const { return {}; }
   virtual bool HasChanged(const std::string& /*event*/, const std::string& /*known*/) const { return false; }
-  // Another device's record. True when what runs here has read another one.
+  // Takes in another device's record. True when what runs here has read another one.
   virtual bool Join(const std::string& /*event*/, const std::string& /*theirs*/, const std::string& /*known*/) {
     return false;
   }

@@ -12,7 +12,7 @@ class FriendsPort : public Port<FriendsPort> {
   virtual bool IsFriend(const std::string& /*userId*/) const { return false; }
   virtual bool HasRequestTo(const std::string& /*userId*/) const { return false; }
   virtual bool HasRequestFrom(const std::string& /*userId*/) const { return false; }
-  // These show at once, are taken back when they fail, and answer whether they were written.
+  // A change of a friendship shows at once, is taken back when it fails, and answers whether it was written.
   [[nodiscard]] virtual Promise<bool> SendFriendRequest(const std::string& /*userId*/) {
     return Promise<bool>::Done(false);
   }

@@ -22,6 +22,6 @@ class HudPort : public Port<HudPort> {
   virtual void HideAllFor(std::string_view /*key*/) {}
   virtual void ShowAllFor(std::string_view /*key*/) {}
 
-  // The same, but for the counters at the top left, which stand in front and take no touches.
+  // Only the counters at the top left stay, which stand in front and take no touches.
   virtual void ShowOnlyCountersFor(std::string_view /*key*/) {}
 };

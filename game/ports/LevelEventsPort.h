@@ -21,7 +21,7 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
   // The level is won: it counts now, with all that it has brought. What its ending clears follows as it falls.
   virtual void CountWonLevel() {}
-  // It is paid, after its show, or should the game end first, at the next start.
+  // The level is paid, after its show, or should the game end first, at the next start.
   virtual void GameWonCallback() {}
   // The success popup shows: whatever else the level has brought counts too.
   virtual void EventCollectCalled() {}

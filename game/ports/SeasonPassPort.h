@@ -9,6 +9,6 @@ class SeasonPassPort : public Port<SeasonPassPort> {
 
   // Any of the passes, in the period that runs.
   virtual bool IsSeasonPassPurchased() const { return false; }
-  // Its purchase popup can be opened here and now.
+  // The pass's purchase popup can be opened here and now.
   virtual bool CanPurchaseSeasonPass() const { return false; }
 };

@@ -22,7 +22,7 @@ class ShopPort : public Port<ShopPort> {
   // How many of a booster one purchase gives; its unlock gives as many.
   virtual int BuyableAmount(Match3BoosterType /*booster*/) const { return kUsualAmount; }
 
-  // These three answer whether there is such a screen.
+  // Opening a screen of the shop answers whether there is such a screen.
   virtual bool OpenShop() { return false; }
   virtual bool OpenBoosterPurchase(Match3BoosterType /*booster*/) { return false; }
   // For the next attempt at a level, to which it leads.

@@ -7,7 +7,7 @@ class TaskGoalsPort : public Port<TaskGoalsPort> {
  public:
   // One more for the daily tasks of the kind MapTasks.
   virtual void CountMapTask() {}
-  // And for those of the kind WatchAds.
+  // One more for the daily tasks of the kind WatchAds.
   virtual void CountWatchedAd() {}
   // One more for the team quest's goal TaskComplete.
   virtual void CountTeamQuestTask() {}

@@ -14,7 +14,7 @@ class Residents {
   static constexpr size_t kRoomyBytes = size_t(136) << 20;
 
   void Add(const Texture& texture, size_t bytes);
-  // Its memory is given back by the next Tidy, since a waiting batch may still need it.
+  // The texture's memory is given back by the next Tidy, since a waiting batch may still need it.
   void Remove(const Texture& texture);
   // After a picture. `now` is on Clock::SinceStart.
   void Tidy(double now);

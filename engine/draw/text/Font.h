@@ -28,7 +28,7 @@ class Font {
   // The length in em of one unit of the shaper and of outlines.
   float Unit() const { return unit; }
   hb_font_t* Shaper() const { return shaper; }
-  // Its glyphs are pictures in colours of their own, as emoji are.
+  // The font's glyphs are pictures in colours of their own, as emoji are.
   bool IsColored() const { return isColored; }
   struct Drawing {
     Picture picture;

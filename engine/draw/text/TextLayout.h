@@ -13,10 +13,10 @@ class TextLayout {
   static constexpr float kBaseline = 0.36f;
 
   struct Line {
-    // Its letters, with the spaces at its end.
+    // The line's letters, with the spaces at its end.
     int begin = 0;
     int end = 0;
-    // Without those spaces.
+    // Around the letters, without the spaces at the end.
     Box box;
     float baseline = 0;
   };

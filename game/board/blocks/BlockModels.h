@@ -24,7 +24,7 @@ struct ChocolateBoxBlockModel final : BlastedBlockModel {
   ChocolateType CakeType = ChocolateType::None;
 };
 
-// Also matches, twice a second at most.
+// Matches hit this block too, twice a second at most.
 struct ChocoKulfiBlockModel final : BlastedBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 

@@ -19,7 +19,7 @@ struct ThrowStyle {
 
   // An acceleration: the flight takes as long as a fall over its distance would.
   float tweenSpeed = 3;
-  // They change places for a throw downwards.
+  // For a throw downwards the two eases change places.
   Ease xEaseType = Ease::InSine;
   Ease yEaseType = Ease::OutSine;
   // The share of the flight in which the arc rises, and its eases up and down.

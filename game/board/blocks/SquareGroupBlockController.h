@@ -53,7 +53,7 @@ class SquareGroupBlockController : public Component {
   static void SendToGoal(GameObject& part, Match3TargetItemEnum goal, DropItemType color = DropItemType::None);
   // In game time, and not after the object has gone back to the pool.
   void After(float seconds, Tween::Action action);
-  // The same, and the board is busy until then.
+  // Runs the action after so many seconds of game time, and keeps the board busy until then.
   void BusyUntil(std::string_view symbol, float seconds, Tween::Action action = {});
 
   int Durability() const { return SquareGroupBlockModel->durability; }

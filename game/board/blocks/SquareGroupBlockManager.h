@@ -22,7 +22,7 @@ class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManage
   static Match3TargetItemEnum GetTargetTypeForSquareGroupBlock(SquareGroupBlockType type);
 
   void InitLevel(CandyLevelModelData& levelModel) override;
-  // Also gives back the objects of blocks that are leaving, and what they have thrown.
+  // Gives back the objects of all blocks, also of those that are leaving, and what they have thrown.
   void Clear() override;
   std::string StatusOf(const SquarePos& square) const override;
 

@@ -48,7 +48,7 @@ class DropCandyItemContainerController final : public BoardManager<DropCandyItem
   // With nothing to animate these call back at once.
   // The squares exchange their containers inside the call. It takes no locks.
   void Swap(SquarePos from, SquarePos to, Callback<> onComplete);
-  // The same, backwards and under locks: `from` is where the player's piece has gone.
+  // Takes a swap back, under locks: `from` is where the player's piece has gone.
   void UndoSwap(SquarePos from, SquarePos to, Callback<> onComplete);
   // One power-up slides onto the other; the models stay where they are.
   void SwapCombo(SquarePos from, SquarePos to, Callback<> onComplete);

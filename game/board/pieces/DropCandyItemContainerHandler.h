@@ -79,13 +79,13 @@ class DropCandyItemContainerHandler final : public Component {
   void CancelMultiColorBoosterShakeClose(SquarePos selfPosition);
   void AnimateRocketShake(SquarePos pos, int diffCol, int diffRow);
 
-  // These are for a piece without obstacles; otherwise they only call back. One that a goal still wants vanishes at
-  // once, since its copy flies.
+  // The destroying animations are for a piece without obstacles; otherwise they only call back. A piece that a goal
+  // still wants vanishes at once, since its copy flies.
   void AnimateDestroy(Callback<> nearEnd, Callback<> onComplete);
   void AnimatePowerUpDestroy(Callback<> nearEnd, Callback<> onComplete) { AnimateDestroy(nearEnd, onComplete); }
   void AnimateMultiColorBoosterDestroy(Callback<> nearEnd, Callback<> onComplete);
   void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete);
-  // These are for any piece.
+  // Making a power-up is animated for any piece, also one under an obstacle.
   void AnimateCreatePowerUp(SquarePos from, SquarePos to, Callback<> onComplete);
   void AnimateSpawnPowerUp(SquarePos pos, bool isFast, Callback<> nearEnd, Callback<> onComplete);
 

@@ -18,7 +18,8 @@ class DropCandyItemContainerModel {
   bool AllowBackCarpetSpread() const { return allowBackCarpetSpread; }
   const ObstacleModelPtr& GetPriorObstacleItem() const { return priorObstacle; }
 
-  // These keep the top obstacle up to date. No model is not stacked; a replacement goes to the end of the stack.
+  // Adding, removing and replacing keep the top obstacle up to date. No model is not stacked; a replacement goes to the
+  // end of the stack.
   void AddObstacleModelItem(ObstacleModelPtr model);
   void RemoveObstacleModelItem(ObstacleModelPtr model);
   void ReplaceObstacleModelItem(ObstacleModelPtr oldModel, ObstacleModelPtr newModel);

@@ -79,7 +79,7 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
   // As shown; it lags behind the wallet while it counts up.
   int amount = 0;
   Match3BoosterItemState state = Match3BoosterItemState::None;
-  // It would lay down the tool that the first tap took, or take it again.
+  // A second tap would lay down the tool that the first one took, or take it again.
   DoubleTap doubleTap;
   bool isBoosterDisabled = false;
   bool isWatchAd = false;

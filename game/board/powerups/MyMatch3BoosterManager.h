@@ -40,7 +40,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
 
   void AddTool(Match3BoosterType kind, Tool tool) { tools[kind] = std::move(tool); }
 
-  // These take any tool; the named operations below stand for them.
+  // These operations take any tool; the named ones below stand for them.
   void SetSelection(Match3BoosterType tool, bool selected);
   bool CanUseOn(Match3BoosterType tool, SquarePos position) const;
   void UseOn(Match3BoosterType tool, SquarePos position);
@@ -104,11 +104,11 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   // The chosen boosters, then those of the win streak. The completion always comes.
   void ActiveBoosters(Callback<> activeComplete);
   void ActiveStreakBoosters(Callback<> activeComplete);
-  // Those for which no candy is free are dropped.
+  // Puts the power-ups on free candies. Those for which no candy is free are dropped.
   void CreatePowerUps(const PowerUps& powerUps);
   // Takes another square when this one no longer holds a free candy.
   void CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType);
-  // They jump onto the board, and then the level goes on.
+  // The power-ups jump onto the board, and then the level goes on.
   void CreatePowerUpsForOOM(const PowerUps& powerUps);
   void PlayDoublePropellerAnimation();
   // For a player who keeps losing and has one life left; else None.

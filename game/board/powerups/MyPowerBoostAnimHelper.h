@@ -58,7 +58,7 @@ class MyPowerBoostAnimHelper final : public Component {
   void AnimateBomb(SquarePos position, const BombPhases& phases, bool isTNT);
   void AnimateBombBomb(SquarePos position, const BombBombPhases& phases);
 
-  // Both phase actions get a square's signed index and the half's direction; index 0 comes once.
+  // A rocket's phase actions get a square's signed index and the half's direction; index 0 comes once.
   RocketHalves AnimateRocket(DropItemType type, SquarePos position, Callback<int, int> destroyPhase,
                              Callback<int, int> gravityPhase, Callback<> onComplete, bool isCrossBooster);
   void AnimateRocketPowerUpEffect(DropItemType type, SquarePos position);
@@ -77,7 +77,7 @@ class MyPowerBoostAnimHelper final : public Component {
   MultiColorBoosterAndMultiColorBoosterAnimationComponent* AnimateMultiColorBoosterMultiColorBooster(
       SquarePos from, SquarePos to, Callback<> nearEnd, Callback<> onComplete);
 
-  // These give the flying object. A block at the target has one hit reserved until the arrival.
+  // The flights give the flying object. A block at the target has one hit reserved until the arrival.
   GameObject* AnimatePropeller(SquarePos itemStartPosition, SquarePos itemTargetPosition, const FlightPhases& phases,
                                const FlightLook& look);
   GameObject* AnimateSingleBoomerang(DropItemType type, SquarePos startPosition, SquarePos targetPosition,

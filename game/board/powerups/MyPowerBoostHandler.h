@@ -47,7 +47,7 @@ class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
                            bool checkGravity);
   void TriggerByRocket(int sourceId, SquarePos sourcePosition, SquarePos position, bool checkGravity);
   void TriggerByBomb(int sourceId, int stage, SquarePos sourcePosition, SquarePos position);
-  // It counts as a propeller's hit whatever `sourceType` says.
+  // Counts as a propeller's hit whatever `sourceType` says.
   void TriggerByPropeller(int sourceId, SquarePos position, DropItemType sourceType, bool checkGravity);
   void TriggerByMultiColorBoosterMultiColorBooster(int sourceId, SquarePos sourcePosition, SquarePos position);
 

@@ -46,6 +46,6 @@ struct TNTUIComponent final : ToolKindComponent {
 class Match3BoosterBGComponent final : public Component, public PointerTarget {
  public:
   void OnPressed(const Touch& touch) override;
-  // Else a thumb that rests beside the board would count as playing.
+  // True while a tool is armed. Else a thumb that rests beside the board would count as playing.
   bool IsInteractable() const override;
 };

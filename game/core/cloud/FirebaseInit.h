@@ -16,7 +16,7 @@ inline bool IsFirebaseInitDone() { return IsInitSuccess(); }
 
 // One action for each owner: it runs when the cloud has started, or inside this call if it has already.
 void AddFirebaseInitAction(Owner owner, std::function<void()> action);
-// The same for what would do nothing without a network: it runs once there is one too. An owner may have several.
+// Runs the action once the cloud has started and there is a network. An owner may have several.
 void AddOnlineAction(Owner owner, std::function<void()> action);
 void RemoveFirebaseInitAction(Owner owner);
 void RaiseFirebaseInitAction();

@@ -16,7 +16,7 @@ inline constexpr int AllocateSize = DefaultBlockCount * BlockSize;
 inline Event<int> OnNumberOfBlockChanged;
 
 std::string AllocationFilePath();
-// These two are false when the disk is full; then the file is as it was.
+// Allocating the buffer file is false when the disk is full; then the file is as it was.
 bool AllocateBufferFile();
 bool AllocateBufferFileInternal(int blockCount);
 int AllocatedBlockCount();

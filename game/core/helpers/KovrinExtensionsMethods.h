@@ -50,7 +50,7 @@ typename List::value_type GetRandomElement(const List& list) {
   return list.empty() ? typename List::value_type() : Random::Pick(list);
 }
 
-// So many elements in the list's order, each as likely as any other; all of a list that has fewer.
+// A draw of so many elements in the list's order, each as likely as any other; all of a list that has fewer.
 template <class T>
 std::vector<T> SelectSample(const std::vector<T>& list, int sampleCount) {
   const int count = int(list.size());
@@ -76,7 +76,7 @@ T GetWeightedRandom(const std::vector<T>& list) {
   return T();
 }
 
-// Those that pass the filter and share the highest GetPriority(), in order. A priority below -1 never counts.
+// The elements that pass the filter and share the highest GetPriority(), in order. A priority below -1 never counts.
 template <class T, class Filter>
 std::vector<T> GetMostPrioritised(const std::vector<T>& list, Filter filter) {
   std::vector<T> highest;

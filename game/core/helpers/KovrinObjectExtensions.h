@@ -21,7 +21,7 @@ void SetLocalPositionZ(GameObject& object, float z);
 void SetAnchoredPositionX(Rect& rect, float x);
 void SetAnchoredPositionY(Rect& rect, float y);
 
-// Also writes it to the log.
+// The object's path from the root; also writes it to the log.
 std::string GetHierarchyPath(const GameObject& object);
 // The layer is the channel by which cameras choose what they draw.
 void SetLayerRecursively(GameObject& object, int layer);

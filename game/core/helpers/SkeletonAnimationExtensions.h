@@ -9,8 +9,8 @@ class SkeletonView;
 
 namespace SkeletonAnimationExtensions {
 
-// These two pass over a missing slot in silence. The sprite takes the place of the attachment that is named like the
-// slot, until the slot's attachment is set again.
+// ChangeTexture passes over a missing slot in silence. The sprite takes the place of the attachment that is named like
+// the slot, until the slot's attachment is set again.
 void ChangeTexture(SkeletonView& skeleton, SpritePtr sprite, std::string_view slotName);
 // `State` is the slot's alpha.
 void ToggleSlot(SkeletonView& skeleton, std::string_view slotName, float State);

@@ -15,7 +15,7 @@
 // Parsing, texts and enumerations. Objects, sprites and assets: UtilsObjects.h.
 namespace Utils {
 
-// These never depend on the device's region. Bad text throws std::invalid_argument.
+// Parsing never depends on the device's region. Bad text throws std::invalid_argument.
 float GetFloatParse(std::string_view text);
 long long GetLongParse(std::string_view text);
 int GetIntParse(std::string_view text);
@@ -69,7 +69,7 @@ To CastType(const From& value, const To& /*ofThisType*/) {
   return static_cast<To>(value);
 }
 
-// Also true when either is empty.
+// Whether the lists share an element; also true when either is empty.
 template <class A, class B>
 bool CheckListHasSameElement(const A& first, const B& second) {
   return first.empty() || second.empty() || std::ranges::find_first_of(first, second) != first.end();

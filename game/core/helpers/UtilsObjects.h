@@ -14,7 +14,7 @@ class SpriteView;
 namespace Utils {
 
 GameObject& CreateSceneObject(std::string_view name, Vec3 localPosition, GameObject* parent);
-// These two give none, with a warning, for a missing original. Template paths begin below "Templates/".
+// A missing original gives none, with a warning. Template paths begin below "Templates/".
 GameObject* InstantiateSceneObject(GameObject* original, Vec3 localPosition, GameObject* parent);
 GameObject* InstantiateTemplate(std::string_view name, Vec3 localPosition, GameObject* parent);
 // The copy lies in its parent as its template says.
@@ -34,7 +34,7 @@ std::vector<Assets::Ptr<T>> GetArrayOfAssetsAtPath(std::string_view path) {
   return Assets::LoadAll<T>(path);
 }
 
-// It stands on its pivot, with one pixel in a unit.
+// A sprite that stands on its pivot, with one pixel in a unit.
 SpritePtr GetSpriteFromTexture(TexturePtr texture);
 // An empty layer name keeps the layer.
 void SetSpriteFromTexture(SpriteView& view, TexturePtr texture, int sortingOrder, std::string_view sortingLayer = {});

@@ -73,7 +73,7 @@ class JsonSupport {
   static std::optional<std::string> PlainText(std::string_view text);
   static std::string GetHash(std::string_view text);
 
-  // Both are the data folder.
+  // The persistent and the internal path are both the data folder.
   static std::string PersistentPath();
   static std::string InternalPath() { return PersistentPath(); }
   static std::string GetPersistentFilePath(std::string_view fileName);
@@ -107,7 +107,7 @@ class JsonSupport {
     LogMissingResource(path, TypeName<T>());
     return GetDefault<T>(std::move(defaultValue));
   }
-  // These two give the default for a null pointer, and none for a text that cannot be read.
+  // LoadFromTextAsset and LoadFromWWW give the default for a null pointer, and none for a text that cannot be read.
   template <class T>
   static std::optional<T> LoadFromTextAsset(const std::string* text, std::optional<T> defaultValue = {}) {
     return text ? LoadFromString<T>(*text) : GetDefault<T>(std::move(defaultValue));
@@ -117,7 +117,7 @@ class JsonSupport {
     return request ? LoadFromString<T>(TextOf(*request)) : GetDefault<T>(std::move(defaultValue));
   }
 
-  // These three only make the text, for `writableString` and `text`: they write no file.
+  // Write, Save and SaveToExactPath only make the text, for `writableString` and `text`: they write no file.
   template <class T>
   static bool Write(const T& value, bool /*decrypt*/, std::string* text = nullptr) {
     return WriteText([&] { return Serialize(value); }, TypeName<T>(), text);

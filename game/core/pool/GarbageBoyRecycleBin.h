@@ -32,7 +32,7 @@ class GarbageBoyRecycleBin {
   void AllocateSceneObjects(int count);
   // An inactive copy, as its template says; none at the hard limit.
   GameObject* PopNow();
-  // The same with the event and the automatic recycling.
+  // A copy as from PopNow, with the event and the automatic recycling.
   GameObject* SpawnNow();
   // A copy that is idle already stays on the stack once.
   void DespawnThis(GameObject& copy);

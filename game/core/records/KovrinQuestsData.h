@@ -60,7 +60,7 @@ struct KovrinQuestItemData final : SavedRecord<KovrinQuestItemData> {
   std::vector<KovrinTaskItemData> Tasks;
 };
 
-// Its times are texts of SavedDate; ActiveSerialQuestData converts both ways.
+// A saved series of quests. Its times are texts of SavedDate; ActiveSerialQuestData converts both ways.
 struct KovrinSerialQuestItemData final : SavedRecord<KovrinSerialQuestItemData> {
   static void Describe(Description<KovrinSerialQuestItemData>& type);
 

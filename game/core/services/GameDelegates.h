@@ -80,7 +80,7 @@ extern Event<int> onSpendStars;
 extern Event<> onDailyPlay;
 // The positive amount, after the wallet was debited.
 extern Event<int> onCoinsUsedInGame;
-// Its raise also removes the ads, whatever was bought.
+// Any purchase. Its raise also removes the ads, whatever was bought.
 extern Event<> onAnyPurchase;
 // The reward of a won live event or achievement was claimed.
 extern Event<> onGameEventWonFinish;

@@ -13,7 +13,8 @@ class InternetChecker final : public Component {
   static inline Event<bool> OnPopupWanted;
   static void Describe(Description<InternetChecker>& type);
 
-  // These two answer also while there is no Instance. Inside the editor the first follows TestNotOff.
+  // IsConnectedtoInternet and IsInternetOff answer also while there is no Instance. Inside the editor the first follows
+  // TestNotOff.
   static bool IsConnectedtoInternet();
   static bool IsInternetOff();
   // The game never takes a connection for slow.

@@ -35,7 +35,7 @@ class KovrinMainManager final : public Component, public I_Service {
 
 namespace KovrinStoreHelper {
 
-// It knows no address, so nothing opens. Links::OpenGameStore is the way to the store.
+// Opens nothing, as this game knows no address. Links::OpenGameStore is the way to the store.
 void OpenStoreLink(KovrinMainManager& mainManager);
 
 }  // namespace KovrinStoreHelper

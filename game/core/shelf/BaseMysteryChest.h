@@ -33,7 +33,7 @@ struct MysteryChestRewardData {
   MysteryChestRewardTagEnum Tag = MysteryChestRewardTagEnum::None;
   std::string Description;
   bool RequiredForBigReward = false;
-  // It is dealt again only when there is nothing else.
+  // A reward that was given is dealt again only when there is nothing else.
   bool UniqueReward = false;
 };
 
@@ -46,7 +46,7 @@ struct BaseMysteryChest {
   // The first of that id, or none.
   const MysteryChestRewardData* GetReward(int id) const;
   const MysteryChestRewardData* GetBigReward() const { return GetReward(BigRewardId); }
-  // These three leave the big reward out.
+  // The three lists leave the big reward out.
   Rewards GetAllRewards() const;
   Rewards GetRequiredRewards() const;
   Rewards GetUnrequiredRewards() const;

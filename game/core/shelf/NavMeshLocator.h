@@ -11,7 +11,7 @@ class NavMeshLocator final : public Component {
 
   void LocateNavMeshData() {}
 
-  // Its own object unless another is named.
+  // The surface's object, this one unless another is named.
   Ref<GameObject> NavMeshSurface;
   std::string NavMeshData;
 

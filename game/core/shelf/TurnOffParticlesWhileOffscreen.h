@@ -12,6 +12,6 @@ class TurnOffParticlesWhileOffscreen final : public Component {
   void OnEnabled() override;
   void OnSeen(bool onScreen) override;
 
-  // That of its own object unless another is named.
+  // The particles of this object unless others are named.
   Ref<Particles> particleSystem;
 };

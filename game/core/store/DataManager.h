@@ -46,7 +46,7 @@ class DataManager final : public Component, public I_Manager {
   // With `sync` it is written at the end of this frame, else with the next write: at the latest on pause or at the end.
   void SetData(std::string_view keyword, RecordPtr record, bool sync = false);
 
-  // These write now.
+  // SyncData and Save write now.
   void SyncData(const ResultHandler& callback);
   void Save() override { SyncData({}); }
 

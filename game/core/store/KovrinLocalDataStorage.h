@@ -41,7 +41,7 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
   bool JoinCopy(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common);
   bool SetEncryptedSavedModelString(std::string_view text);
 
-  // It is on the disk at the end of the frame, together with the frame's other changes.
+  // The save is on the disk at the end of the frame, together with the frame's other changes.
   void SaveData(std::string_view text);
   // Writes the model as it stands, without bringing changed records up to date.
   void SaveDataDirect();

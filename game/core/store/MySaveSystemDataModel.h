@@ -23,7 +23,7 @@ class MySaveSystemDataModel {
   // Parses every record. False when an item had to be left out.
   bool OnAfterDeserialize();
 
-  // Both throw for a keyword that is not one of KovrinDataConstants::dataSyncKeywords.
+  // GetData and SetData throw for a keyword that is not one of KovrinDataConstants::dataSyncKeywords.
   RecordPtr GetData(std::string_view keyword) const;
   // A record of another class leaves none there; none itself throws.
   void SetData(std::string_view keyword, const RecordPtr& record);
@@ -37,7 +37,7 @@ class MySaveSystemDataModel {
   std::shared_ptr<KovrinTimeEntryData> TimeEntry;
 };
 
-// The same with its owner in front. The record store does not use it.
+// The saved records with their owner in front. The record store does not use this.
 class KovrinDataModel : public MySaveSystemDataModel {
  public:
   static void Describe(Description<KovrinDataModel>& type);

@@ -8,7 +8,7 @@
 // A countdown that runs.
 struct MyActiveTimeEntry {
   MyActiveTimeEntry() = default;
-  // It begins now.
+  // A countdown that begins now.
   MyActiveTimeEntry(std::string subscribeKey, std::string clientName, std::string clientObjectKey,
                     float durationSeconds, Callback<const std::string&, int> onComplete, bool isRepeating);
 

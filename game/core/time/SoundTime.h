@@ -13,7 +13,7 @@ bool IsConfirmed();
 // The moment, unless it lies further ahead than it can: then `most` from now. While the present clock may be the wrong
 // one it stays as it is.
 DateTime Near(DateTime moment, TimeSpan most);
-// The same, and stores the ticks of what is mended under the key. Who asks every second has it as soon as it is sure.
+// As Near, and stores the ticks of what is mended under the key. Who asks every second has it as soon as it is sure.
 DateTime BringNear(std::string_view key, DateTime moment, TimeSpan most);
 // The moment is that of the key.
 void BringNear(std::string_view key, TimeSpan most);

@@ -13,13 +13,13 @@ namespace TimeUnits {
 std::string Left(TimeSpan left);
 // Without leading zeros, as in the calendar of gifts: "2d 5h", "5h 12m", "48m 3s".
 std::string Plain(TimeSpan left);
-// That of the single pass: "01 d 05h", "03 h 10m", "45 m 00s".
+// The countdown of the single pass: "01 d 05h", "03 h 10m", "45 m 00s".
 std::string Apart(TimeSpan left);
 // Rests in chats: "03:59:59", with days "01:02:03:04".
 std::string Clock(TimeSpan left);
 // What has passed, with the second that has begun: "2d 3h", "1h 5m", "1m 30s", "43s".
 std::string Passed(TimeSpan since);
-// The same of a message: "1h 5m ago".
+// The age of a message: "1h 5m ago".
 std::string Ago(TimeSpan since);
 
 }  // namespace TimeUnits

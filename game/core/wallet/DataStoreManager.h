@@ -38,8 +38,8 @@ class DataStoreManager {
   // Timed items in minutes. What the wallet does not hold reads 0, and so does Life.
   static int GetAmount(RewardableItemEnum type);
 
-  // These ADD; a negative amount spends. Coins and stars stop at 0; lives stay between 0 and 5, with a season pass 8;
-  // boosters have no limits.
+  // SetAmount ADDS; a negative amount spends. Coins and stars stop at 0; lives stay between 0 and 5, with a season pass
+  // 8; boosters have no limits.
   static void SetAmount(ScoreTypeEnum type, int amountToAdd);
   static void SetAmount(Match3BoosterType type, int amountToAdd);
   static void SetAmount(UnlimitedTypeEnum type, int amountInMinutes);

@@ -11,7 +11,7 @@ class AtlasCheckerTool final : public Component {
  public:
   static void Describe(Description<AtlasCheckerTool>& type);
 
-  // These three write the packed sprites that are in use to the log.
+  // The three checks write the packed sprites that are in use to the log.
   void IsAtlasUsedInSceneForUI();
   void IsAtlasUsedInSceneForSpriteRenderers();
   void IsAtlasUsedInChildForImage();

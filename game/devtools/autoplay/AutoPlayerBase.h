@@ -28,7 +28,7 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   static int GetComboScoreValue(const ComboHint& hint);
 
   float LastBestMovePriority = 1000;
-  // So many steps without progress go by before he shuffles.
+  // After so many steps without progress the player shuffles.
   int MaxShufflePoint = 40;
 
  protected:

@@ -35,7 +35,7 @@ void SetButtonArgument(CheatBase& cheat, std::string_view label, std::function<v
 void SetDropdownArgument(CheatBase& cheat, std::string_view label, std::vector<std::string> options, int defaultIndex,
                          std::function<void(const std::string&)> onChange = {});
 
-// These throw std::out_of_range for a label that was never set with that type.
+// A label that was never set with that type throws std::out_of_range.
 std::optional<int> GetIntArgument(const CheatBase& cheat, std::string_view label);
 std::optional<float> GetFloatArgument(const CheatBase& cheat, std::string_view label);
 std::optional<std::string> GetStringArgument(const CheatBase& cheat, std::string_view label);

@@ -26,7 +26,7 @@ class CandyTestLevelGenerator {
   static CandyLevelData& GenerateTargetData(CandyLevelData& level);
   static CandyLevelData& GenerateLimitData(CandyLevelData& level);
 
-  // Also written to the log.
+  // The obstacles of a level, each with its count; also written to the log.
   static OrderedMap<ObstacleItemType, int> GetAllUniqueObstacleWithCountFromLevel(const Squares& squares);
   // Scatters more of each kind that is there; its count serves as the chance in percent.
   static Squares& GenerateObstacleData(Squares& squares);

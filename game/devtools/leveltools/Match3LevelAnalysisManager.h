@@ -18,7 +18,7 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
 
   void StartLevelTest(const MatchLevelCheckSettings& settings);
   bool IsTestActive() const { return isTestActive; }
-  // These two act only during a test.
+  // OnMatch3LevelComplete and OnMatch3LevelFail act only during a test.
   void OnMatch3LevelComplete() { EndRun(PrototypeRunResultState::Win); }
   void OnMatch3LevelFail() { EndRun(PrototypeRunResultState::Fail); }
   // Ends the test and appends to its report file.

@@ -42,7 +42,7 @@ class OnlyLevelAutoPlay final : public Component {
   void StartAggressivePlay();
   void UpdateTimescale();
   void ResetData() { Dispose(); }
-  // It runs once, in place of the next moving on.
+  // The action runs once, in place of the next moving on.
   void SetLevelFinishAction(Callback<> action) { actionToCallOnLevelFinish = std::move(action); }
 
   void RegisterLastPerformedMoveTime();

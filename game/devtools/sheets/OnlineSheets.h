@@ -14,7 +14,7 @@ struct OnlineSheet {
 
   // From StartLimit to EndLimit.
   CSVParser::Rows rows;
-  // Within those.
+  // The titles' places within `rows`.
   size_t titleRow = 0;
   size_t titleColumn = 0;
 };

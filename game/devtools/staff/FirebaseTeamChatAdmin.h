@@ -18,7 +18,7 @@ class FirebaseTeamChatAdmin final : public Component {
   void SetTeamId(const std::string& id) { Admin_TeamId = id; }
 
   void ChangeTeamLeader_OnlyAdmin();
-  // His former team is not told.
+  // Puts a player into a team. His former team is not told.
   void AddUserInTeam_OnlyAdmin();
   void RemoveUserFromTeam_OnlyAdmin();
   // Players are never deleted from here.

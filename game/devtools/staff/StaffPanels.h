@@ -24,7 +24,7 @@ class TestForStaff final : public Component {
   int TapCount = 0;
 };
 
-// Its own object hides itself; the buttons reach it all the same.
+// Hides its own object; the buttons reach it all the same.
 class SeasonPassCheatInputPanel final : public Component {
  public:
   static void Describe(Description<SeasonPassCheatInputPanel>& type);

@@ -41,7 +41,7 @@ struct FirebaseAllUserScriptable {
   std::vector<UserData> AllFirebaseUserData;
 };
 
-// These two hold settings only.
+// Holds settings only.
 class SwitchDataToAnotherUniqueID final : public Component {
  public:
   void TestSwitch() {}

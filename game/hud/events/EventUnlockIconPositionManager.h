@@ -19,7 +19,7 @@ class EventUnlockIconPositionManager final : public Component {
 
   static void Describe(Description<EventUnlockIconPositionManager>& type);
 
-  // The others go to the end in the order of the list, the frozen quest's last.
+  // Moves the events that run to the top; the others go to the end in the order of the list, the frozen quest's last.
   void SortEventBasedOnUnlock();
 
   void OnCreated() override { instance = this; }

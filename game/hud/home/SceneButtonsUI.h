@@ -29,7 +29,7 @@ class SceneButtonsUI final : public Component {
 
   static void Describe(Description<SceneButtonsUI>& type);
 
-  // It is invisible until the session starts.
+  // The buttons are invisible until the session starts.
   void Reveal();
   void RefreshLevel();
   void UpdateLifeView();

@@ -15,7 +15,7 @@ class CharacterHudHideShow final : public Component {
  private:
   std::string m_popupName;
   bool m_characterHide = true;
-  // Else those of the six below that are set.
+  // Hides the whole HUD, else those of the six panels below that are set.
   bool m_hudHideAll = true;
   bool m_dontShowOnClose = false;
   bool m_topPanel = true;

@@ -12,7 +12,7 @@ struct SceneButtonsUI_DisplaySignal {
   void SetShowTop(bool show) { ShowTopLeft = ShowTopRight = show; }
 
   std::string Key;
-  // True locks.
+  // True locks the buttons.
   std::optional<bool> NoInteraction;
   std::optional<bool> CoinOnly;
   std::optional<bool> BringHudFront;

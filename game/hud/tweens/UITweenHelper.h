@@ -17,7 +17,7 @@ class UITweenHelper {
   // None for a value that has no template.
   static GameObject* CreateUITweenSceneObject(Type type);
   static TextTweenComponent* CreateUITextTween(Type type, Vec3 position, std::string text, int yShift, float duration);
-  // Its picture fades too.
+  // A text with a picture, which fades too.
   static TextTweenComponent* CreateSkinPurchaseTween(Type type, Vec3 position, std::string text, int yShift,
                                                      float duration);
   // The booster's icon flies to the play button.

@@ -11,7 +11,7 @@ class WindowPurse final : public Component {
  public:
   static void Describe(Description<WindowPurse>& type);
 
-  // That of the front-most window, or none.
+  // The purse of the front-most window, or none.
   static Ref<WindowPurse> InView();
 
   Vec3 Place() const;

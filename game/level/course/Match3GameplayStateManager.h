@@ -69,7 +69,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
 
   // The free plain candies of the active area, shuffled.
   std::vector<MyBoardItemSquareModel*> GetRandomPowerUpPosList() const;
-  // So many of them in columns that lie apart; where that fails all of them, the well placed ones first.
+  // So many squares in columns that lie apart; where that fails all of them, the well placed ones first.
   std::vector<SquarePos> GetPowerUpPosWithRules(int BoosterCount) const;
   // Of the kinds that the player has met by this level.
   void CreateRandPowerUpAtCellPos(SquarePos position);

@@ -42,6 +42,6 @@ class Match3SceneSettingsPanel final : public Component {
   Ref<Animator> animator;
   Ref<SwitchButtonComponent> MusicButtonComponent;
   Ref<SwitchButtonComponent> SoundButtonComponent;
-  // Its second half does not fold up what the first half has opened.
+  // The second half of a double tap does not fold up what the first half has opened.
   DoubleTap doubleTap;
 };

@@ -66,7 +66,7 @@ class LevelEnterBoosterItem final : public Component {
   int intConfiguration = 0;
   bool preSelected = false;
   State state = State::None;
-  // It would take back what the first tap chose.
+  // The second half of a double tap would take back what the first half chose.
   DoubleTap doubleTap;
   Match3BoosterType boosterType{};
   bool isBoosterDisabled = false;

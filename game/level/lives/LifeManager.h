@@ -28,7 +28,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   // The first levels are free, and so is every level while lives are unlimited.
   static bool CostsLife(int levelNo);
 
-  // Also true while lives are unlimited.
+  // Whether the player may play; also true while lives are unlimited.
   bool HasLife() const;
   int GetLife() const;
   // Negative while more are stored than the maximum.
@@ -41,7 +41,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
 
   // The reason of who gets back the life that a won level has cost him.
   static constexpr int kWonReason = 100001;
-  // Both answer the lives that are left; spending more than there are answers -1. The first levels cost nothing.
+  // SpendLife and GainLife answer the lives that are left; spending more than there are answers -1. The first levels
+  // cost nothing.
   int SpendLife(int amount, int reasonId, int levelNo);
   int GainLife(int amount, int reasonId = 0, int reasonItemId = 0, const std::any& extra = {});
   // Catches the lives and the timer up with the clock.

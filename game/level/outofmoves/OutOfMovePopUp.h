@@ -42,7 +42,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   // From a payment until its moves are added, nothing else can be done here.
   void SetAwaitingMoves(bool isAwaiting);
   bool IsAwaitingMoves() const { return isAwaitingMoves; }
-  // That, or a video's moves are still being shown.
+  // Whether a payment's moves are awaited, or a video's moves are still being shown.
   bool IsBusy() const;
   // With the moves of ads that were not collected yet.
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
@@ -50,7 +50,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void TryToCloseClicked();
   // Gives the level up.
   void OnCloseClicked();
-  // The same, and begins it again at once: its goals were here to read, and there is no booster to choose yet.
+  // Gives the level up and begins it again at once: its goals were here to read, and there is no booster to choose yet.
   void ClosePopup();
 
   void OnEscapePressed() override {}

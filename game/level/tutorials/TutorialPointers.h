@@ -25,7 +25,7 @@ class TutorialPointer : public Component {
  protected:
   using Place = std::function<Vec3()>;
 
-  // It stands elsewhere on its canvas now.
+  // The pointer stands elsewhere on its canvas now.
   virtual void OnMoved() {}
 
  private:

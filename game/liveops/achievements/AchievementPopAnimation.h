@@ -18,11 +18,11 @@ class AchievementPopAnimation final : public GamePopup {
   static void SetTextStatic(std::string header, int claimNo);
 
   void Open();
-  // The same, but nothing is recorded.
+  // Shows the banner, and records nothing.
   void Test();
 
   void OnEnabled() override { SetText(); }
-  // It brings its own backdrop and motion.
+  // The banner brings its own backdrop and motion.
   void PlayShowAnimation(Callback<> callback) override { callback(); }
   void PlayHideAnimation(Callback<> callback) override { callback(); }
   void OnCloseButtonClick() override { Click(); }

@@ -37,7 +37,7 @@ class AchievementPopupController final : public Component {
   void ResetIfAllAchievementsFinished();
 
   bool HasClaimAvailable() const;
-  // Also tells the announcement what it is to show.
+  // Whether a new tier has been reached. Tells the announcement what it is to show.
   bool HasNewAchievementAvailable();
   void CheckForAhivementComplete();
 

@@ -16,7 +16,7 @@ class BoosterBox final : public Component {
 
  private:
   Ref<Button> m_infoShow;
-  // Either may be missing.
+  // Either text may be missing.
   Ref<Text> m_amount;
   Ref<Text> m_amount2;
 };

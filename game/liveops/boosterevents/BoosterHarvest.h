@@ -25,7 +25,7 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   // The step counts from 0.
   static int HarvestTargetAmount(int step);
   static int CurrentTargetAmount();
-  // Also when there is no target.
+  // Whether rewards can be collected; also true when there is no target.
   static bool CanCollectReward();
   static std::string CurrentTargetName();
   static EventGoalTarget EventGoalTargetType();

@@ -17,7 +17,7 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsOfUse() const override { return HasPoints() || MyEventsInitializer::IsOfUse(); }
   // Brings the standings up to date, and the badge with them, if there is one.
   virtual void SetRankOnLevelScreen() {}
-  // The same for the whole button, and for the gate of the points.
+  // Brings the whole button up to date, and the gate of the points.
   void Settle();
 
   void OnCreated() override;

@@ -27,7 +27,7 @@ struct EventClaim {
   // `record` stores that it is claimed, in the same step as the grant. The show follows, and may never end.
   void Pay(const std::function<void()>& record, Callback<> afterShow) const;
 
-  // Its mark on the main screen is looked at again.
+  // The event whose mark on the main screen is looked at again.
   AllEvents event = AllEvents::none;
   std::vector<ItemAmountPair> rewards;
   // A term.

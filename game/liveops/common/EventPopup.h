@@ -16,7 +16,7 @@ class EventPopup : public GamePopup {
   // The one beside the event's button; none outside the main scene.
   static WeekMonthlyEventTimer* TimerOf(std::string_view eventName);
 
-  // It has nothing more to offer. Where no timer stands, nothing is over.
+  // The event has nothing more to offer. Where no timer stands, nothing is over.
   bool IsEventOver() const;
 
   // Opening and closing call these two; so must an override of either.

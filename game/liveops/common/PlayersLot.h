@@ -8,7 +8,7 @@
 // another thing on the next.
 namespace PlayersLot {
 
-// Another number for each text; none for a guest, whose chance is his device's own.
+// A number for each text and player; none for a guest, whose chance is his device's own.
 std::optional<uint32_t> Draw(std::string_view lot);
 
 }  // namespace PlayersLot

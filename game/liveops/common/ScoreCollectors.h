@@ -35,7 +35,7 @@ struct ScoreCollect {
     CollectIncreasedScore();
   }
 
-  // So much of the total is this level's.
+  // Adds to the total what this level has brought since it was last stored.
   static void Store(int amount) { ScoreCollectors::AddToTotal(TotalKey, amount - std::exchange(StoredAmount, amount)); }
 
   static inline int ScoreAmount = 0;
@@ -51,7 +51,8 @@ struct TeamScoreCollect : ScoreCollect<TotalKey, EventName> {
   static void IncreaseScore(int scoreAmount);
 };
 
-// These two count on the board, and keep it only when the level is won. What it has brought stays to be shown.
+// Blast fever and spring count on the board, and keep it only when the level is won. What it has brought stays to be
+// shown.
 struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
   static void IncreaseScore(DropItemType dropType, int scoreAmount);
   static void CollectIncreasedScore() { Store(ScoreAmount); }
@@ -65,7 +66,8 @@ struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeas
   static bool CanCollectReward();
 };
 
-// These four count won levels, and store them at once. An event's start check sets its IsEventActiveAndUnlocked.
+// The duel and the three collectors below count won levels, and store them at once. An event's start check sets its
+// IsEventActiveAndUnlocked.
 struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent> {
   // The duel says so: its half hour may reach past the event's end.
   static inline std::function<bool(bool isEventOn)> DoesLevelCount = [](bool isEventOn) { return isEventOn; };

@@ -32,7 +32,7 @@ struct DailyRewardData {
 namespace DailyRewardClaimHandler {
 
 bool IsClaimAvailable();
-// And he is far enough to collect it.
+// Whether the gift can be claimed, and the player is far enough to collect it.
 bool IsWaiting();
 // Counted from 0.
 int Day();

@@ -42,7 +42,7 @@ struct PlayTimeRewardStore {
   static PlayTimeRewardStore Load();
 
   void Save() const;
-  // Another player has the device now.
+  // Called when another player has taken the device.
   static void BeginAnew() { isOfThisRun = false; }
 
   // By earlier runs of the game.
@@ -62,7 +62,7 @@ class PlayTimeRewardDataManager final : public Component {
   static void Describe(Description<PlayTimeRewardDataManager>& type);
   // Earlier runs of the game have left something unpaid.
   static bool On_RewardPending() { return !PlayTimeRewardStore::Load().remainingRewards.empty(); }
-  // Their steps; whoever calls pays.
+  // The steps that earlier runs of the game have left unpaid; whoever calls pays.
   static std::vector<int> TakePending();
   static void MarkClaimed(int step);
 

@@ -14,7 +14,7 @@ class WelcomeBackManager final : public Component {
   static inline Ref<WelcomeBackManager> Instance;
   // Chooses the popup's reward.
   static inline int ComebackDays = MaxDays;
-  // It has been claimed in this process.
+  // The gift has been claimed in this process.
   static inline bool IsOpenOnce = false;
   static void Describe(Description<WelcomeBackManager>& type);
 
@@ -24,7 +24,7 @@ class WelcomeBackManager final : public Component {
   static void SetTimer();
   // Whoever comes home without being welcomed has not been away: his week begins anew.
   static bool CheckWelcomePanelAppearance();
-  // The same, once he has arrived.
+  // Begins the week anew, once the player has arrived, if he has not been away.
   void SetData();
 
   // If it is still due.

@@ -25,9 +25,9 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
   void InitTask();
   // Nothing unless it is complete.
   void ClaimMe();
-  // Its task is being replaced: it stays as it looks and takes no more taps.
+  // The task of this note is being replaced: the note stays as it looks and takes no more taps.
   void Retire() { isRetired = true; }
-  // It falls off the board; it swings in on its pin.
+  // RefreshAnimation has the note fall off the board, RefreshAnimationIn has it swing in on its pin.
   void RefreshAnimation(Callback<> callback);
   void RefreshAnimationIn(float delay);
 
@@ -37,7 +37,7 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
 
  private:
   void CheckForStayInGameTask();
-  // Also has the board draw anew when its day is over.
+  // Whether the task can be swapped. Has the board draw anew when its day is over.
   bool CanBeSwapped();
   void RefreshMeByCoins();
   void RefressMe();

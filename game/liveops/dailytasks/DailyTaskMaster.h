@@ -26,7 +26,7 @@ class DailyTaskMaster final : public GamePopup {
   // New tasks are waiting to be drawn.
   static bool CheckNewsFeedClaim();
 
-  // It is not locked.
+  // The daily tasks are not locked.
   bool CheckIsActive() const;
   // All three are done and claimed.
   bool IsAllTaskCompleted() const;

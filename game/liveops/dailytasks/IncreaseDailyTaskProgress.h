@@ -22,7 +22,7 @@ inline Event<> OnProgress;
 // Each sub-task stops at its own target; a task that is complete or claimed counts no more.
 void DailyTaskProgress(DailyTaskType taskType, int AmountToIncrease);
 void FillActiveTasks(const DailyTaskSO::AchievementTaskData& data);
-// Its progress and its marks go too.
+// The task's progress and its marks go too.
 void RemoveFromActiveTask(const DailyTaskSO::AchievementTaskData& data);
 void ResetActiveTask();
 bool IsTaskRunning(DailyTaskType taskType);

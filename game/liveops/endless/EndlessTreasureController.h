@@ -22,7 +22,7 @@ class EndlessTreasureController final : public GamePopup {
 
   static inline Ref<EndlessTreasureController> instance;
   static void Describe(Description<EndlessTreasureController>& type);
-  // These report once a day, the latter on each day of the pause.
+  // StartEvent and CompletEvent report once a day, CompletEvent on each day of the pause.
   static void StartEvent();
   static void CompletEvent();
   static void CollectTargetEvent(SidePanels panel, SaleOfferCardType cardType, int Target,

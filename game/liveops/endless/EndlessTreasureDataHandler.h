@@ -29,7 +29,7 @@ class EndlessTreasureDataHandler final : public Component, public IAdRewardProvi
 
   // Pays the front card and advances the counter, in one step.
   void PlayerConsumedOffer(SidePanels panel, Callback<> shown = {});
-  // Its counter is ahead of the cards: the video for the front one still covers the game.
+  // The counter is ahead of the cards: the video for the front one still covers the game.
   bool IsCardEarned() const { return earned.has_value(); }
   void WatchAdFor(SidePanels panel);
   void WatchAds() override;
@@ -47,7 +47,7 @@ class EndlessTreasureDataHandler final : public Component, public IAdRewardProvi
     int count;
   };
 
-  // Both halves of it.
+  // TakeFrontCard and Pay are the two halves of paying the front card.
   std::vector<ItemAmountPair> TakeFrontCard(SidePanels panel, const SaleOfferDataByIndexClass& card);
   static void Pay(SidePanels panel, const std::vector<ItemAmountPair>& rewards, Callback<> shown);
   void TakeWatchedCard();

@@ -20,7 +20,7 @@ void StartTimer(int minutes);
 // The player has its level.
 bool IsEventActive();
 void EventOpenOnce();
-// Its popup has not been opened in this run.
+// The event's popup has not been opened in this run.
 bool IsEventFreshUnlocked();
 
 }  // namespace StaticEndlessTreasureEventTimer

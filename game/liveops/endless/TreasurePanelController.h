@@ -20,7 +20,7 @@ class TreasurePanelController final : public Component {
   // Grants inside the call. The cards move on when the rewards have been shown and the chain rests.
   void PayFrontCard(const std::vector<ItemAmountPair>& rewards, Callback<> shown);
   bool IsMoving() const { return totalAnimationPlaying > 0; }
-  // It rests, and its cards are not those of the stored counter.
+  // The panel rests, and its cards are not those of the stored counter.
   bool IsOutOfDate() const;
 
   SidePanels panel{};

@@ -44,7 +44,7 @@ class EventsDataDownloader : public Component {
   static void SaveData(std::string_view fileName, std::string_view data);
   static bool HasLocalData(std::string_view fileName);
   static std::string GetLocalData(std::string_view fileName);
-  // These throw for a text that names no value.
+  // A text that names no value throws.
   static RewardableItemEnum GetRewardType(std::string_view text);
   static SidePanels GetSidePanels(std::string_view text);
 
@@ -92,7 +92,7 @@ class DownloaderOf : public EventsDataDownloader {
   Data _Data;
 };
 
-// The same, with the `Model`s that it has read; `kEntries` is the list in the table, unless the table is that list.
+// A downloader with the `Model`s that it has read; `kEntries` is the list in the table, unless the table is that list.
 template <class Model, class Data, auto kEntries = nullptr>
 class ListDownloaderOf : public DownloaderOf<Data> {
  public:

@@ -42,7 +42,7 @@ class HarvestController final : public Component {
 
   static inline Ref<HarvestController> Instance;
   static void Describe(Description<HarvestController>& type);
-  // These report once a day.
+  // StartEvent and CompletEvent report once a day.
   static void StartEvent();
   static void CompletEvent();
 
@@ -85,7 +85,7 @@ class HarvestController final : public Component {
   std::shared_ptr<const HarvestDataFile> HarvestData;
   bool isPlayingAnimation = false;
   Tween nextClaim;
-  // Its end, and whether that is over.
+  // The week's end, and whether that is over.
   std::pair<std::string, bool> shownWeek;
 
   std::vector<PanelVisualUpdate> myPanelThemes;

@@ -14,7 +14,7 @@ struct FrozenQuestData {
   // The grand prize; a served sheet wins over the built-in one.
   int _totalRewardCoins() const;
   ItemAmountPair GetReward() const { return {RewardableItemEnum::Coin, _totalRewardCoins()}; }
-  // Those who still stand after so many wins: at least the player. One seed always gives the same numbers.
+  // The players who still stand after so many wins: at least the player. One seed always gives the same numbers.
   int GetTotalPlayersLeft(int randomSeed, int streak) const;
 
   int totalLevelStreakToCompleteForWin = 7;

@@ -22,7 +22,7 @@ struct FrozenQuestPlayerPrefs {
   bool HasResult() const { return eventResultDeclareTime != 0; }
   // Every win counts, also before he joins.
   bool IsOpen() const { return frozenQuestStartTime != 0 && !HasResult() && !isEventFinished; }
-  // He has joined, and a lost level ends it.
+  // The player has joined, and a lost level ends his quest.
   bool IsUnderWay() const { return HasJoined() && IsOpen(); }
   // A won cycle is closed in the step that pays it.
   bool HasUnpaidWin() const { return HasResult() && eventResult && !isEventFinished; }
@@ -35,7 +35,7 @@ struct FrozenQuestPlayerPrefs {
   bool eventResult = false;
   bool isEventFinished = false;
   int64_t eventFinishTime = 0;
-  // The win streak at which he joined. It decides nothing.
+  // The win streak at which the player joined, which decides nothing.
   int currentGameplayStreak = 0;
   // The runs that he has won earlier on the same day.
   int winsBefore = 0;

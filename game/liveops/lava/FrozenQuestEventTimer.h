@@ -31,7 +31,7 @@ class FrozenQuestEventTimer final : public SideEventButton {
   void OnCreated() override;
   void OnStart() override;
 
-  // It stays set for as long as the button lives.
+  // Stays set for as long as the button lives.
   bool IsEventIsActive = false;
   bool IsEventIsUnlocked = false;
   Callback<> UnlockButtonClickEvent;

@@ -21,7 +21,7 @@ class DailyDrawer final : public Drawer {
 
   Ref<GameObject> grid;
   Ref<Image> emblem;
-  // Its events switch it on, as does any mark in the window; it is seen while that is closed.
+  // The drawer's events switch the mark on, as does any mark in the window; it is seen while that is closed.
   Ref<GameObject> mark;
   SpritePtr usualEmblem;
 };

@@ -10,7 +10,7 @@ class SeasonPassClaims {
   SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player);
 
   bool IsAny(bool withInitialReward = true) const;
-  // Those with a reward to take, in order. 0 is the one before the first key.
+  // The steps with a reward to take, in order. 0 is the one before the first key.
   std::vector<int> Steps() const;
   // Stores the claims and answers their items, which the caller credits.
   SeasonPassRewardCollection TakeAll(bool withChest);

@@ -30,7 +30,7 @@ class SeasonPassCoinsChest {
   // Earlier games have paid it in parts, and noted up to how many coins. What has come since is owed at the period's
   // end.
   std::vector<ItemAmountPair> TakeRestOfParts();
-  // The same, credited.
+  // Stores the claim and credits the items.
   void OnClaimChestReward();
 
   SeasonPassCoinsChestState seasonPassCoinsChestState = SeasonPassCoinsChestState::NOT_ACTIVE;

@@ -36,7 +36,7 @@ class SeasonPassController final : public Component {
 
   static void Describe(Description<SeasonPassController>& type);
 
-  // These need no controller, and so answer in a level too.
+  // The static questions need no controller, and so answer in a level too.
   static int GetSeasonPassCollectedKeyCount(SeasonPassType type);
   static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
   static bool IsSeasonPassPurchaseAny();
@@ -69,7 +69,7 @@ class SeasonPassController final : public Component {
   int GetCurrentSeasonPassRewardIndex() const { return seasonPassStateData.currentSeasonPassRewardIndex; }
   int GetNextSeasonPassRewardIndex() const { return seasonPassStateData.nextSeasonPassRewardIndex; }
   int GetTotalCollectedKeys() const { return seasonPassStateData.totalKeysCollected; }
-  // The same for another number of keys.
+  // With `totalKeys` the answers are those for so many keys.
   int GetSeasonPassProgress(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassProgress; }
   int GetNextSeasonPassProgressTarget(int totalKeys) const { return StateAt(totalKeys).nextSeasonPassTarget; }
   int GetCurrentSeasonPassRewardIndex(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassRewardIndex; }

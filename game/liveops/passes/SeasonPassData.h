@@ -115,7 +115,7 @@ struct SeasonPassData {
   SpritePtr buyPassThirdReward;
   std::string buyPassFirstMessage;
   std::string buyPassThirdMessage;
-  // Its id in the store.
+  // The pass's id in the store.
   std::string product;
 
  private:

@@ -73,7 +73,7 @@ class SecretHatRewardGenerator final : public Component {
   void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 
-  // Both end the run; the first pays, and calls back after the show.
+  // ClaimReward and GiveUp end the run; ClaimReward pays, and calls back after the show.
   void ClaimReward(Callback<> callback);
   void GiveUp();
   void ResetSecretHatData();

@@ -16,17 +16,17 @@ std::string OwnTeamId();
 
 // Behind the loader, unless they are there. It ends whether or not they have come.
 Promise<> LoadPlayersAndTeams();
-// The same without the loader, once the main scene is the active one.
+// Loads players and teams without the loader, once the main scene is the active one.
 Routine LoadQuietly();
 
 // By the signed-in player's record.
 bool HasTeam();
-// His team is loaded, and has so many members or more. It becomes the current team.
+// Whether the player's team is loaded and has so many members or more. It becomes the current team.
 bool HasTeamOf(int members);
 
 void OpenSignIn();
 void OpenTeams();
-// These two toast, and open the screen where he can mend it.
+// AskToSignIn and AskToJoinTeam toast, and open the screen where the player can mend it.
 void AskToSignIn();
 void AskToJoinTeam();
 // Title and text are terms; the text takes the number.

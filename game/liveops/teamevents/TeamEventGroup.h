@@ -23,7 +23,7 @@ LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEven
 struct TeamEventUser : IBotData {
   static void Describe(Description<TeamEventUser>& type);
 
-  // His loaded record, else one made of this row.
+  // The member's loaded record, else one made of this row.
   UserPtr Record() const;
 };
 
@@ -47,7 +47,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   void Begin();
   // Points that are won before that are dated too, or they would pass for those of an earlier period.
   static void DatePoints(const TeamEventKeys& keys);
-  // He has won points in this period, but has not opened the event. He has a share in what comes of it all the same.
+  // The player has won points in this period, but has not opened the event. He has a share in what comes of it all the
+  // same.
   static bool PlaysWithoutRecord(const TeamEventKeys& keys);
   void StoreScoreDate() const;
   bool IsOwn() const;

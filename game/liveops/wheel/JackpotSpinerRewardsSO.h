@@ -27,7 +27,7 @@ struct JackpotSpinerRewardsSO {
   int DrawSlot() const;
   // How likely DrawSlot gives each slot, from 0 to 1. The percentages are only the chances of one try.
   std::vector<double> Odds() const;
-  // The same in whole per cent, which add up to 100.
+  // The odds in whole per cent, which add up to 100.
   std::vector<int> ShownOdds() const;
   bool PaysJackpot() const { return SpinnerType == ZUR_Spinner::Purchase; }
 

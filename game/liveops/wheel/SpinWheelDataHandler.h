@@ -26,7 +26,7 @@ class SpinWheelDataHandler final : public Component {
   static void Describe(Description<SpinWheelDataHandler>& type);
 
   static void Owe(SpinnerType kind);
-  // Both halves of it: the wheel turns at once when it is told.
+  // NoteOwed and TellOwed are the two halves of Owe: the wheel turns at once when it is told.
   static void NoteOwed(SpinnerType kind);
   static void TellOwed();
   static std::optional<SpinnerType> FirstOwed();

@@ -109,7 +109,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   // By a video that still covers the game.
   bool isSpinEarned = false;
   Running premiumSpinnerAnimationRoutine;
-  // Those that do nothing while the wheel turns.
+  // The controls that do nothing while the wheel turns.
   std::vector<Ref<Control>> restingControls;
 
   Ref<GameObject> luckySpinnerPanel;

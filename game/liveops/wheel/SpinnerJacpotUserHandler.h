@@ -40,7 +40,7 @@ class SpinnerJacpotUserHandler final : public Component {
   Ref<Text> timeAgo;
   Ref<Text> userName;
   std::vector<std::string> fakeUserNames;
-  // The same at each look.
+  // The winners that are shown are the same at each look.
   static inline JackpotWinnerData m_premiumWinnerData;
   static inline JackpotWinnerData m_diamondWinnerData;
   static inline JackpotWinnerData m_boosterWinnerData;

@@ -7,7 +7,7 @@
 class Text;
 struct JackpotSpinerRewardsSO;
 
-// It cannot be left while the wheel turns.
+// The wheel's window. It cannot be left while the wheel turns.
 class JackpotSpinerPopUp final : public GamePopup {
  public:
   static void Describe(Description<JackpotSpinerPopUp>& type) { type.Base<GamePopup>(); }

@@ -25,7 +25,7 @@ class CharacterItemsInterector final : public Component {
     static void Describe(Description<ActivityObjects>& type);
 
     std::string ObjectName;
-    // It stays on unless its key "_ON" is stored; any other goes off unless its key is.
+    // The object stays on unless its key "_ON" is stored; any other goes off unless its key is.
     bool isInvertedAction = false;
     std::vector<Ref<Drawable>> ActivityObject;
     std::vector<std::string> AnimName;

@@ -45,7 +45,7 @@ struct SkinUnlockInfo {
   // -1 for none.
   int GetSkinSelected(int itemId) const;
 
-  // Both by the item's id.
+  // Unlocks and selections are kept by the item's id.
   Unlocks unlockInfo;
   Selections selectionInfo;
 };

@@ -21,7 +21,7 @@ class UIParticleEmitter : public Component {
   void OnLateUpdate() override;
 
   bool IsPlaying = false;
-  // Its object is switched off when the last particle has died.
+  // The emitter's object is switched off when the last particle has died.
   bool DisableWhenReady = false;
 
  protected:

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// These two do nothing; photos are NewProfilePicScript's.
+// The profile pictures of the networks do nothing; photos are NewProfilePicScript's.
 class FacebookProfilePicture final : public Component {};
 
 class GoogleLoginProfilePicture final : public Component {

@@ -92,7 +92,7 @@ class AudioManager final : public Component {
   void PlayDirectSFX(const Clip& clip, float volume = kUsualVolume, bool canLoop = false);
   // The delay is real time.
   void PlayMapAUDIO(AudioTags clipEnum, float DelayInPlay = 0, float volume = kUsualVolume, bool canLoop = false);
-  // These two do not reach what plays on an extra source, because the pool was busy.
+  // StopSFXSound and StopUISFXSound do not reach what plays on an extra source, because the pool was busy.
   void StopSFXSound(AudioTags clip);
   void StopUISFXSound(UIAudioClipEnum clip);
   void StopDirectPlaySFXSound(const Clip& clip);

@@ -4,13 +4,13 @@
 
 class Text;
 
-// Its parameters are the terms of the text and of the title.
+// Tells of trouble with the save. Its parameters are the terms of the text and of the title.
 class SaveTroublePopup final : public GamePopup {
  public:
   static void Describe(Description<SaveTroublePopup>& type);
 
   void OnPopupOpen() override;
-  // Also while a tutorial runs.
+  // Closes also while a tutorial runs.
   void OnCloseButtonClick() override;
 
  private:

@@ -8,7 +8,7 @@ class I_HintPage {
   virtual ~I_HintPage() = default;
 
   virtual void StartAnimation() = 0;
-  // Both are empty for an event without a timer.
+  // The dates are empty for an event without a timer.
   virtual void SetDates(std::string_view startDate, std::string_view endDate) = 0;
 };
 

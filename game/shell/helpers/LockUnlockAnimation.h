@@ -24,7 +24,7 @@ class LockUnlockAnimation final : public Component {
   Ref<Image> UnlockImage;
   Ref<Image> UnlockGlowImage;
   Ref<GameObject> RootObject;
-  // Its state "Unlock" is played.
+  // The clip's state "Unlock" is played.
   Ref<Animator> fallUnlockClip;
   Ref<Particles> UnlockParticle;
 };

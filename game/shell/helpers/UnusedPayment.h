@@ -21,7 +21,7 @@ struct Payment {
 
 // In the frame that takes it from the wallet.
 void Note(const std::vector<ItemAmountPair>& items, std::string_view name);
-// The same for coins. They count as spent (GameDelegates::onCoinsUsedInGame) once they can no longer come back.
+// Notes a payment in coins. They count as spent (GameDelegates::onCoinsUsedInGame) once they can no longer come back.
 void NoteCoins(int price, std::string_view name);
 void NoteVideo(const std::vector<ItemAmountPair>& items);
 // What was paid for is there, or the video's gift is given.

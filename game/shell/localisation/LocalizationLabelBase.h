@@ -17,7 +17,7 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
  public:
   static void Describe(Description<LocalizationLabelBase>& type);
 
-  // These refresh. Without a list the parameters stay.
+  // The two setters refresh the text. Without a list the parameters stay.
   void SetLocalizationTextKey(std::string_view key, std::optional<ReplacementList> rpList = {});
   void SetReplacementList(std::optional<ReplacementList> rpList);
   // Does nothing before the label has started.
@@ -56,7 +56,7 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
 
  private:
   Ref<MyLocalizationManager> _localizationManager;
-  // It need not wait for the manager to be ready.
+  // The label need not wait for the manager to be ready.
   bool usePartialTranslation = false;
   // The text only goes to OnTextRefreshed.
   bool disableUpdateUILabel = false;
@@ -68,7 +68,7 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
   Event<const std::string&> OnTextRefreshed;
 };
 
-// The same for a list of pointers or Refs to labels.
+// The operations of a label, for a list of pointers or Refs to labels.
 namespace LocalizationLabelExtensions {
 
 template <class Labels>

@@ -12,7 +12,7 @@ class SimpleTimeUI : public Component, public I_LocalizationSub {
  public:
   static void Describe(Description<SimpleTimeUI>& type);
 
-  // It counts until its object is deactivated.
+  // Counts down until the object is deactivated.
   virtual void Set(double seconds);
 
   void LanguageChanged(const ChangedLanguageSignal& signal) override;

@@ -21,7 +21,7 @@ class TermStore {
 
   // The game's own, read on first need. English has every key. Asking for a language lets go of all others but English.
   static const TermStore& Get(const std::string& languageCode = kEnglish);
-  // They are read again when they are next needed.
+  // Lets go of all terms. They are read again when they are next needed.
   static void Forget();
 
   // Of a term that stands twice the first holds.

@@ -20,7 +20,7 @@ class Translation {
   std::string GetLocalizedString(std::string_view key) const;
   std::vector<std::string> GetKeysWithPrefix(std::string_view prefix) const;
 
-  // The rest is for authoring tools. It works on KeyValueList and reports to the log.
+  // For authoring tools, like all below. Works on KeyValueList and reports to the log.
   void GatherValues() { _values.clear(); }
   void GatherKeys() { _values.clear(); }
   bool IsKeyExitAlready(std::string_view key) const { return GetKeyPairForKey(key) != nullptr; }

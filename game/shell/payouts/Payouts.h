@@ -29,7 +29,7 @@ struct Round {
   static Round Until(DateTime end);
   // Something else tells for good that it was claimed, such as a quest or a pass, as soon as the devices have met.
   static Round ForGood();
-  // Nothing else does.
+  // Nothing but the round itself tells that it was claimed.
   static Round ForAYear();
 
   DateTime from;
@@ -39,9 +39,9 @@ struct Round {
 // Copies are one. When the last is gone and the player has not been told, or the game has ended, home tells him.
 class Receipt {
  public:
-  // Both are shown together.
+  // Joins the two payments, so that they are shown together.
   Receipt& operator+=(const Receipt& other);
-  // He has seen it.
+  // The player has seen the payment.
   void Told() const;
 
  private:
@@ -76,7 +76,7 @@ struct Untold {
 Untold Left();
 void TellLeft();
 
-// The rest is for the cloud copy, which has all this as one text.
+// Key and what follows are for the cloud copy, which has all payments here as one text.
 inline constexpr char Key[] = "GivenOnce";
 inline Event<> OnChanged;
 std::string SharedText();

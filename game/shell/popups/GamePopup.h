@@ -37,7 +37,7 @@ class GamePopup : public Component {
   void Close();
   bool IsClosing() const { return _safeDestroyed; }
   void CompleteImidiate() {}
-  // Also makes a parked popup count as open again.
+  // Puts the popup into its place. A parked one counts as open again.
   void ResetMyPosToZero();
 
   Ref<PopupEffector> OpenCloseEffector;
@@ -48,7 +48,7 @@ class GamePopup : public Component {
   int canvasLayer = 0;
   Ref<Image> myBlackBG;
   bool DontPlayOpenCloseSound = false;
-  // It was destroyed without having been closed.
+  // The popup was destroyed without having been closed.
   bool IsDestroying = false;
 
  protected:

@@ -54,7 +54,8 @@ struct PopupOptions {
   }
 
   Callback<> callback = {};
-  // These three count for a show, not for the queue. Parked when it closes, and used again by the next show.
+  // This option and the two below count for a show, not for the queue. Parked when it closes, and used again by the
+  // next show.
   bool IsForReserve = false;
   // Taken from the InScenePopupProvider, not made from a template.
   bool IsInScene = false;

@@ -11,7 +11,7 @@ class PopupEffector final : public Component {
  public:
   static void Describe(Description<PopupEffector>& type);
 
-  // Both first complete the effect that is running, with its callback.
+  // The opening and the closing effect first complete the one that is running, with its callback.
   void PlayPopOpenEffect(Callback<> callback = {});
   // A short wait in which the panel takes no presses; the caller takes it away.
   void PlayPopCloseEffect(Callback<> finishCall = {});

@@ -52,7 +52,7 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   // Counted: a key that was taken twice needs two releases.
   void AddQueueLock(std::string_view key) { _queueLock.AddLock(key); }
   void RemoveQueueLock(std::string_view key);
-  // The same as a token, which comes back at the latest when its owner goes.
+  // Holds the queue as a token, which comes back at the latest when its owner goes.
   Lock HoldQueue(std::string_view key, Owner owner) { return _queueLock.Take(key, owner); }
 
   void Hide(GamePopup* popup, bool IsInScene = false);

@@ -19,7 +19,7 @@ class ProcessInputBlocker final : public Component {
   // Closes again after so much game time.
   void OpenProcessLoaderSometime(int BlackValue, float stayTime);
   void CloseProcessLoader();
-  // Also while it fades out.
+  // Whether the loader is on the screen, also while it fades out.
   bool IsProcessLoadingOpen() const;
 
   // True turns input off; with seconds other than 0 it comes back by itself. Every call ends the timing of the last.

@@ -26,7 +26,7 @@ class ToastMessage final : public Component {
 
   Ref<Text> message;
   float spaceOffset = 100;
-  // Its first parent, the object of its controller.
+  // The object of the toast's controller, its first parent.
   Ref<GameObject> Parent;
   float hasDelay = 1.5f;
   Running stay;

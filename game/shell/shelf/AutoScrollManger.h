@@ -15,7 +15,7 @@ ENUM_NAMES(SnapDirection, Horizontal, Vertical);
 class AutoScrollManger final : public Component {
  public:
   static void Describe(Description<AutoScrollManger>& type);
-  // So many evenly spaced values, with both ends.
+  // So many evenly spaced values from one to the other, with both ends.
   static std::vector<float> linspace(float startval, float endval, int steps);
 
   // The page that the view is near; 0 between two.

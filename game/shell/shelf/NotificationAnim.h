@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
-// Its object pulses while it is enabled.
+// Has its object pulse while it is enabled.
 class NotificationAnim final : public Component {
  public:
   void OnEnabled() override;

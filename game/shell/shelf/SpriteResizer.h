@@ -8,7 +8,7 @@ class SpriteResizer final : public Component {
  public:
   static void Describe(Description<SpriteResizer>& type);
 
-  // The same again.
+  // Scales the sprite again.
   void Test();
 
   void OnStart() override { Test(); }

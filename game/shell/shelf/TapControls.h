@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 
-// These act when the finger comes down, not when it lifts, and never show themselves pressed.
+// Controls that act when the finger comes down, not when it lifts, and never show themselves pressed.
 
 class TapButton final : public Button {
  public:

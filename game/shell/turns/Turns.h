@@ -65,9 +65,9 @@ class Turns final : public Component {
   // Where there is no line, as in a level, it comes at once.
   static Turn Join(TurnOf kind);
   static bool IsAnybodySpeaking();
-  // It has its turn now.
+  // Whether something of this kind has its turn now.
   static bool IsSpeaking(TurnOf kind);
-  // Neither a window, a scene of the story, a lesson nor the choice of a look has it.
+  // Whether neither a window, a scene of the story, a lesson nor the choice of a look has the screen.
   static bool IsScreenFree() { return !IsScreenTaken(); }
 
   void OnCreated() override;

@@ -40,7 +40,7 @@ class Drawer : public Component {
 
   Ref<GameObject> opener;
   Ref<GameObject> contents;
-  // It closes by itself after so long; 0 is never.
+  // The drawer closes by itself after so long; 0 is never.
   float seconds = 0;
   Running closing;
   DoubleTap doubleTap;

@@ -39,7 +39,7 @@ class LayoutRefresher final : public Component {
   // Objects with an ILayoutRefreshable.
   std::vector<Ref<GameObject>> refreshableComponents;
   std::vector<Ref<LayoutGroup>> gridLayoutGroups;
-  // They go before this one.
+  // The refreshers that go before this one.
   std::vector<Ref<LayoutRefresher>> layoutRefreshersToCallPriorityWise;
   bool isCallOnEnable = false;
   bool CanCallFromEventRaise = false;

@@ -28,7 +28,7 @@ class NewButtonClickEffectScript final : public Component, public PointerTarget 
   void OnLateUpdate() override;
   void OnDisabled() override;
 
-  // Its own object, unless another is named.
+  // The object that moves; this one unless another is named.
   Ref<GameObject> AnimatableObject;
   ClickDetectType clickDetectType = ClickDetectType::OnClick;
   Sound SoundType = Sound::CommonTap;

@@ -14,7 +14,7 @@ class ObjectsPopInUIAnimation final : public Component {
 
   static void Describe(Description<ObjectsPopInUIAnimation>& type);
 
-  // Resets them first.
+  // Resets the objects, then pops them in.
   void OnPlayObjectsPopInAnimation(const Widgets& objects, Callback<> actionToCallOnAnimationOver);
   void OnPlayOnlyPopInAnimation(const Widgets& objects, Callback<> actionToCallOnAnimationOver);
   void OnPlayOnlyPopInAnimation(Callback<> actionToCallOnAnimationOver);

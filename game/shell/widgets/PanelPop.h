@@ -15,7 +15,7 @@ class PanelPop : public Component {
  public:
   static void Describe(Description<PanelPop>& type);
 
-  // Also calls off a closing that is under way.
+  // Brings the panel in, and calls off a closing that is under way.
   void InAnimation();
   virtual void OutEffectAnim() = 0;
   void DoBlackImageAnimIn();

@@ -31,7 +31,7 @@ class ScrollMaintainer final : public Component {
   // For either axis.
   float Min_X_Size = 150;
   float Max_X_Size = 999;
-  // It works on the height, and adds OffsetSpace to the content's.
+  // Works on the height, not the width, and adds OffsetSpace to the content's.
   bool IsSetY = false;
   Ref<Column> VerticallayoutGroup;
   float OffsetSpace = 154;

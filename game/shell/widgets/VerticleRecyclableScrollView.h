@@ -49,7 +49,7 @@ class VerticleRecyclableScrollView : public Component {
   // A first cell to the left of the one, and a last cell to the right of the other, goes to the other end.
   Ref<Rect> topMostPositionReference;
   Ref<Rect> bottomMostPositionReference;
-  // Their widths move the first cell, and lengthen the content.
+  // The widths of these objects move the first cell, and lengthen the content.
   std::vector<Ref<Rect>> topObjects;
   std::vector<Ref<Rect>> extraObjectsToConsiderInHeight;
   float topPadding = 0;

@@ -25,7 +25,7 @@ void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::
 void FlusOldChatPanel();
 void ClearChatData();
 
-// These two change this device's list only.
+// Removing messages changes this device's list only.
 void RemoveMessage(const std::string& userId, int64_t msgtime);
 void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);
 

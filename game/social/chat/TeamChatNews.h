@@ -7,7 +7,7 @@
 // What the player's team has said since he last saw its chat. It is followed from home on, also while the chat is shut.
 namespace TeamChatNews {
 
-// Another count.
+// The number of unread messages has changed.
 inline Event<> OnChanged;
 
 // Goes on where that team's chat is followed already; an empty id ends it.

@@ -24,7 +24,7 @@ class CommunityPopupCotroller final : public PopupView {
   void Show() override;
   void CloseClick() override;
 
-  // Also chooses the tab that fits the player's state.
+  // Shows the team's icon, and chooses the tab that fits the player's state.
   void UpdateTeamIcon();
   // Only for the player's own team.
   void UpdateTeamIcon(const TeamPtr& team);

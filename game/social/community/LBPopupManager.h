@@ -83,7 +83,7 @@ class LBPopupManager final : public Component {
   void OnCreated() override { THIS = this; }
 
   SelectPopup currentPopupOpen = SelectPopup::None;
-  // Its length is the most popups that one switch closes.
+  // The length of the list is the most popups that one switch closes.
   std::vector<PopupData> PopupList;
 
  private:

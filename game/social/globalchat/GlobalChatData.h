@@ -13,7 +13,7 @@ class Description;
 struct GlobalChatData {
   static void Describe(Description<GlobalChatData>& type);
 
-  // Both are of this second.
+  // A new entry is of this second.
   GlobalChatData();
   GlobalChatData(std::string userID, MessageType gameFriendChatMessageType, std::string data);
   // None for a field that is no entry, or that claims another sender or time than those of its place.

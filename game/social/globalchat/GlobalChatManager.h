@@ -51,7 +51,7 @@ class GlobalChatManager final : public Component {
 
   void DeleteGlobalChatMessage(const Entries& globalChatMessages);
 
-  // These act in development builds only.
+  // The Tst_ operations act in development builds only.
   void Tst_OnSendGlobalMessage();
   void Tst_OnDeleteAllGlobalChatData();
   void Tst_OnDeleteMessages();

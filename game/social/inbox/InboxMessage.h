@@ -77,7 +77,7 @@ struct InboxMessage {
   Fields ToFields() const;
 
   std::string Id() const { return std::to_string(messageSendTime); }
-  // Those of its rewards that this game has.
+  // The message's rewards that this game has.
   std::vector<ItemAmountPair> WalletItems() const;
   // To all on a platform, and not to him by his id.
   bool IsPlatformNote() const;

@@ -69,7 +69,7 @@ class ProfileEditor {
   Ref<Scroll> FrameScrollview;
   Ref<Image> FrameImg;
   Ref<Text> nameOnBanner;
-  // Their options stand in the order of Gender and of Zodiac.
+  // The options of the two lists stand in the order of Gender and of Zodiac.
   Ref<Dropdown> genderDropdown;
   Ref<Dropdown> zodiacDropdown;
   Ref<InputField> EditName;

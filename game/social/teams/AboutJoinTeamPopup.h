@@ -11,14 +11,14 @@ class RecyclableAboutJoinTeamMembers;
 class AboutJoinTeamPopup final : public PopupView {
  public:
   static inline Ref<AboutJoinTeamPopup> THIS;
-  // It shows the player's own team.
+  // The popup shows the player's own team.
   static inline bool IsViewTeam = false;
 
   static void Describe(Description<AboutJoinTeamPopup>& type);
 
   // Reads the team's members behind the loader, then opens.
   static void OpenFor(const TeamPtr& team, float pause = 0);
-  // The same for a player who could join it; else a toast says why not.
+  // Opens a team for a player who could join it; else a toast says why not.
   static void OpenForJoining(const TeamPtr& team);
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 

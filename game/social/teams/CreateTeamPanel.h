@@ -17,7 +17,7 @@ ENUM_NAMES(SelectTeamType, Public, Private);
 // The form on which a player founds a team, and on which its leader changes it.
 class CreateTeamPanel final : public Component {
  public:
-  // Also the least that a team can require of who joins.
+  // The level from which a player can found a team; also the least that a team can require of who joins.
   static constexpr int LevelRequireToCreateTeam = 10;
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;

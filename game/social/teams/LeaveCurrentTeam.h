@@ -9,7 +9,7 @@ namespace LeaveCurrentTeam {
 // Behind the loader; ends on the new team's chat, or on the create tab. When the database refuses, a toast says so and
 // the player stays where he is.
 Routine LeaveTeam_JoinNewIfProvided(TeamPtr newTeam, Callback<> FinalAction = {});
-// The same without any screen, for an account that is being deleted.
+// Leaves the team without any screen, for an account that is being deleted.
 Routine LeaveQuietly(Callback<> FinalAction);
 
 }  // namespace LeaveCurrentTeam

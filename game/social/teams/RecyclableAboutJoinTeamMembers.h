@@ -10,7 +10,7 @@ class RecyclableAboutJoinTeamMembers final : public Component {
  public:
   static void Describe(Description<RecyclableAboutJoinTeamMembers>& type);
 
-  // Another look at the same team keeps the list's place.
+  // Shows the members. Another look at the same team keeps the list's place.
   void InitData(std::vector<UserPtr> users);
   int GetItemCount() const { return int(members.size()); }
   bool IsRewardAvaiable() const { return false; }

@@ -9,7 +9,7 @@ class PopupView;
 // What several of the team's screens do alike.
 namespace TeamActions {
 
-// These say in a toast what is missing.
+// IsOnline and StillExists say in a toast what is missing.
 bool IsOnline();
 bool StillExists(const TeamDetail& team);
 

@@ -6,7 +6,7 @@
 // request away; so whoever has asked hears of it here, once, as soon as he is at home.
 namespace TeamRequests {
 
-// His request stands in that team's chat now.
+// Notes that the player's request stands in that team's chat now.
 void Note(const std::string& teamId);
 // From home on. Goes on where it is followed already.
 void Follow();

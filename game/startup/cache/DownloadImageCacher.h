@@ -61,7 +61,7 @@ class DownloadImageCacher final : public DownloadCacher {
   Routine Load(Process process);
 
   std::vector<Process> CurrentActiveLoadImageProcesses;
-  // Those that wait.
+  // The loads that wait.
   std::vector<Process> AllLoadImageProcesses;
   bool isStartingLoads = false;
 };

@@ -45,7 +45,7 @@ class PopUpAutoOpenManager final : public Component {
   static int GetTotalSessionCount();
   static int GetTotalGameOpenedDayCount();
   static void RaiseOnPopUpAlwaysAddCheck() { onPopUpAlwaysAddCheck.Raise(); }
-  // Another player begins.
+  // Forgets the session, as another player begins.
   static void ForgetSession();
 
   // Gives input back, runs the action, and builds and opens the list.
@@ -56,7 +56,7 @@ class PopUpAutoOpenManager final : public Component {
   // The player has gone on to something else.
   void StopAutoOpen();
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
-  // This homecoming's list has been built: who comes later must not wait for it.
+  // The list of this homecoming has been built: who comes later must not wait for it.
   bool IsListDecided() const { return isListDecided; }
   void CheckForBoosterUnlock();
 

@@ -9,7 +9,7 @@ class LoadingPanel final : public Component {
  public:
   static constexpr char DefaultCanvasName[] = "MainCanvas";
 
-  // It goes with its canvas.
+  // The panel goes with its canvas.
   static inline Ref<GameObject> Instance;
   static void Describe(Description<LoadingPanel>& type);
 

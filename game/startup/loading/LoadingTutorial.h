@@ -15,7 +15,7 @@ class LoadingTutorial final : public Component {
   static void Describe(Description<LoadingTutorial>& type);
 
   void SetDropSprites(const SpritePtr& sprite);
-  // It takes one for each of ReplaceableSprites.
+  // Takes one sprite for each of ReplaceableSprites.
   void SetReplaceSprites(std::vector<LazySprite>& sprites);
 
   LoadingHintType HintType = LoadingHintType::None;

@@ -14,7 +14,7 @@ class ImageURLLoader final : public Component {
 
   // Loads `url` into the target.
   void OnStartLoadImage();
-  // These two leave the target to the callback.
+  // With a callback the image is left to it, and the target stays as it is.
   void OnStartLoadImage(std::string address, ImageLoadCallback callback);
   void OnStartLoadImage(std::string address, std::string folderName, ImageLoadCallback callback);
   bool IsLocalCacheAvailable(std::string_view address, std::string_view folderName = {}) const;

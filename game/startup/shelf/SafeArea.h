@@ -25,7 +25,7 @@ class SafeArea final : public Component {
   // Pixels by which each edge moves to the right.
   float LeftMargin = 0;
   float RightMargin = 0;
-  // Its own unless another is named.
+  // The rectangle that is fitted; this object's own unless another is named.
   Ref<Rect> Panel;
 };
 

@@ -52,7 +52,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
 
  private:
   struct Belt {
-    // Those of a closed belt stand in the order in which it runs.
+    // The segments of a closed belt stand in the order in which it runs.
     std::vector<TransporterObstacleModel*> segments;
     bool isClosed = false;
   };
@@ -73,7 +73,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   void Carry(const TransporterObstacleModel& segment, const Tween& step) const;
 
   std::map<SquarePos, TransporterObstacleModel> transporterObstacles;
-  // The same, in the order of the level file.
+  // The segments in the order of the level file.
   std::vector<TransporterObstacleModel*> recordedSegments;
   std::vector<Belt> transporterObstacleGroups;
   std::map<SquarePos, TransporterObstaclePortalModel> transporterObstaclePortals;

@@ -20,7 +20,7 @@ struct TransporterObstacleModel {
   TransporterObstacleModel* previous = nullptr;
   TransporterObstacleModel* next = nullptr;
   SquarePos position{};
-  // It is joined to another segment through a pair of portals: it runs into one, or comes out of one.
+  // The segment is joined to another one through a pair of portals: it runs into one, or comes out of one.
   bool linkedWithTransporter = false;
   bool isTransporterEnter = false;
   bool isTransporterOut = false;

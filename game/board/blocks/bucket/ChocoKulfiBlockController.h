@@ -19,7 +19,7 @@ class ChocoKulfiBlockController final : public SquareGroupBlockController {
   void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick() override;
   void OnUseEnded() override;
-  // Its own squares and those within two steps of them, but for holes and what must not get ice.
+  // The block's own squares and those within two steps of them, but for holes and what must not get ice.
   std::vector<SquarePos> GetIcePositions() const;
 
   // The lollies that stick out of it.

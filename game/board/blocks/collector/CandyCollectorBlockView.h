@@ -15,7 +15,7 @@ class CandyCollectorBlockTargetView final : public Component {
   // A kind without a picture leaves the sprite as it is.
   void SetView(Match3TargetItemEnum targetType);
 
-  // That of its own object when none is given.
+  // The picture of this object when none is given.
   Ref<SpriteView> spriteRenderer;
 };
 

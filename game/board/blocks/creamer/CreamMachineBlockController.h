@@ -8,7 +8,7 @@
 
 class CreamMachineBlockView final : public LayeredBlockView {};
 
-// Also holds the machine's timing.
+// Relays the events of the machine's clips, and holds its timing.
 class CreamMachineAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<CreamMachineAnimationComponent>& type);

@@ -31,7 +31,7 @@ class IceFreezerBlockController final : public SquareGroupBlockController {
   void IceFreezerTimeChangedAnimation(int from, int to);
   void PlayFreezerDestroy(std::string_view DestroyAnim);
   void SpreadIceObstacleLayers();
-  // Those of the four by four squares around it that can take ice.
+  // The squares of the four by four around the freezer that can take ice.
   std::vector<SquarePos> GetSpreadPosition() const;
   static bool CheckIfTargetExistForThisObstacle();
   // Events of clips.

@@ -21,12 +21,12 @@ class IceFreezerBlockManager final : public BoardManager<IceFreezerBlockManager>
   void Clear() override;
   std::string StatusLine() const override;
 
-  // The push.
+  // Gives the freezer a push.
   void TriggerTimeouts(IceFreezerBlockController& iceFreezerBlockController);
   // Shortly afterwards, takes back the oldest push that is listed for it.
   void RemoveTimeOuts(IceFreezerBlockController& iceFreezerBlockController);
   void RemoveFromCollectionOnBlast(const IceFreezerBlockController& iceFreezerBlockController);
-  // Those of the active area.
+  // The freezers of the active area.
   std::vector<IceFreezerBlockController*> GetBoardIceFreezers() const;
 
   std::vector<Freezer> AllIceFreezers;

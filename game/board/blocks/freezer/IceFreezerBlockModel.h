@@ -10,6 +10,6 @@ struct IceFreezerBlockModel final : SquareGroupBlockModel {
   int FreezerTimer = 0;
   // A push upwards from beyond this bursts it.
   int maxTime = 4;
-  // It is on its way out.
+  // The freezer is on its way out, and takes no more hits.
   bool IgnoreTriggers = false;
 };

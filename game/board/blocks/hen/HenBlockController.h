@@ -14,7 +14,7 @@ class HenAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<HenAnimationComponent>& type);
 
-  // Also starts that animation.
+  // Takes the action, and starts the hen's last animation.
   void RegisterHideBaseStartAction(Callback<> action);
   void PlayFinalSpineAniamtion();
 

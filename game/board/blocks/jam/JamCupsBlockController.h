@@ -31,10 +31,10 @@ class JamCupsBlockController final : public SquareGroupBlockController {
   void AnimateClick() override;
   void PlayParticle(DropItemType type, Vec3 pos);
 
-  // Those that are still on the shelf.
+  // The cups that are still on the shelf.
   std::vector<Ref<JamCupsItem>> JamCups;
   Ref<Particles> mainParticle;
-  // These take the cup's colour.
+  // Particles that take the cup's colour.
   std::vector<Ref<Particles>> particles;
   std::vector<ColorDropPair> colorDropPairs;
 };

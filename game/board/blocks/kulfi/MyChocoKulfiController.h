@@ -30,8 +30,8 @@ class MyChocoKulfiController final : public Component {
   static void Describe(Description<MyChocoKulfiController>& type);
 
   void SetModel(ChocoKulfiPtr model);
-  // It comes out, in front of the panels. By `onStartTween` the object stands in the lolly's middle, and it is the
-  // caller's to fly it away and give it back to the pool.
+  // The lolly comes out, in front of the panels. By `onStartTween` the object stands in the lolly's middle, and it is
+  // the caller's to fly it away and give it back to the pool.
   void Animate(Callback<> onStartTween);
   float TweenDuration() const;
   void Clear() {}

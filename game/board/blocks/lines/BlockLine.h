@@ -24,7 +24,7 @@ struct BlockLine {
   SquarePos basePosition;
   BlockDirection Direction{};
   int CutterLength = 0;
-  // Those that it still covers: the base first, the far end last.
+  // The squares that the line still covers: the base first, the far end last.
   std::vector<SquarePos> templatePositions;
 };
 

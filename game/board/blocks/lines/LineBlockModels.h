@@ -10,7 +10,7 @@
 class ShrinkingBlockModel : public SquareGroupBlockModel {
  public:
   ShrinkingLine Item;
-  // It has reached its last size.
+  // The line has reached its last size, and takes no more hits.
   bool IgnoreTriggers = false;
   // On Clock::Now: hits are refused until then.
   float TimeGap = 0;

@@ -57,7 +57,7 @@ class BigPenguinAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<BigPenguinAnimationComponent>& type);
 
-  // Also runs it at once.
+  // Takes the action, and runs it at once.
   void RegisterHideBaseStartAction(Callback<> action);
   void PlayFinalSpineAniamtion() { OnHideBaseStart(); }
 

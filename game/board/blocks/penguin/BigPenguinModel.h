@@ -24,7 +24,7 @@ struct BigPenguinTemplateItem {
 
 namespace BigPenguinBlockFactory {
 
-// That square and the three below it.
+// The square and the three below it.
 BigPenguinTemplateItem GetDownPositionTemplates(SquarePos position);
 
 }  // namespace BigPenguinBlockFactory

@@ -10,7 +10,7 @@ class Template;
 
 class StraberryPieBlockView final : public LayeredBlockView {};
 
-// Also relays the moments at which pie and booster leave, and holds the booster's timing.
+// Relays the events of the pie's clips and the moments at which pie and booster leave, and holds the booster's timing.
 class StraberryPieBlockAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<StraberryPieBlockAnimationComponent>& type);
@@ -46,7 +46,7 @@ class StraberryPieBlockController final : public SquareGroupBlockController {
 
   Ref<GameObject> straberryPieTweenObject;
   Ref<GameObject> MultiColorBoosterTweenObj;
-  // Its child, which carries the arc.
+  // The child of MultiColorBoosterTweenObj that carries the arc.
   Ref<GameObject> MultiColorBoosterTweenRootObj;
   Ref<GameObject> baseTweenObj;
   std::shared_ptr<const Template> powerUpCreateParticle;

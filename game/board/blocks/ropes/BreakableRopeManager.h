@@ -57,7 +57,7 @@ class BreakableRopeManager final : public BoardManager<BreakableRopeManager>, pu
   void BreakWhere(const std::function<bool(SquarePos, SquarePos)>& isReached);
 
   WallTable breakableRopeModels;
-  // Those that still stand.
+  // The ropes that still stand.
   OrderedMap<RopePtr, Ref<BreakableRopeItemController>> breakableRopeControllers;
   std::unique_ptr<I_BreakableRopeBlockChecker> breakableRopeBlockChecker =
       std::make_unique<CheckNullBreakableRopeBlock>();

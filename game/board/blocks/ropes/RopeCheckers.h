@@ -22,7 +22,7 @@ struct I_BreakableRopeBlockChecker {
       SquarePos primaryPosition, SquarePos secondaryPosition) const = 0;
 };
 
-// These two answer while a level has no such ropes.
+// The two Null checkers answer while a level has no such ropes.
 struct CheckNullRopeBlock final : I_RopeBlockChecker {
   bool CheckIsRopeBlockingBetweenItem(SquarePos, SquarePos) const override { return false; }
   std::shared_ptr<RopeItemModel> GetRopeBetweenItemModel(SquarePos, SquarePos) const override { return nullptr; }

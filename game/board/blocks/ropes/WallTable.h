@@ -10,7 +10,7 @@ enum class ObstacleItemType;
 
 // A wall along the side that two squares share.
 struct WallModel {
-  // It runs from left to right, between two rows.
+  // The wall runs from left to right, between two rows.
   bool IsHorizontal() const { return primaryPosition.SquareRow != secondaryPosition.SquareRow; }
   // In the world.
   Vec2 Middle() const;
@@ -29,7 +29,7 @@ class RopeItemModel : public WallModel {
 
 class BreakableRopeItemModel : public WallModel {};
 
-// Both give none for a type of another family.
+// A factory gives none for a type of another family.
 struct RopeItemModelFactory {
   static std::shared_ptr<RopeItemModel> Create(ObstacleItemType type, SquarePos position);
 };

@@ -32,7 +32,7 @@ class AnimationFinisher {
   void Begin(Debts debts);
   bool IsRunning() const { return owed.has_value(); }
 
-  // These settle one debt ahead of the end.
+  // NearEnd, StartFall and ReleaseKey each settle one debt ahead of the end.
   void NearEnd() { Pay(&Debts::nearEnd); }
   void StartFall() { Pay(&Debts::startFall); }
   void ReleaseKey();

@@ -20,10 +20,10 @@ class BoardAnimationTrackMaster final : public BoardManager<BoardAnimationTrackM
   // "8812 Destroy": the object's id, a blank, the symbol.
   static std::string KeyOf(const GameObject& animObj, std::string_view symbol);
 
-  // Both give the key back, for UnAssignAnimation. The second one's owner is the object.
+  // AsignAnimation gives the key back, for UnAssignAnimation. Without an owner it is the object's.
   std::string AsignAnimation(std::string key, Owner owner);
   std::string AsignAnimation(const GameObject& animObj, std::string_view symbol);
-  // The same as tokens.
+  // Hold assigns an animation as a token.
   Lock Hold(std::string_view key, Owner owner);
   Lock Hold(const GameObject& animObj, std::string_view symbol);
   void UnAssignAnimation(std::string_view key) { raisedAnimations.Remove(key); }

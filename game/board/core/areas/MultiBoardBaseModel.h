@@ -13,7 +13,7 @@ struct MultiBoardBaseModel {
   int index = 0;
   SquarePos startPosition{};
   SquarePos endPosition{};
-  // It stands apart: its window has the wide margin all round, and what is left in it stays when play moves on.
+  // The area stands apart: its window has the wide margin all round, and what is left in it stays when play moves on.
   bool isSeparated = false;
 };
 

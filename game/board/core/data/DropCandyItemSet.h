@@ -12,9 +12,9 @@ struct DropCandyItemSet {
   static void Describe(Description<DropCandyItemSet>& type);
   // Five colours, equally likely.
   static DropCandyItemSet RandomSet();
-  // The same, and red with the weight 0.
+  // Five colours, of which red has the weight 0.
   static DropCandyItemSet DefaultSet();
-  // So many of its kinds, in a random order.
+  // So many kinds of the set, in a random order.
   std::vector<DropItemType> GetRandomDropTypes(int count) const;
 
   std::vector<DropItemType> dropItemTypes{};

@@ -21,7 +21,7 @@ bool CheckBalloonAt(DropItemType type);
 bool CheckColorCandyAt(DropItemType type);
 bool IsAnyKindOfRocket(DropItemType type);
 bool IsPowerUp(DropItemType type);
-// Both have one colour, whatever their family.
+// Whether both pieces have one colour, whatever their family.
 bool CheckCollectableAt(DropItemType SwappedItemtype, DropItemType OtherItemType);
 
 // A kind outside the first family comes back as it is.

@@ -42,7 +42,7 @@ struct I_LevelGoals : BoardRole {
   virtual void CreateTargetItemModel(Match3TargetItemEnum type, int goal) = 0;
   virtual void RegisterCandyCollectorTargetItem(Match3TargetItemEnum type,
                                                 std::shared_ptr<SquareGroupBlockModel> block) = 0;
-  // Either may be none.
+  // The level's view of its name, and the container of flying pieces, may be none.
   virtual CandyLevelNameView* LevelNameView() const = 0;
   virtual GameObject* DropTweenContainer() const = 0;
 };

@@ -17,7 +17,7 @@ class Match3CandyPoolManager final : public BoardManager<Match3CandyPoolManager>
   static void Describe(Description<Match3CandyPoolManager>& type);
 
   void InitilizePool(const CandyLevelData& candyleveldata) { Prepare(candyleveldata, Names::Current); }
-  // The same for scenes whose bins have the earlier names.
+  // For scenes whose bins have the earlier names.
   void InitPool(const CandyLevelData& levelData) { Prepare(levelData, Names::Earlier); }
   // One copy for each obstacle of that family in the level, up to the most.
   void InitilizeObstacleParticlePool(ObstacleItemType obstacletype, std::string_view recylebinName, int maxAmount);

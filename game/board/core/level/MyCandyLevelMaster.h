@@ -53,7 +53,7 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   int GetLevelCollectionVersion() const { return levelInfoCollection ? levelInfoCollection->versionCode : 0; }
   int64_t GetLevelCollectionUpdateTime() const { return levelInfoCollection ? levelInfoCollection->updateTime : 0; }
 
-  // These need the level scene. A number without data plays a generated level.
+  // Loading a level needs the level scene. A number without data plays a generated level.
   void LoadLevel(int levelNo, const Match3BoosterItemSelection& selectedBoosters, LevelType type = LevelType::MainUser);
   void LoadLevel(int levelNo, LevelType type = LevelType::MainUser) { LoadLevel(levelNo, {}, type); }
   void ReloadCurrentLevel();

@@ -13,7 +13,7 @@ struct Match3BoardItemTemplate {
   DropItemType GetPowerBoostType() const { return powerBoost; }
 
   int priority = 0;
-  // Its cells, as steps from its origin.
+  // The template's cells, as steps from its origin.
   std::vector<SquarePos> positions{};
   DropItemType powerBoost = DropItemType::None;
 };

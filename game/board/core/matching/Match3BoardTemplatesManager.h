@@ -23,7 +23,7 @@ class Match3BoardTemplatesManager final : public BoardManager<Match3BoardTemplat
 
   // Finds a match there and applies it. False when nothing happened.
   bool CheckLocalMatch(SquarePos position);
-  // The same on every square of the active area that is neither locked nor empty.
+  // Finds and applies matches on every square of the active area that is neither locked nor empty.
   void CheckAll();
   // Clears the matched pieces, or merges them into the template's power-up on that square.
   bool ApplyMatch(SquarePos position, const MyFittedSwapTemplate& fittedTemplate);

@@ -5,7 +5,7 @@
 #include "game/board/core/matching/Match3BoardItemTemplate.h"
 
 struct MatchShape {
-  // Its index among the primitive templates, or among the complex ones.
+  // The template's index among the primitive templates, or among the complex ones.
   int place;
   Match3BoardItemTemplate shape;
 };

@@ -35,7 +35,7 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
 
   // The moves count at once; input is locked until they have flown to the counter. Divided, up to three things fly.
   void AddMove(int count, bool CanShowDevideAnimation);
-  // The same at the start of a level: the warning of the last moves is still to come.
+  // Adds moves at the start of a level, where the warning of the last moves is still to come.
   void AddMoveWithAction(int count, Callback<> completeAction, bool CanShowDevideAnimation);
 
   int GetRemainingMoves() const { return currentMoveUseLimit; }

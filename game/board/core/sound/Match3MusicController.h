@@ -24,7 +24,7 @@ class Match3MusicController final : public BoardManager<Match3MusicController> {
 
   // Three in one move earn a cheer.
   void RegisterPowerUpUse();
-  // These have a cheer of their own, in place of that one.
+  // The two combinations of multicolour boosters have a cheer of their own, in place of that for three power-ups.
   void RegisterMultiColorBoosterCombo();
   void RegisterMultiColorBoosterMultiColorBooster();
   void RegisterMove() override;

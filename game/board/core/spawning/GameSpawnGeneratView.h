@@ -43,7 +43,7 @@ class GameSpawnGeneratView final : public Component {
   using Kind = std::variant<DropItemType, ObstacleItemType>;
   void SetItemPattern(const CandySpawnPatternModel& spawnItemPatternModel);
   bool HasThumbnail(Kind kind) const { return thumbnails.contains(kind); }
-  // It must have a thumbnail.
+  // The view must have a thumbnail of this kind.
   void AnimateSpawn(Kind kind);
 
   Slots oneItemSpawnLayoutPlaceholders;

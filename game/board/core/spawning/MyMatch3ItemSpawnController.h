@@ -50,7 +50,7 @@ class MyMatch3ItemSpawnController final : public BoardManager<MyMatch3ItemSpawnC
   void CreateContainerForPortalOut(SquarePos Pos, const DropCandyItemContainerModel& ItemContainerModel);
   bool IsMatch3PortalInPoint(SquarePos pos) const { return Match3GameplayPortalInDict.contains(pos); }
   bool IsMatch3PortalOutPoint(SquarePos pos) const { return Match3GameplayPortalOutDict.contains(pos); }
-  // The other end; there must be such a portal.
+  // The portal's other end; there must be such a portal.
   SquarePos GetMatch3PortalInPointOf(SquarePos pos) const { return Match3GameplayPortalOutDict.at(pos).otherEnd; }
   SquarePos GetPortalOutPointOf(SquarePos pos) const { return Match3GameplayPortalInDict.at(pos).otherEnd; }
 

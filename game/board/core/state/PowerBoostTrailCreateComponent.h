@@ -12,7 +12,7 @@ class PowerBoostTrailCreateComponent final : public Component {
  public:
   static void Describe(Description<PowerBoostTrailCreateComponent>& type);
 
-  // It goes back to the pool `waitDuration` after the arrival.
+  // The trail goes back to the pool `waitDuration` after the arrival.
   void FlyTo(Vec2 target, Callback<> arrived);
 
   Ref<Trail> trailRenderer;

@@ -10,7 +10,7 @@
 // Where in the active area power-ups lie, and where new ones may be put.
 namespace PowerUpSquares {
 
-// Those without an obstacle, in the board's order; all, or of one kind.
+// The squares of power-ups without an obstacle, in the board's order; all, or of one kind.
 std::vector<SquarePos> Uncovered(std::optional<DropItemType> kind = {});
 // The ids of the pieces there.
 std::vector<int> PiecesOn(std::span<const SquarePos> squares);

@@ -21,9 +21,9 @@ class CornerPiece : public Component {
 // The corner pieces of one kind. Each is made when its corner is first touched, and stays for the level.
 class CornerPieces : public Component {
  public:
-  // That of the square's top right corner.
+  // Refreshes the piece at the square's top right corner.
   void RefreshCorner(SquarePos square);
-  // Those of all four.
+  // Refreshes the pieces at all four corners of the square.
   void RefreshAround(SquarePos square);
   void DestroyPieces();
 

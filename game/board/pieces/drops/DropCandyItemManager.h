@@ -48,7 +48,7 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   void RemoveDropCandy(SquarePos position, Callback<> nearEnd, Callback<> onComplete, bool triggerAround);
   void RemoveDropCandys(std::span<const SquarePos> positions, Callback<> nearEnd, Callback<> onComplete);
 
-  // These take the whole container, and all but the fruit's hit the four neighbours.
+  // Destroying a piece takes its whole container. All these ways but the fruit's hit the four neighbours.
   void DestroyPinkFruit(SquarePos position, Callback<> nearEnd, Callback<GameObject&> onStartTween,
                         Callback<> onComplete);
   void DestroyDropByPowerBoost(SquarePos position, Callback<> nearEnd, Callback<> onComplete);

@@ -11,7 +11,7 @@ class DropCandyItemModel {
   explicit DropCandyItemModel(DropItemType type) : type(type) {}
   virtual ~DropCandyItemModel() = default;
 
-  // The same kind, or the same colour: a candy, its boomerang and its balloon match each other.
+  // Whether the kind or the colour is the same: a candy, its boomerang and its balloon match each other.
   virtual bool IsMatch(DropItemType dropType) const;
   bool IsMatch(const DropCandyItemModel& dropModel) const { return IsMatch(dropModel.type); }
 

@@ -12,7 +12,7 @@ namespace BoardChores {
 
 // Whether any animation key is held.
 bool IsBusy();
-// These end at once on an idle board. The first looks in every frame, the second ten times a second.
+// Both waits end at once on an idle board. WaitUntilIdle looks in every frame, PollUntilIdle ten times a second.
 Routine WaitUntilIdle();
 Routine PollUntilIdle();
 

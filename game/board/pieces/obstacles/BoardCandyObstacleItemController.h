@@ -24,7 +24,7 @@ struct ObstacleAnimationOptions {
   bool IgnorePlay = false;
   // Is told the key under which the animation keeps the board busy.
   Callback<const std::string&> TrackerKey{};
-  // That key goes after so many seconds of real time at the latest.
+  // After so many seconds of real time at the latest the animation's key goes.
   std::optional<float> AutoUnregister{};
 };
 

@@ -67,7 +67,7 @@ struct ObstacleFamily {
   std::string_view look;
   std::string_view secondLook = look;
   std::string_view lookOverPowerUp = {};
-  // Its class says which hits it takes; see ObstacleModels.h.
+  // The model's class says which hits the obstacle takes; see ObstacleModels.h.
   ObstacleModelPtr (*makeModel)() = nullptr;
   unsigned traits = 0;
   float triggerDelay = BoardCandyObstacleItemModel::kUsualTriggerDelay;

@@ -82,6 +82,6 @@ enum class ClockDirection { UpRight = 1, RightDown = 2, DownLeft = 3, LeftUp = 4
 struct ClockObstacleModel final : BoardCandyObstacleItemModel {
   // Where its hands point, by the square's rotation; 0 for a rotation that is none of the four.
   ClockDirection Direction() const;
-  // Its object, on the square of the latest hit.
+  // The clock's object, on the square of the latest hit.
   ClockObstacleController* GetController() const;
 };

@@ -7,7 +7,7 @@
 class FlightPaths final : public Component {
  public:
   static void Describe(Description<FlightPaths>& type);
-  // That way, in the world, with its end and the end's handle moved to `landing`.
+  // The way in the world, with its end and the end's handle moved to `landing`.
   static Spline Aim(const Spline& way, Vec3 start, Vec3 landing);
 
   // For a target so many columns and rows away.

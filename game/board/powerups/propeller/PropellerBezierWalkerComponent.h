@@ -17,7 +17,7 @@ class PropellerBezierWalkerComponent final : public Component {
   Spline spline;
   // Units a second, over the progress.
   Curve speedCurve;
-  // So much of the way's end is skipped.
+  // This share of the way's end is skipped.
   float relaxationAtEndPoints = 0.01f;
   float progress = 0;
 

@@ -20,13 +20,13 @@ class PropellerConsumer final : public I_PowerBoostConsumersType {
   static constexpr int candyCollectorTargetMultiplier = 10000;
 
   void ConsumePropeller(SquarePos position);
-  // These two carry the partner from `comboPosition` to the target and fire it there.
+  // With a rocket or a bomb, the propeller carries this partner from `comboPosition` to the target and fires it there.
   void ConsumePropellerRocket(SquarePos PropellerPosition, SquarePos RocketPosition, DropItemType RocketType,
                               SquarePos comboPosition);
   void ConsumePropellerBomb(SquarePos PropellerPosition, SquarePos bombPosition, SquarePos comboPosition);
   // Three flights; five with the double-propeller booster.
   void ConsumePropellerPropeller(SquarePos primaryPosition, SquarePos secondaryPosition, SquarePos comboPosition);
-  // Gives the target.
+  // Sends a boomerang off, and gives its target.
   SquarePos ConsumeSingleBoomerang(DropItemType type, SquarePos position, bool startFast);
   void Clear() override;
 

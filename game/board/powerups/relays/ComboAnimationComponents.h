@@ -13,7 +13,8 @@ class ComboRelay : public PowerUpRelay, public ShakeSettings {
 
   void RegisterStartWaveEvent(WaveAction action) { startWaveEvent = std::move(action); }
   void OnStartWave() { RelayWave(startWaveEvent); }
-  // Both set the angle, in degrees; they do not add to it. The second turns the particles too.
+  // RotateParticles and RotateSprites set the angle, in degrees; they do not add to it. RotateSprites turns the
+  // particles too.
   void RotateParticles(float angle);
   void RotateSprites(float angle);
   void ClearAnimationActions() override;

@@ -23,7 +23,7 @@ class RocketAnimationComponent final : public PowerUpRelay {
   void SetDirection(DropItemType type);
   // Makes it the half that flies to the left or down.
   void RevertIndexes() { dir = -dir; }
-  // It is no longer seen, but its phases go on.
+  // The rocket is no longer seen, but its phases go on.
   void FailRocket();
   void Reset();
 

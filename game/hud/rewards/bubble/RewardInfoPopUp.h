@@ -66,7 +66,7 @@ class RewardInfoPopUp final : public Component {
   bool IsInLeftHalf(const GameObject& target) const;
   // Answers the direction in which the bubble opens.
   Vec2 PointAt(const GameObject& target, Layout layout);
-  // These two answer the size of what they show.
+  // ShowRewards and ShowMessage answer the size of what they show.
   Vec2 ShowRewards(Rewards rewards);
   Vec2 ShowMessage(std::string_view text, const InfoMessageTheme& theme);
   void KeepInside(int axis);

@@ -58,7 +58,7 @@ class ObjJumpManager final : public Component {
   static void BoosterStartMoveingSound(bool play);
   static void ReleaseObj(GameObject& object);
 
-  // Both call back after the last landing. This one runs in real time, with sounds.
+  // Both ways to jump call back after the last landing. JumpTogether runs in real time, with sounds.
   void JumpTogether(const std::vector<MoverData>& movers, Callback<> onComplete, float delay = 0);
   void JumpToInSequence(const std::vector<MoverData>& movers, Callback<> onComplete);
 

@@ -21,7 +21,7 @@ class RewardCart : public Component {
 
   static void Describe(Description<RewardCart>& type);
 
-  // He is told as soon as something has landed.
+  // The player is told of this payment as soon as something has landed.
   void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
   // An event at the end of "ShopCartEnter".
   virtual void AfterCartEnterAnimationComplete();

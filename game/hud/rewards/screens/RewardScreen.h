@@ -23,7 +23,7 @@ class RewardScreen : public GamePopup {
 
   static void Describe(Description<RewardScreen>& type);
 
-  // He is told as soon as something has landed.
+  // The player is told of this payment as soon as something has landed.
   void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
   // The done button.
   void HideScreen();

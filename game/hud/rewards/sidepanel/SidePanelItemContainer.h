@@ -14,7 +14,7 @@ class Text;
 struct SidePanelItemContainer {
   static void Describe(Description<SidePanelItemContainer>& type);
 
-  // These show what the player had before a grant that is in the wallet already.
+  // ShowBefore shows what the player had before a grant that is in the wallet already.
   void ShowBefore(std::span<const ItemAmountPair> pairs) const;
   void ShowBefore(const ItemAmountPair& pair, bool isDoubled) const;
   // The icon bumps and the number runs over the pair's amount.

@@ -58,7 +58,7 @@ class SidePanelPopUp final : public Component {
                                   bool showDefaultCoin, bool showDefaultHeart, bool showCustomCoinPosition,
                                   GameObject* customPosition);
 
-  // It covers the left edge until the last booster has been counted.
+  // Whether the booster panel covers the left edge; it does until the last booster has been counted.
   static bool IsBoosterPanelOut();
 
   void OnEnabled() override { enabledPanels.push_back(this); }
@@ -68,7 +68,7 @@ class SidePanelPopUp final : public Component {
   enum PanelKind { kMain, kCoin, kStar, kHeart, kAddLife, kPanelCount };
 
   struct Panel {
-    // It is out, or is to be treated so.
+    // The panel is out, or is to be treated so.
     bool isOpened = false;
     bool isOnScreen = false;
     Tween slide;

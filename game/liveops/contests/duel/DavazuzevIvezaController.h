@@ -46,7 +46,7 @@ class DavazuzevIvezaController final : public Component {
   // The prize that waits, if there is one, for the reset that pays it.
   Rewards TakePrize();
   bool HasNewsFeedClaim() { return UpdateScore() == EventState::Win && HasClaimAvailable(); }
-  // Its result has been taken: the next one may start.
+  // The duel's result has been taken: the next one may start.
   void EndDuel();
   // Takes the claim away, but leaves the duel standing.
   void OnClaimed();

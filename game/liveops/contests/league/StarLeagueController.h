@@ -53,14 +53,13 @@ class StarLeagueController final : public Component {
   int GetIndexOfKeyLeagueUser(std::string_view userId);
   // By the place, from 1; none beyond the last that has one.
   const GenericRewardHolder* RewardOf(int place) const;
-  // That of his place; once the league is over, none for who has too few stars.
+  // The reward of the player's place; once the league is over, none for who has too few stars.
   const GenericRewardHolder* RewardOf(const KeyLeagueUser& user) const;
 
   // The group is that of the running period, or there is none.
   bool GetIsNewRecord() const;
-  // His stars and place would do, also while the league still runs.
+  // Whether the player's stars and place would earn a prize, also while the league still runs.
   bool HasClaimAvailable(std::string_view userId);
-  // And it is over.
   // The prize that waits, if there is one, for the reset that pays it.
   std::vector<ItemAmountPair> TakePrize();
   bool HasNewsFeedClaim() { return HasClaimAvailable(GlobalVariable::GuestID) && !GetIsNewRecord(); }

@@ -44,7 +44,7 @@ class CarRaceLane final : public Component {
   static void Describe(Description<CarRaceLane>& type);
 
   void SetCarRaceUser(const CarRaceUser& racer);
-  // His team, if he is a player who has one.
+  // Opens the racer's team, if he is a player who has one.
   void ViewBtnClick();
 
  private:

@@ -13,7 +13,7 @@ class CommonEventStartCheck : public ContestStartCheck {
   bool IsEventAvailable() const override { return IsRunning(); }
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
-  // It can be begun, and the player has not seen it yet.
+  // The event can be begun, and the player has not seen it yet.
   bool IsEventReadyToStart() const;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;

@@ -12,7 +12,7 @@ namespace BridgeSignals {
 
 // For every piece: look at its kind before asking the store whether the event runs.
 inline Event<DropItemType> OnPieceDestroyed;
-// Also a fired propeller, and a bomb that was moved onto a rocket.
+// A booster was used: also a fired propeller, and a bomb that was moved onto a rocket.
 inline Event<Match3BoosterType> OnBoosterUsed;
 // The points that a multi-colour candy has made for the spring season.
 inline Event<int> OnSpringSeasonScore;

@@ -35,7 +35,7 @@ class InGameEventsHandler final : public Component,
  public:
   static inline Ref<InGameEventsHandler> Instance;
   static void Describe(Description<InGameEventsHandler>& type);
-  // This week's.
+  // The hunt of this week.
   static const MyHuntDatas& GetHuntData();
 
   // The level's popups list only the events that have asked for it here.

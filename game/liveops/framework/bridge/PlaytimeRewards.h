@@ -18,6 +18,6 @@ class PlaytimeRewards {
   int LastClaimedPlaytimeRewardIndex() const { return int(m_playtimeRewards.count()) - 1; }
 
  private:
-  // They outlive a restart within the process, as the play time does.
+  // The claimed boxes outlive a restart within the process, as the play time does.
   static inline std::bitset<kBoxCount> m_playtimeRewards;
 };

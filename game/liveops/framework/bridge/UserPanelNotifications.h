@@ -6,7 +6,7 @@
 // The numbers on the buttons of the user panel, stored under the buttons' names.
 class UserPanelNotifications final : public Tracked, public PanelBadgesPort {
  public:
-  // It replaces the count.
+  // The amount replaces the button's count.
   static void NewNotificationAdded(UserPanelButtonKind button, int amount) { MyDB::SETDATA(EnumName(button), amount); }
 
   void NotificationRead(UserPanelButtonKind button) override { NewNotificationAdded(button, 0); }

@@ -19,7 +19,7 @@ class TimeMismatchTimeIconHidder final : public Component {
  private:
   struct IconStatusData {
     Ref<GameObject> Icon;
-    // It was visible when it had to be hidden.
+    // The icon was visible when it had to be hidden.
     bool IsEventIsUnlockedAndActive = false;
   };
 

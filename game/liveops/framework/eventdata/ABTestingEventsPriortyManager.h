@@ -18,7 +18,7 @@ struct EventPriorityRoot {
 // network. A timer that is made before the file has come keeps its own values for that load.
 class ABTestingEventsPriortyManager final : public EventFileManager {
  public:
-  // Also the key of the stored copy.
+  // The name of the file, and the key of its stored copy.
   static constexpr char kFileName[] = "Session_Time_Wise_Event";
   static inline Ref<ABTestingEventsPriortyManager> instance;
 

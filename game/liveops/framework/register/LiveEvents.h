@@ -65,15 +65,15 @@ struct LiveEvent {
   Calendar calendar = {};
   // Who has any is the same event on all devices of a player; see SharedEvents.
   std::vector<Count> counts = {};
-  // So is who says how far the player is by those entries, where counts cannot: first the moment, in ticks, at which
-  // the round began, or 0.
+  // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
+  // round began, or 0.
   std::function<Standing(const EventEntries&)> standing = {};
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};
-  // It tells the player itself of what was paid at a reset. Else home does.
+  // Set by an event that tells the player itself of what was paid at a reset. Else home does.
   std::function<void(const Payouts::Receipt&)> showPayment = {};
 };
 

@@ -8,7 +8,7 @@ namespace Rounds {
 
 // The event goes on in the present round. Whoever reads or counts calls this first. True when it was in another one.
 bool Follow(AllEvents event);
-// The same in two steps, for who has to wait for something in between.
+// IsOver and Begin do what Follow does in two steps, for who has to wait for something in between.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
 // For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the

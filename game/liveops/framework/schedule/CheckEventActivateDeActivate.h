@@ -16,8 +16,8 @@ namespace CheckEventActivateDeActivate {
 using Name = std::string_view;
 using Names = std::set<std::string, std::less<>>;
 
-// These last as long as the process, and concern only events with a delay.
-// Those that were found unlocked and inside their window, and those of them that are switched on.
+// The events with a delay that were found unlocked and inside their window, and those of them that are switched on.
+// Both lists last as long as the process.
 inline Names ActiveEventList;
 inline Names CurrentActiveEventList;
 // Since the main scene was last loaded: one has been switched on; so many timers have tried.
@@ -50,7 +50,7 @@ void SetRank(Name event, int rank);
 void SetActivateFirstNextTime(Name event);
 void SetIsOpenOnce(Name event);
 
-// Its button has stood in the main scene before.
+// The event's button has stood in the main scene before.
 bool IsKnown(Name event);
 int GetUnlockedAt(Name event);
 inline UnlockedType GetUnlockedType(Name /*event*/) { return UnlockedType::LevelType; }
@@ -80,7 +80,7 @@ bool IsEventActive(Name event);
 // Unlocked, in its window and past its delay: it runs.
 bool IsEventUnlockedAndActive(Name event);
 bool CheckActivateTime(Name event);
-// It has no delay, or was switched on in its present interval.
+// The event has no delay, or was switched on in its present interval.
 bool IsAchieveFirstNextTime(Name event);
 // The moment lies in the event's present interval. The calendar itself is ServerTimeCheckController's.
 bool CheckEvent_LastupdateTime(Name event, int64_t ticks);

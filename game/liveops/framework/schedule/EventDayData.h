@@ -91,6 +91,6 @@ struct EventDayData : EventWindow<UnlockedType, TimerType, Weekday, std::vector<
 
   // The minutes that must lie between the last event's switching-on and this one's.
   float ActivateTime = 0;
-  // Its tier; 1 comes first.
+  // The event's tier; 1 comes first.
   int Priority = 0;
 };

@@ -37,7 +37,7 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   // Counts down anew to the end of the weekly window.
   void Refresh();
 
-  // It runs, and there is a level to play for it.
+  // The event runs, and there is a level to play for it.
   bool IsOnOffer() const { return IsEventActiveAndUnlocked() && IsOfUse(); }
 
   void UnlockedBtnClick();

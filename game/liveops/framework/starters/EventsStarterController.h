@@ -69,7 +69,7 @@ class EventsStarterController final : public Component {
   void OnStart() override { CheckForTodayEvents(); }
   void OnDisabled() override;
 
-  // Those that are tested for running, and those that others look up.
+  // The events that are tested for running, and those that others look up.
   std::vector<Ref<IBasicEvent>> AllMyEventsSceneObject;
   std::vector<Ref<IBasicEvent>> AllMyOnlineEventsSceneObject;
 

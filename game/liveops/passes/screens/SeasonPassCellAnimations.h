@@ -47,7 +47,7 @@ class IndividualRewardCellUIAnimation final : public Component {
   void OnResetBurstParticleAnimations();
   void OnPlayBurstParticles();
   void OnResetLockObjectAnimation();
-  // These three do nothing for a slot that shows no lock. A tapped one stays shut.
+  // The lock's animations do nothing for a slot that shows no lock. A tapped one stays shut.
   void RattleLock();
   void OnPlayLockObjectAnimation();
   void OnPlayLockObjectOutAnimation();

@@ -75,7 +75,7 @@ class SeasonPassRewardCellUI final : public Component {
   // Styles of the theme.
   std::string lockedTextPreset;
   std::string unlockedTextPreset;
-  // Both lie in a record that lasts as long as the process.
+  // The pass and its step lie in a record that lasts as long as the process.
   const SeasonPassData* pass = nullptr;
   const SeasonPassRewardTargetData* seasonPassRewardTargetData = nullptr;
   int index = kInitialIndex;

@@ -87,7 +87,7 @@ class SeasonPassUIPanel final : public GamePopup {
   Ref<Text> m_passName;
   Ref<Text> m_passDesc;
   Ref<GameObject> m_passDescParent;
-  // These three by SeasonPassType.
+  // Tabs, looks and backdrops stand in the order of SeasonPassType.
   std::vector<Ref<GameObject>> tabs;
   std::vector<Ref<GameObject>> looks;
   std::vector<SpritePtr> backdrops;

@@ -32,10 +32,10 @@ struct TeamSingleQuestData {
   // A term; {0} and {1} take the goals' amounts.
   std::string questInfoString;
   int starRewardOfQuest = 1;
-  // Its amount is paid in coins.
+  // The amount is paid in coins.
   ItemAmountPair questReward;
   std::vector<TaskSingleQuestGoalData> taskSingleQuestGoalDatas;
-  // So many members of a team can hold it, running or finished.
+  // So many members of a team can hold the quest, running or finished.
   int totalNumberOfTasks = 5;
 };
 
@@ -77,7 +77,7 @@ inline EventTargetData GetEventTargetData(const TeamSingleQuestData& quest) { re
 struct TeamQuestData {
   static void Describe(Description<TeamQuestData>& type);
 
-  // These three take an element of the lists below.
+  // The quest or chest must be an element of the lists below.
   int GetQuestIndex(const TeamSingleQuestData& quest) const { return int(&quest - teamSingleQuestDatas.data()); }
   std::string GetQuestIDOf(const TeamSingleQuestData& quest) const;
   std::string GetChestRewardIDOf(const TeamQuestCheckPointRewardData& chest) const;

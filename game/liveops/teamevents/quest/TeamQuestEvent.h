@@ -29,7 +29,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static inline Ref<TeamQuestEvent> Instance;
   // The standings are out of date.
   static inline Event<> onRecalculateTeamQuestEventData;
-  // His quest or his claims may have changed.
+  // The player's quest or claims may have changed.
   static inline Event<> onCurrentQuestDataChanged;
   static void Describe(Description<TeamQuestEvent>& type);
   // The served sheet, or none.
@@ -59,7 +59,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool DoIHaveAnyActiveTask() const { return !GetActiveTaskID().empty(); }
   std::string GetActiveTaskID() const { return teamQuestPlayerPrefs ? teamQuestPlayerPrefs->myActiveTask : ""; }
   const TeamSingleQuestData* GetActiveTask() const { return teamQuestData->GetQuestOf(GetActiveTaskID()); }
-  // These two are 0 for any quest but his own.
+  // The scores are 0 for any quest but the player's own.
   int GetTaskScore(std::string_view taskId) const;
   int GetGoalScore(std::string_view taskId, size_t goal) const;
   bool IsCurrentActiveQuestCompleted() const;
@@ -73,10 +73,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData);
   void UpdateEventRewardsState();
   void UpdateChestRewardState(int totalStars);
-  // These two record the claim; the caller pays. Only the last chest's reward for the rank is paid here.
+  // The two claims are only recorded; the caller pays. Only the last chest's reward for the rank is paid here.
   void OnQuestEventDataClaim(std::string_view questRewardID);
   void OnQuestChestDataClaim(int chestIndex);
-  // His share; with that of the last chest comes the prize of his place.
+  // The player's share of a chest; with that of the last one comes the prize of his place.
   std::vector<ItemAmountPair> RewardsOfChest(int index) const;
   // Writes nothing that is written already.
   void SaveData();
@@ -104,7 +104,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<ItemAmountPair> RewardOfRank() const;
   std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
   void NoteCollected(const std::string& id);
-  // His main screen pays a finished quest only after its show, and he may be quicker.
+  // Pays the player's finished quest. His main screen does so only after its show, and he may be quicker.
   void PayFinishedQuest();
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();

@@ -40,7 +40,7 @@ class TeamQuestEventCalculationData {
   std::vector<UserPtr> SortedByStars(std::vector<UserPtr> members) const;
 
   std::vector<UserPtr> eventAllParticipants;
-  // Those with a finished quest.
+  // The members with a finished quest.
   std::vector<UserPtr> eventRewardableParticipants;
   int totalStarsCollected = 0;
   // In the quests' order.

@@ -48,7 +48,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
   Ref<GameObject> face;
   Ref<GameObject> teamQuestExclaimation;
-  // Its parent is the plate under it.
+  // The image's parent is the plate under it.
   Ref<Image> currentQuestImage;
   int m_teamMemberRequired = 5;
   Running routine;

@@ -20,11 +20,11 @@ struct TeamQuestPlayerPrefs {
 
   void AddDoneTask(const std::string& questId);
   void AddRewardToClaim(const std::string& rewardCollectionID);
-  // It no longer waits.
+  // The reward no longer waits.
   void OnRewardCollected(const std::string& rewardCollectionID);
   void ClearActiveTask();
 
-  // Both in ticks; the second is 0 while his event is open.
+  // The dates are in ticks; EventFinishedDate is 0 while his event is open.
   int64_t EventStartDate = 0;
   std::string currentTeamID{};
   int64_t EventFinishedDate = 0;

@@ -29,7 +29,7 @@ class TeamTournamentController final : public Component {
   // Makes a record unless he has one, of whatever period, and brings it up to date. Needs players and teams loaded.
   void ActivateTeamTournament();
   void UpdatedMembersAndTeams();
-  // The same for the stored record.
+  // Brings the stored record up to date, once the players are loaded.
   void DataLoaded(bool isLoaded);
   // Loads the record, and takes in what his own team has gathered. False without one.
   bool UpdateOwnTeam();
@@ -42,16 +42,17 @@ class TeamTournamentController final : public Component {
   // The record is that of the running period, or there is none.
   bool IsNewRecord() const;
 
-  // He has so many points, his team's place has a prize, and he has not claimed it; also while the tournament runs.
+  // The player has so many points, his team's place has a prize, and he has not claimed it; also while the tournament
+  // runs.
   bool IsInTheMoney(std::string_view userId, int leastPoints) const;
   bool HasClaimAvailable(std::string_view userId) const;
-  // The same for the player, by the stored record.
+  // Whether the player has a prize to claim, by the stored record.
   bool HasNewsFeedClaim();
   bool HasPoints() { return Load() && teamTournamentUsersClass->HasPointsOfCurrentPeriod(); }
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();
   void ReportClaim() const;
-  // His share of the team's prize, then the prize of his own place.
+  // The player's share of the team's prize, then the prize of his own place.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();
 

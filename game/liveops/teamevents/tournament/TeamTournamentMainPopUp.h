@@ -67,7 +67,7 @@ class TeamTournamentMainPopUp final : public EventPopup {
   Running opening;
   // From 1; 0 is none.
   int TeamRank = 0;
-  // Until then the standings may be stale, and closing settles nothing.
+  // Until the popup is set up the standings may be stale, and closing settles nothing.
   bool isSetUp = false;
   bool isPaying = false;
 };

@@ -35,7 +35,7 @@ struct TeamTournamentUsersClass : TeamEventGroup {
   std::vector<TeamTournamentTeam> GetSortedParticipantTeams() const;
   // From 0; -1 for a team that takes no part.
   int GetTeamRank(std::string_view teamId) const;
-  // The same in the stored order.
+  // The team's place in the stored order, from 0; -1 for a team that takes no part.
   int GetIndexOfTeamtreasureTeam(std::string_view teamId) const;
   bool IsTeamExist(std::string_view teamId) const { return GetIndexOfTeamtreasureTeam(teamId) >= 0; }
   // Of its loaded players.

@@ -47,7 +47,7 @@ class TeamTreasureController final : public Component {
   static void EventComplete();
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
-  // Both count from 0.
+  // Chests and ranks count from 0.
   static void CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards);
   static void EventCompleteUserRank(int UserRank, const ItemAmountPair& rewards);
 
@@ -66,14 +66,14 @@ class TeamTreasureController final : public Component {
   // The record is that of the running period, or there is none.
   bool IsNewRecord() const { return !teamTreasureUsersClass || teamTreasureUsersClass->IsRunning(); }
 
-  // He has gathered enough to open chests while the event runs.
+  // The player has gathered enough to open chests while the event runs.
   bool CanUserClaimReward(std::string_view userId) const;
   // Looser: the threshold itself will do. The team has reached a chest that is not opened.
   bool HasClaimAvailable(std::string_view userId) const;
-  // The same for the player, by the stored record.
+  // Whether the player has a chest to open, by the stored record.
   bool HasNewsFeedClaim() { return HasDataKey() && HasClaimAvailable(teamTreasureUsersClass->CurrentUserID); }
   bool IsClaimed(int chest) const;
-  // Those that the team has reached, and that the player may have but has not opened.
+  // The chests that the team has reached, and that the player may have but has not opened.
   std::vector<int> WaitingChests() const;
   // Of the player's place, after the end. There is one for no more places than the reached chests held items.
   std::optional<ItemAmountPair> WaitingRankReward() const;
@@ -81,7 +81,7 @@ class TeamTreasureController final : public Component {
   bool CanCollectReward();
   bool HasPoints() { return HasDataKey() && teamTreasureUsersClass->HasPointsOfCurrentPeriod(); }
   void OnClaimed(int claimNo);
-  // That of a chest, from 1, or of the player's place.
+  // The number of the prize for the player's place; those from 1 on are chests.
   static constexpr int kPrizeOfPlace = 0;
   void NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const;
   // By any device of his.

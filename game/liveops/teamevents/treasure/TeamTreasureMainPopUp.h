@@ -55,7 +55,7 @@ class TeamTreasureMainPopUp final : public EventPopup {
   Ref<RankingList> members;
 
   Running opening;
-  // Until then the standings may be stale, and closing settles nothing.
+  // Until the popup is set up the standings may be stale, and closing settles nothing.
   bool isSetUp = false;
   bool isPaying = false;
 };

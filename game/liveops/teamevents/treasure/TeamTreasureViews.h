@@ -22,7 +22,7 @@ class TeamTreasureGiftBox final : public Component {
   void PlayOpening();
   const GameObject& Box() const { return *CloseBox; }
 
-  // Its place on the bar, from 0 to 1.
+  // The box's place on the bar, from 0 to 1.
   float FillerAmount = 0;
   bool isUnlocked = false;
   bool isClaimed = false;

@@ -15,7 +15,7 @@ class ChatBaseElement : public Component {
 
   virtual void Enter(Callback<> callback) = 0;
   virtual void Exit(Callback<> callback) = 0;
-  // Its side speaks, or listens.
+  // This side of the talk speaks; after Deactivate it listens.
   virtual void Activate() = 0;
   virtual void Deactivate() = 0;
 

@@ -14,7 +14,7 @@ class MansionAnimationControl final : public Component {
   static void Describe(Description<MansionAnimationControl>& type);
 
   void Play(std::string_view name, Callback<> callback = {});
-  // Also answers at the end of the state that is playing.
+  // Answers at the end of the state that is playing, along with whoever waits for it already.
   void Join(Callback<> callback);
   void SafeCallback();
   bool IsIn(std::string_view state) const;

@@ -33,7 +33,7 @@ class MansionChatArea : public ChatBaseElement {
   void OnCreated() override;
 
   Ref<Text> text;
-  // It is typing.
+  // The area shows that the speaker is typing.
   bool isLoading = false;
   float DialogSpeed = 0.01f;
   int DialogSpeedPerFrame = 4;

@@ -38,7 +38,7 @@ class PortraitDoll final : public Component {
   Ref<GameObject> breathing;
   std::vector<Limb> limbs;
   Ref<GameObject> lids;
-  // So that two dolls do not move in step.
+  // Shifts the movement, so that two dolls do not move in step.
   float phase = 0;
   double spokeAt = -100;
 };

@@ -16,7 +16,7 @@ class SpeakerEmotion final : public ChatBaseElement {
   static SpeakerEmotion* Create(std::string_view emotionName, const SpeakerImage& owner);
 
   void Enter(Callback<> callback) override;
-  // It destroys itself.
+  // The emotion destroys itself.
   void Exit(Callback<> callback) override;
   void Activate() override {}
   void Deactivate() override {}

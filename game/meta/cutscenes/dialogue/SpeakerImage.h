@@ -51,7 +51,7 @@ class SpeakerImage final : public ChatBaseElement {
   Side SideOfClientCharacter = Side::None;
   bool isFilled = false;
   bool IsActiveCharacter = false;
-  // Its speakers call from elsewhere, and are seen in a frame.
+  // The speakers of this side call from elsewhere, and are seen in a frame.
   bool isPhoneActive = false;
 
  private:
@@ -74,7 +74,7 @@ class SpeakerImage final : public ChatBaseElement {
   Ref<SpeakerImageClientCharacter> ClientCharacter;
   Ref<GameObject> SpineCharacterHolder;
   Ref<GameObject> imageParent;
-  // He waits for the last one to leave.
+  // The speaker who waits for the last one to leave.
   std::optional<Speaker> nextSpeaker;
   std::string emotionprefabName;
   std::string lastEmotionName;

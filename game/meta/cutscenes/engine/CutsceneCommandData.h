@@ -15,14 +15,14 @@ struct CutsceneCommandData {
   static CutsceneCommandData CopyOf(const CutsceneCommandData& other);
 
   bool HasParam(std::string_view key) const { return parameters.contains(key); }
-  // These throw for a missing key. Bad text is reported, and reads as 1, 0.25 and false.
+  // A missing key throws. Bad text is reported, and reads as 1, 0.25 and false.
   const std::string& GetParam(std::string_view key) const;
   int GetIntParam(std::string_view key) const;
   float GetFloatParam(std::string_view key) const;
   bool GetBoolParam(std::string_view key) const;
 
   std::string GetOptionalParam(std::string_view key, std::string_view fallback) const;
-  // These two throw for bad text.
+  // GetOptionalIntParam and GetOptionalBoolParam throw for bad text.
   int GetOptionalIntParam(std::string_view key, int fallback) const;
   bool GetOptionalBoolParam(std::string_view key, bool fallback) const;
   float GetOptionalFloatParam(std::string_view key, float fallback) const;
@@ -46,7 +46,7 @@ struct CutsceneCommandData {
   StringStringDictionary parameters;
   // A mark for authors.
   bool IsEditMode = false;
-  // It ends a fast-forward, and the rest of the cutscene cannot be skipped.
+  // The command ends a fast-forward, and the rest of the cutscene cannot be skipped.
   bool stopskip = false;
   // See Cutscene::CheckIfLastCutsceneCompleted.
   bool IfStuckTask = false;

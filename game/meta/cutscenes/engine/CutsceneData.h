@@ -22,7 +22,7 @@ struct CutsceneData {
   std::string name;
   int id = 0;
   std::string episode = {};
-  // These five are the author's notes.
+  // Type, items, task, comment and note are the author's own notes.
   std::string type = "master";
   std::string items = {};
   std::string task = {};

@@ -25,7 +25,7 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   // Resolved at the end, when the next one may start; at once for one that is missing or cannot be built. Rejected
   // while another one runs. One that was cut off is taken up behind the commands that it had played.
   Promise<> PlayCutsceneByName(std::string_view name, int playedCommands = 0, Callback<int> onAdvanced = {});
-  // These two throw when it cannot be built.
+  // PlayCutsceneById and PlayCutsceneByData throw when it cannot be built.
   Promise<> PlayCutsceneById(int id);
   Promise<> PlayCutsceneByData(const CutsceneData& record);
 
@@ -77,7 +77,7 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   Tween poll;
   bool keepsHudAway = false;
   Tween hudsReturn;
-  // Those that are being built; a cutscene that contains itself would never be.
+  // The cutscenes that are being built; one that contains itself would never be.
   std::vector<std::string> building;
   // The calls that have completed them are still under way.
   std::vector<std::shared_ptr<Cutscene>> justEnded;

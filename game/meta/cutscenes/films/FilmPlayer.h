@@ -15,7 +15,7 @@ class FilmPlayer : public Component {
 
   // From CurrentSpineIndex to the end.
   void StartPlay(Callback<> onComplete);
-  // The rest runs at SkipTimeScale, and the film counts as seen.
+  // The rest of the film runs at SkipTimeScale, and the film counts as seen.
   virtual void Skip();
   void Test();
   bool IsPlaying() const { return isPlaying; }

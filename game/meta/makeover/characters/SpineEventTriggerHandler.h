@@ -23,7 +23,7 @@ class SpineEventTriggerHandler final : public Component {
   static void Describe(Description<SpineEventTriggerHandler>& type);
 
   void HandleAnimationStateEvent(Track* trackEntry, const SkeletonEvent& e);
-  // These record the new state, but do not save it.
+  // Toggling records the new state, but does not save it.
   void ToggleAttachment(std::string_view key, int value);
   void ToggleAttachmentThroughOutTime(std::string_view key, int value, float duration);
   // At once without a duration.

@@ -21,7 +21,7 @@ class SpineTextureChange final : public Component {
   void ToggleAttachment(std::string_view key, float value);
   void UpdateSlotAvalible(std::string_view changeSlot, float value);
   void ChangeTexture(std::string_view slotName, const SpritePtr& SlotSprite);
-  // Also shows the slot; the colour's own alpha does not count.
+  // Colours the slot, and shows it; the colour's own alpha does not count.
   void ChangeColor(std::string_view slotName, Color SlotColor);
   float GetAlphaValue(std::string_view key) const;
   Color GetColorValue(std::string_view key) const;

@@ -42,7 +42,7 @@ class SpinesViewHandler final : public Component {
   SpineTextureChange* SetCurrentSpineViewAndGetSpine(const SpinePlayData& spinePlayData);
   // The guest without the backdrop.
   void SetSpine(const SpinePlayData& spinePlayData);
-  // These two only move; they show and hide nothing.
+  // An animated view only moves; nothing is shown or hidden.
   void SetAnimatedCurrentSpineView(const SpinePlayData& spinePlayData, float time);
   void SetAnimatedDialogueSpineView(bool atRight = true);
   // Out of the picture on his side, for a speaker who needs his place; then he is hidden.

@@ -54,7 +54,7 @@ class ChoiceSkinOption final : public Component {
   SpineTextureChange* Character() const;
 
   Ref<Image> ChoiceImage;
-  // Its sprite is the state of selection.
+  // The image's sprite is the state of selection.
   Ref<Image> SelectionImage;
   Ref<Text> ChoiceText;
   SpritePtr SelectedSprite;

@@ -82,7 +82,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void OnDisabled() override;
 
   Ref<MakeoverEpisodeController> EpisodeController;
-  // These three point into the episode's tasks, from an opening until LeaveEpisode.
+  // The three selected things point into the episode's tasks, from an opening until LeaveEpisode.
   const MainTask* CurrentSelectedMaintask = nullptr;
   const CharacterChoices* SelectedChoiceData = nullptr;
   const MapObjectTaskChoice* SelectedMapChoiceData = nullptr;

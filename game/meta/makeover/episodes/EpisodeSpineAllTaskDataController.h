@@ -17,7 +17,7 @@ class EpisodeSpineAllTaskDataController final : public Component {
   static constexpr char EpisodePrefix[] = "E_";
   static constexpr char TaskPrefix[] = "_T_";
 
-  // That of the open episode.
+  // The controller of the open episode.
   static inline Ref<EpisodeSpineAllTaskDataController> Instance;
 
   static void Describe(Description<EpisodeSpineAllTaskDataController>& type);

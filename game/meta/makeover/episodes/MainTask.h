@@ -49,7 +49,7 @@ struct SpineSlotAction {
   bool State = false;
 };
 
-// Either name may be empty.
+// A slot of the guest's that goes, and one that comes. Either name may be empty.
 struct ChangeInMainSpineData {
   static void Describe(Description<ChangeInMainSpineData>& type);
 
@@ -207,7 +207,7 @@ struct MainTask {
   MapObjectTasks MapObjectTask;
   ChoicesOfTask SpineTaskChoices;
   DirectSpinePlay DirectSpinePlayData;
-  // Both templates have a MainTaskParticles.
+  // The templates of both particles have a MainTaskParticles.
   bool CanPlayParticle = false;
   TemplatePtr CompleteParticle;
   bool CanPlayChoiceParticle = false;

@@ -21,7 +21,7 @@ class MainTaskParticles final : public Component {
   std::vector<Ref<Particles>> particleSystemsStartOnTrigger;
   float playDelay = 0;
   float waitTime = 0;
-  // It stays at the end, switched off.
+  // The effect stays at the end, switched off.
   bool ignoreDelete = false;
   Callback<> completeAction;
 

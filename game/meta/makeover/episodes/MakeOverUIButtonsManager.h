@@ -54,7 +54,7 @@ class MakeOverUIButtonsManager final : public Component {
   void DressUpButtonClick();
   void RoomButtonClicked();
 
-  // These three do not paint.
+  // Setting the state of a button does not paint it.
   void SetSalonButtonState(bool value) { isSalonUnlocked = value; }
   void SetDressupButtonState(bool value) { isDressUpUnlocked = value; }
   void SetDecorationButtonState(bool value) { isDecorationUnlocked = value; }

@@ -59,7 +59,7 @@ class MakeoverAllEpisodeManager final : public Component,
 
   // In place of one that is not on the device it builds the newest that is. None when it could build nothing.
   IMakeoverEpisodeViewSet* GenerateEpisodeInScene(int EpisodeID) override;
-  // Its room has come with the game, or has been downloaded and read.
+  // The episode's room has come with the game, or has been downloaded and read.
   bool CanBuild(int episode) const;
   MakeoverEpisodeController* GetEpisodeController(int EpisodeId) const override;
   bool IsEpisodeAvailableInScene(int EpisodeId) const override { return GetEpisodeController(EpisodeId); }
@@ -81,7 +81,7 @@ class MakeoverAllEpisodeManager final : public Component,
   OrderedMap<int, Ref<IMakeoverEpisodeViewSet>> ViewSetters;
   Ref<GameObject> ActiveEpisodeTemplate;
   Ref<MakeoverEpisodeController> ActiveEpisodeController;
-  // The story's.
+  // The episode that the story has reached.
   int CurrentEpisode = 0;
 
  private:

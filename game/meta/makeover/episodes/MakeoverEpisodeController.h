@@ -20,7 +20,7 @@ class SpinesViewHandler;
 struct CharacterSelectedSkinDataModel;
 struct CutsceneSignal;
 
-// These two only mark their views.
+// The two managers only mark their views.
 class MakeOverSalonManager final : public Component {};
 class MakeOverDressUpManager final : public Component {};
 
@@ -28,7 +28,7 @@ class MakeOverDressUpManager final : public Component {};
 // that the player left them in, each time it is enabled.
 class MakeoverEpisodeController final : public Component, public IMakeoverEpisodeViewSet {
  public:
-  // That of the open episode.
+  // The controller of the open episode.
   static inline Ref<MakeoverEpisodeController> Instance;
 
   static void Describe(Description<MakeoverEpisodeController>& type);
@@ -39,7 +39,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   MakeOverSceneViewType GetCurrentEpisodeView() const { return CurrentView; }
   bool IsSaloonActive() const;
   MakeOverRoomManager* makeoverRoomManager() const { return _roomManager; }
-  // It is open, and its saved look is on it; that takes a moment after the opening.
+  // The episode is open, and its saved look is on it; that takes a moment after the opening.
   bool IsRestored() const { return isRestored; }
 
   const TaskIndex& GetAllSaloonTasksOfSpine() const { return AllMainTasksHolder->GetAllCharacterSaloonTask(); }
@@ -66,7 +66,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void LoadSavedSpineStatesForChatCharacter(SpineTextureChange* spineTextureChange, int spineId);
 
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
-  // Also draws the guest's picture anew, if he has changed.
+  // Saves all choices, and draws the guest's picture anew if he has changed.
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
   // The choices, the guest and the open tasks; the room's things are stored as they change.

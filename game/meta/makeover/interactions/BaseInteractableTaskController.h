@@ -24,7 +24,7 @@ class BaseInteractableTaskController : public Component {
   bool isComplete = false;
   // How long its effects outlast the task.
   float waitTime = 0;
-  // Its weight in the progress bar.
+  // The task's weight in the progress bar.
   int MyProgressCount = 1;
 
  protected:

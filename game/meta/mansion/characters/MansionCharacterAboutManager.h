@@ -18,7 +18,7 @@ class MansionCharacterAboutManager final : public InjectedBaseManager<MansionCha
   static SpritePtr Portrait(std::string_view spriteName, const MansionCharacterAbout* characterInfo = nullptr);
   static std::vector<std::string> GetListOfUnlockedCharactersFromString(std::string_view SaveddataKey);
 
-  // These two give none for a stranger.
+  // A stranger gives none.
   const MansionCharacterAbout* GetCharacterById(std::string_view id) const;
   const MansionCharacterAbout* GetCharacterByTemplateName(std::string_view templateName) const;
   const std::vector<MansionCharacterAbout>& GetCharacters() const { return _characterCollection->Characters; }

@@ -19,7 +19,7 @@ struct RewardableItemCollection;
 class EpisodeGiftBoxDetail final : public Component {
  public:
   static constexpr float kBarLength = 665;
-  // That of the last box on the bar; -1 until the bar has been shown.
+  // The index of the last box on the bar; -1 until the bar has been shown.
   static inline int LastGiftBoxIndex = -1;
 
   static void Describe(Description<EpisodeGiftBoxDetail>& type);

@@ -47,7 +47,7 @@ class MansionEpisodeDataCollection {
   std::vector<MansionEpisodeData> episodeList;
 
  private:
-  // Both hold places in episodeList.
+  // By an episode's number and by an area: the place in episodeList.
   std::map<int, size_t> _episodeDict;
   std::map<int, size_t> _lastEpisodeOfArea;
 };

@@ -14,7 +14,7 @@ class ItemAnswer final : public InteractionEventComponent {
  public:
   static void Describe(Description<ItemAnswer>& type);
 
-  // Then it takes the place of the usual tap.
+  // Whether the thing has a sound of its own, which takes the place of the usual tap.
   bool HasSound() const { return sound != nullptr; }
 
  private:
@@ -22,7 +22,7 @@ class ItemAnswer final : public InteractionEventComponent {
 
   std::shared_ptr<const SoundClip> sound;
   Ref<Particles> burst;
-  // It plays the next of `animations`, and then "idle" again.
+  // The skeleton plays the next of `animations`, and then "idle" again.
   Ref<SkeletonView> skeleton;
   std::vector<std::string> animations;
   Calls<> calls;

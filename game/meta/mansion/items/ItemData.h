@@ -17,7 +17,7 @@ struct ItemData {
   std::string name;
   std::string templateName;
   bool skinnable = false;
-  // It answers a touch, and changes its look with an animation.
+  // The thing answers a touch, and changes its look with an animation.
   bool animatable = false;
   int referenceItemId = 0;
 };

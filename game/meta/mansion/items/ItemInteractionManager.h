@@ -43,7 +43,7 @@ class ItemInteractionManager final : public Component {
     Ref<InteractionItemRegister> CurrentActive;
     bool _holdStarted = false;
     bool _holdAborted = false;
-    // It has left the thing that it came down on.
+    // The finger has left the thing that it came down on.
     bool _mouseUpRequired = false;
     float _holdTime = 0;
     std::optional<Vec2> _pastDragPosition;

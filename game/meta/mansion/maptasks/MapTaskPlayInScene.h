@@ -32,11 +32,11 @@ class MapTaskPlayInScene final : public Component {
   MyTaskDataSaveForArea* RoomStates() const;
   bool HasPlayed() const;
 
-  // Its key in the store, and among the room's states.
+  // The look's key in the store, and among the room's states.
   std::string TempSaveString;
   Ref<MyMapTask> MapTask;
   Ref<GameObject> IdleState;
-  // Its clip is the start state of its set.
+  // The clip is the start state of the animator's set.
   Ref<Animator> MyAnim;
   Ref<GameObject> Holder;
 };

@@ -99,7 +99,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   bool IsContainParticlesToOff = false;
   Calls<> TaskPlayEvent;
   int IndexToPlayForTest = 0;
-  // Another state is on show.
+  // Another state of the thing is on show.
   Event<> OnShown;
 
  private:

@@ -19,7 +19,7 @@ struct SkinSetData;
 // Whatever plays a task answers exactly once, with false when it cannot be played.
 class MyMapTaskController final : public Component {
  public:
-  // That of the open episode.
+  // The controller of the open episode.
   static inline Ref<MyMapTaskController> instance;
   // Area and main task.
   static inline std::pair<int, int> LastPlayed;

@@ -25,7 +25,7 @@ class ChoiceSelectController final : public Component {
 
   static void Describe(Description<ChoiceSelectController>& type);
 
-  // Also while it is being skipped.
+  // Whether a cutscene runs, also while it is being skipped.
   bool IsAnyCutsceneRunning() const;
   bool IsCutsceneRunning() const { return IsAnyCutsceneRunning(); }
   void CommandCallChoice(MyMapTask* task);

@@ -24,7 +24,7 @@ class MapMsgTween final : public Component {
   Ref<Group> canvasGroup;
   Ref<GameObject> TargetOBJ;
   Ref<Text> text;
-  // Both in seconds.
+  // Both speeds are in seconds.
   float MsgMoveSpeed = 3;
   float FadeSpeed = 3;
 };

@@ -4,6 +4,6 @@
 
 class MansionBirdsFlyAI final : public WildlifeAI {
  public:
-  // It flies only with exactly two waypoints.
+  // A bird flies only with exactly two waypoints.
   void Init(const WildlifeData& wildlifeData) override;
 };

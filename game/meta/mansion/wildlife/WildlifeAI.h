@@ -27,7 +27,7 @@ class WildlifeAI : public Component {
   float WaitOf(const WildlifeData& record) { return chance.Next(record.minWaitSeconds, record.maxWaitSeconds); }
 
   Ref<Animator> animator;
-  // Its own, so that the room never changes a draw of the game.
+  // A series of its own, so that the room never changes a draw of the game.
   Random chance{0};
 
  private:

@@ -21,7 +21,7 @@ struct WildlifeData {
 
   WildlifeType type = WildlifeType::None;
   MansionBirdDirection birdDirection = MansionBirdDirection::RigthToLeft;
-  // It is there from this area on; -1 and 4 are everywhere.
+  // The animal is there from this area on; -1 and 4 are everywhere.
   int areaId = 0;
   // World units a second.
   float speed = 1;

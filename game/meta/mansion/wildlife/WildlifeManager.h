@@ -17,7 +17,7 @@ class WildlifeManager final : public InjectedBaseManager<WildlifeManager> {
   void InitializeWildlife();
   void ShowWildlife();
   void HideWildlife();
-  // They are shown at the newest window that is open.
+  // Animals are shown at the newest window that is open.
   void SetWindowOpen(WildlifeWindow& window, bool isOpen);
 
   void OnCreated() override;

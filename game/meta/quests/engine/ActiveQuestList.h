@@ -21,7 +21,7 @@ class ActiveQuestList {
   // Gives every task its authored data and, unless it has one, its object.
   void PrepareTasks();
   void CreateTaskObjects(const ActiveQuestPtr& aQuest);
-  // Both only check, and log what is wrong.
+  // RefreshActiveTasks and CheckXML only check, and log what is wrong.
   void RefreshActiveTasks() const;
   bool CheckXML() const;
 

@@ -13,7 +13,7 @@ class ActiveSerialQuestList {
   std::vector<int> GetActivatedSerialQuestIds() const;
   const ActiveSerialQuestData* FindSerialQuestById(int serialQuestId) const;
 
-  // Both stamp the present.
+  // Activating and expiring a series stamp the present.
   void ActivateSerialQuest(const SerialQuestData& sQuest);
   void ExpireSerialQuest(const SerialQuestData& sQuest);
   bool RemoveSerialQuest(int sQuestId) { return _activeSerialQuests.erase(sQuestId) > 0; }

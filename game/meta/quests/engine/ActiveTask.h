@@ -28,7 +28,8 @@ struct ActiveTask {
   int Order() const { return TaskInfo ? TaskInfo->Order : 0; }
   std::string ToString() const;
 
-  // Also when the key has a counter already; the others work on the first, and do nothing without one.
+  // Adds a counter also when the key has one already. The operations below work on the first, and do nothing without
+  // one.
   void AddTaskCounter(std::string key, int value) { TaskCounters.emplace_back(std::move(key), value); }
   KeyValueStr_Int* GetTaskCounter(std::string_view key);
   bool HasTaskCounter(std::string_view key) { return GetTaskCounter(key); }

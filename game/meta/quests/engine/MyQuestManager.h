@@ -43,12 +43,13 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
 
   // Starts all that may start now; true when there was one.
   bool CheckForNewAvailableQuests();
-  // These ask for no room, and only the random one for requirements. A quest that is in play does not start again.
+  // Activating a quest asks for no room, and only the random choice asks for requirements. A quest that is in play
+  // does not start again.
   void ActivateQuest(const QuestPtr& qData, std::vector<ExchangeDataBase> rewards = {});
   // The id of the chosen quest, or -1.
   int ActivateRandomQuest(int type, std::optional<std::vector<ExchangeDataBase>> rewards = {},
                           const RandomPick& randomQuestFunc = {});
-  // That with the lowest id; that which follows `lastQuestId` by id in its type.
+  // Starts the quest with the lowest id, or the one that follows `lastQuestId` by id in its type.
   void ActivateNextQuest();
   void ActivateNextQuest(int lastQuestId, int questCategory);
   void ReActivateQuest(const QuestPtr& qData);
@@ -81,7 +82,7 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   std::vector<int> GetNewQuestIds(const QuestFilter& IncludeFunc = {}) const;
   // The id of the first quest in play, whatever its state; -1 without any.
   int GetActiveQuest() const;
-  // Those that are Finished.
+  // How many quests are Finished.
   int GetCompletedQuestCount() const;
   // From 0 to 1.
   float GetTaskPercentageFromTaskId(int taskId) const;

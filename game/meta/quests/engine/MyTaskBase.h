@@ -10,7 +10,7 @@ class I_Task {
  public:
   virtual ~I_Task() = default;
 
-  // Its quest has become new.
+  // The task's quest has become new.
   virtual void PreProcess() = 0;
   // The object has just been made.
   virtual void PrepareParameters() = 0;

@@ -15,7 +15,7 @@ struct ObjectiveBaseType {
 
   int Id = 0;
   std::string Type;
-  // So many of its quests may run at once.
+  // So many quests of this type may run at once.
   int Limit = 0;
   int Order = 0;
 };

@@ -18,7 +18,7 @@ class MultiTaskBoxChecker final : public Component {
   static void Describe(Description<MultiTaskBoxChecker>& type);
 
   void Init(int value, int maxValue);
-  // Never hides one.
+  // Shows the boxes, and never hides one.
   void SetBoxes();
   void IncreaseValue();
   Tween DoCheckMarkScale();

@@ -30,7 +30,7 @@ class TaskItem final : public Component {
   // Shows the number on the HUD, whatever the wallet holds.
   static void SetHudStarAmount(int amount);
 
-  // Its button stays disabled until SetInteraction.
+  // The row's button stays disabled until SetInteraction.
   void Init(ActiveQuestPtr activeQuest, TasksPopup* tasksPopup);
   void Fill();
   void SetInteraction(bool value);

@@ -27,7 +27,7 @@ class TaskItemSlider final : public Component {
   void Preview(int value, int maxValue);
 
   SpritePtr FillSpriteLeft;
-  // That of a full bar.
+  // The sprite of a full bar.
   SpritePtr FillSpriteCenter;
   Ref<::Slider> Slider;
   Ref<Image> Fill;

@@ -35,7 +35,7 @@ class TasksPopup final : public GamePopup {
 
   // "TODO", "Characters"; "Story" and "Episodes" are both the list of episodes.
   void ShowTabMe(std::string_view tabName);
-  // Another tab than the to-do list.
+  // Whether another tab than the to-do list is open.
   bool IsStoryShown() const;
   // Has the list of episodes show the stored area as newly unlocked.
   void StartUnlockAnimation();

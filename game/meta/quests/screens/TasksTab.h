@@ -95,7 +95,7 @@ class TasksTab final : public BaseMainTab {
   Rows newQuestsTaskItems;
   Rows activeQuestsTaskItems;
   Running building;
-  // Its button was pressed while the list was still being built; it is paid as soon as the list is ready.
+  // The row whose button was pressed while the list was still being built; it is paid as soon as the list is ready.
   Ref<TaskItem> pressedEarly;
   // Between two episodes, under the story panel: the list is built when the player turns to it.
   bool isPostponed = false;

@@ -44,7 +44,7 @@ class MansionGraph {
   }
 
   std::vector<Node> UnorderedNodeList() const { return _nodeList; }
-  // Those without a parent.
+  // The nodes without a parent.
   std::vector<Node> GetStartNodes() const {
     std::vector<Node> nodes;
     for (int node = 0; node < Count(); ++node) {
@@ -77,7 +77,7 @@ class MansionGraph {
     return ancestors;
   }
 
-  // The same ancestors, parent by parent; only for a graph without circles.
+  // The node's ancestors, parent by parent; only for a graph without circles.
   std::vector<Node> ListToRootRecursive(const Node& value) const {
     std::vector<Node> ancestors;
     if (!Contains(value)) return ancestors;

@@ -17,7 +17,7 @@ struct Entry {
   std::string name;
   // The task that it follows, if that has been paid for it.
   int paidTask = 0;
-  // Another device has paid for it, and may be playing it just now.
+  // Another device has paid for the scene, and may be playing it just now.
   bool isFromElsewhere = false;
 };
 
@@ -42,7 +42,7 @@ int Begin(const std::string& name, int episode);
 
 // Of the scene that runs; without one they do nothing.
 bool IsAnyRunning();
-// So many commands are not played again, and the look stays as it is now.
+// So many commands of the scene are not played again, and the look stays as it is now.
 void Advance(int playedCommands);
 // What the player has changed besides the task that plays stays as it is now.
 void KeepOtherLooks(int playingTask);

@@ -57,7 +57,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   // OnEpisodeComplete for an episode's last quest, else ActivateNextQuest.
   void CompleteEpisode(const ActiveQuestPtr& activeQuest);
   void CompleteOwedEpisodes();
-  // The same as soon as neither a popup nor a scene is on the screen.
+  // Completes the owed episodes as soon as neither a popup nor a scene is on the screen.
   void CompleteOwedEpisodesWhenFree();
 
   // The countdown, the task's state and whatever else this frame has changed are one write.
@@ -92,11 +92,11 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   bool CheckIsLastQuest(const ActiveQuestData& activeQuest) const;
   bool IsLastAreaQuest(int questId) const;
   bool IsFirstQuestOfGivenQuestIDArea(int questId) const;
-  // Its area.
+  // The area of the quest.
   int GetEpisodeIDOfQuest(int questId) const;
   int GetNextAreaNo(int questId) const;
   int GetNextEpisodeNo(int questId) const;
-  // A quest's id.
+  // The id of the episode's first quest.
   int GetFirstTaskOfEpisode(int episodeID) const;
   std::vector<StoryQuest> GetAllAvailableQuests(int AreaID) const;
 

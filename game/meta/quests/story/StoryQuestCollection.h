@@ -20,7 +20,7 @@ struct StoryQuest {
   int AreaNo = 0;
   // Episodes are counted over the whole game.
   int EpisodeNo = 0;
-  // It completes its episode.
+  // The quest completes its episode.
   bool IsLastQuest = false;
 };
 

@@ -8,8 +8,8 @@ struct MyTask;
 namespace TaskReports {
 
 void Begin(int taskId);
-// Its scene begins, with the work in it; it may be another session by now. The events that follow carry the code of its
-// quest.
+// The task's scene begins, with the work in it; it may be another session by now. The events that follow carry the code
+// of its quest.
 void Follow(int taskId);
 // The event "Task", with each of these parameters set to "1".
 void Send(std::initializer_list<const char*> flags);

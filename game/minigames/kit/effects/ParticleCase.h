@@ -37,7 +37,7 @@ class ParticleCase {
   ParticleCase& SetPosition(Vec3 position);
   ParticleCase& SetScale(Vec3 scale);
   ParticleCase& SetRotation(Vec3 angles);
-  // It is stopped after so many seconds.
+  // The effect is stopped after so many seconds.
   ParticleCase& SetDuration(float duration);
   ParticleCase& SetTarget(GameObject& followTarget, Vec3 localPosition);
   // With `clear` what flies goes at once.

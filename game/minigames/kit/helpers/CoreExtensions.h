@@ -17,7 +17,7 @@ class GameObject;
 
 namespace tilematch {
 
-// The same in every run and on every machine: saves are keyed by it.
+// A number for the text, the same in every run and on every machine: saves are keyed by it.
 constexpr int StableHash(std::string_view text) {
   uint32_t hash = 2166136261u;
   for (const char letter : text) hash = (hash ^ uint8_t(letter)) * 16777619u;

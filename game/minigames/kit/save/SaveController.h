@@ -22,7 +22,7 @@ class SaveController {
   // A time of -1 is the engine's.
   static void Initialise(bool useAutoSave, bool clearSave = false, float overrideTime = -1);
 
-  // The same object for all who ask; none before Initialise.
+  // The saved object, the same for all who ask; none before Initialise.
   template <class T>
   static std::shared_ptr<T> GetSaveObject(int hash) {
     return std::dynamic_pointer_cast<T>(Find(hash, std::make_shared<T>(), ValueTypeOf<T>()));

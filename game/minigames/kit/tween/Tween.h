@@ -28,7 +28,7 @@ class Tween final : public Component {
   static void RemoveAll() { ForEach({}, &TweenCase::Kill); }
 
   static TweenPtr DelayedCall(float delay, SimpleCallback callback, const TweenTiming& timing = {});
-  // These end with their callback's owner.
+  // A tween with a callback ends with the callback's owner.
   static TweenPtr DoFloat(float start, float result, float time, Callback<float> callback,
                           const TweenTiming& timing = {});
   static TweenPtr DoColor(Color start, Color result, float time, Callback<Color> callback,

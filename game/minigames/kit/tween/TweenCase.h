@@ -121,7 +121,7 @@ class TweenCaseCollection final : public Tracked {
   size_t completedTweensCount = 0;
 };
 
-// These tell whether there was anything to stop.
+// KillActive and CompleteActive tell whether there was anything to stop.
 bool KillActive(const TweenPtr& tween);
 bool KillActive(const std::vector<TweenPtr>& tweens);
 bool KillActive(TweenCaseCollection& collection);

@@ -30,7 +30,7 @@ TweenPtr DOScale(GameObject& transform, float to, float time, const TweenTiming&
 TweenPtr DOPushScale(GameObject& transform, Vec3 firstScale, Vec3 secondScale, float firstScaleTime,
                      float secondScaleTime, Ease::Type firstScaleEasing, Ease::Type secondScaleEasing,
                      const TweenTiming& timing = {});
-// There and back, once.
+// Scales there and back, once.
 TweenPtr DOPingPongScale(GameObject& transform, float minValue, float maxValue, float time,
                          Ease::Type positiveScaleEasing, Ease::Type negativeScaleEasing,
                          const TweenTiming& timing = {});
@@ -78,7 +78,7 @@ TweenPtr DOPropertyBlockFloat(Drawable& graphic, const std::string& property, fl
 TweenPtr DOPropertyBlockColor(Drawable& graphic, const std::string& property, Color to, float time,
                               const TweenTiming& timing = {});
 TweenPtr DOAction(Callback<float> action, float from, float to, float time, const TweenTiming& timing = {});
-// These complete when the thing has ended.
+// WaitForEnd and OnCompleted complete when the thing has ended.
 TweenPtr WaitForEnd(Animator& animator);
 TweenPtr WaitForEnd(Particles& particles);
 TweenPtr OnCompleted(const SceneLoad& load, SimpleCallback callback);

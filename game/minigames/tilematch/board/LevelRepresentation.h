@@ -30,7 +30,7 @@ class LevelRepresentation {
   bool IsTileUnconcealed(ElementPosition position) const;
   void UpdateStates(bool animate);
   void UpdateLayerStates(int layerId);
-  // These two refresh no states.
+  // AddObject and RemoveObject refresh no states.
   void AddObject(TileBehavior& tile);
   void RemoveObject(TileBehavior& tile);
   // After tiles have been given other positions.

@@ -35,7 +35,7 @@ class TileBehavior final : public Component, public IClickableObject {
   // Gives it back to its pool.
   void Clear();
 
-  // Its cell and the drawing order of that; it does not move.
+  // Sets the tile's cell, and the drawing order of that; the tile does not move.
   void SetPosition(ElementPosition position);
   void SetSortingOrder(int order);
   void SetScale(Vec2 size);

@@ -20,7 +20,7 @@ class TileEffect : public Component {
 
   virtual void OnCreated(TileBehavior& tileBehavior) = 0;
   virtual void OnDisabled(TileBehavior& tileBehavior) = 0;
-  // Its tile goes back to the pool.
+  // The tile of this effect goes back to the pool.
   virtual void Clear() = 0;
   virtual void OnStateChanged(bool /*state*/) {}
   // False when it has sent a tile to the dock itself.

@@ -28,7 +28,7 @@ class SlotBehavior final : public Component {
   void Assign(std::shared_ptr<SlotCase> newCase, bool instant);
   void AssingFast(std::shared_ptr<SlotCase> newCase);
   std::shared_ptr<SlotCase> TakeCase() { return std::exchange(slotCase, nullptr); }
-  // Its tile goes back to the pool.
+  // The slot's tile goes back to the pool.
   void Clear();
   // Puts a tile that has arrived exactly on it.
   void HoldTile() const;

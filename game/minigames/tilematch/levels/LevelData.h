@@ -50,7 +50,8 @@ struct Layer {
   std::vector<LayerRow> rows;
 };
 
-// Its layers run from the top to the bottom and alternate between two sizes: the bottom one's is the even size.
+// A board of layers. They run from the top to the bottom and alternate between two sizes: the bottom one's is the even
+// size.
 struct LevelData {
   static void Describe(Description<LevelData>& type);
 

@@ -23,7 +23,7 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PlayShowAnimation() override;
   void PlayHideAnimation() override;
 
-  // Its counter keeps what the player had before.
+  // Pays the level, but the coin counter keeps what the player had before.
   void PayLevel();
   // Counts up from what it shows.
   void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f,

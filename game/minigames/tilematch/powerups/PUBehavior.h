@@ -29,7 +29,7 @@ class PUBehavior : public Component {
 
   PUSettings& Settings() const { return *settings; }
   bool IsBusy() const { return isBusy; }
-  // Its button is out of date.
+  // The power-up's button is out of date.
   bool IsDirty() const { return isDirty; }
   void SetDirty() { isDirty = true; }
 

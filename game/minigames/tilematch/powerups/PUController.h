@@ -35,7 +35,7 @@ class PUController final : public Component {
   static PUBehavior* GetPowerUpBehavior(PUType type);
   static const std::vector<Ref<PUBehavior>>& ActivePowerUps() { return instance->activePowerUps; }
 
-  // These two act in a development build only.
+  // GiveDebugAmount and ResetDebugAmount act in a development build only.
   static void GiveDebugAmount();
   static void ResetDebugAmount();
 

@@ -27,7 +27,7 @@ class PUUIController final : public Component {
   void OnPowerUpUsed(PUType type);
   void RedrawPanels();
   void HidePanels();
-  // Those that the level has unlocked.
+  // Shows the panels of the power-ups that the level has unlocked.
   void ShowPanels();
   void HidePanel(PUType type) const;
   void ShowPanel(PUType type) const;

@@ -65,7 +65,7 @@ class GameLevelManager final : public Component {
   bool SetUndo();
   void SetUndoAll();
   void SetExtractor();
-  // There are different faces on the board.
+  // Whether there are different faces on the board.
   bool CanShuffle() const;
   bool SetShuffle();
   void BoosterSlotAdd();
@@ -79,7 +79,7 @@ class GameLevelManager final : public Component {
   void Revive();
 
   int SlotLength = kUsualSlots;
-  // Both from left to right; tiles that are still flying count.
+  // Both lists run from left to right; tiles that are still flying count.
   Slots listItemSlots;
   Slots TemplistItemSlots;
   Tiles listItemTile_Tutorials;
@@ -114,7 +114,7 @@ class GameLevelManager final : public Component {
   // The parent of the floors.
   Ref<GameObject> board;
   std::vector<Ref<GameObject>> listFloors;
-  // Its children: 0 the red warning, 1 the picture, 2 the parent of the slots.
+  // The slots' group, whose children are: 0 the red warning, 1 the picture, 2 the parent of the slots.
   Ref<GameObject> SlotGroup;
   Ref<GameObject> TempSlotGroup;
   Vec3 posSlotBG;

@@ -21,7 +21,7 @@ class ItemTile final : public Component, public PointerTarget {
   void SetItemTileTut();
 
   bool IsOnFloor() const { return itemTileState == State::FLOOR; }
-  // Its cell, in its floor's space.
+  // The tile's cell, in its floor's space.
   Vec3 BoardPlace() const;
 
   void SetTouch_Avaiable(bool isAvailable);

@@ -13,7 +13,7 @@ class ItemTileSlot final : public Component {
   void SetItemTile(ItemTile& tile);
   // Jumps to a place of another row; the tile stays where it is seen.
   void PutInto(GameObject& row, int indexSlot);
-  // Both are destroyed when the tile has vanished.
+  // Slot and tile are destroyed when the tile has vanished.
   void SetItemSlot_Match3();
   void ResetPosSlot(int indexSlot);
 

@@ -106,7 +106,7 @@ class GamePlayManager final : public Component {
   void SetFinishedGame();
   void OnBackKey();
 
-  // Else it has said why not, or offered one for sale.
+  // Whether the booster can be used. If not, it has said why, or offered one for sale.
   bool IsBoosterReady(ITEMHELP_TYPE booster);
   void Spend(ITEMHELP_TYPE booster);
 

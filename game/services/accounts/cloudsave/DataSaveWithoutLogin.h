@@ -17,13 +17,13 @@ void MarkCopyRead();
 // A merge has brought a restart, which did not wait for the copy to be written.
 bool IsMergeUnsaved();
 void NoteMergeSaved(bool isSaved);
-// Another device has deleted the player. Nothing is written then either.
+// Whether another device has deleted the player. Nothing is written then either.
 bool IsCopyGone();
 void MarkCopyGone();
 // The device keeps its progress, but nobody's id.
 void LeaveUserID();
 
-// There is a network and an id.
+// Whether there is a network and an id.
 bool CanWriteDataToServer();
 
 }  // namespace DataSaveWithoutLogin

@@ -8,7 +8,7 @@
 namespace EventsMerge {
 
 void AddTo(Fields& otherStrings);
-// Those that change all the time stand where no other device looks for news.
+// Adds the events that change all the time, where no other device looks for news.
 void AddCountingTo(Fields& otherInts);
 // Whether an event has changed since this device last knew the copy. Not every such step changes the wallet.
 bool HasUnsaved();

@@ -4,7 +4,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 
-// It has no state, and its calls go on when it is gone.
+// Writes and reads the cloud copy. It has no state, and its calls go on when it is gone.
 class FirebaseDataSaveController final : public Tracked, public FirebaseDatabaseOperations, public IFirebaseDataSave {
  public:
   void InitFirebase() override;

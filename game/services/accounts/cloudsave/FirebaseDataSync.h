@@ -27,6 +27,6 @@ class FirebaseDataSync {
   // Syncs a signed-in player whose copy is held for unread or has been written by another device, and restarts the game
   // when the copy was ahead. False when the cloud did not answer the look at the copy.
   static Promise<bool> CatchUp();
-  // Until then another device may have been paid, and seen, what waits to be shown here.
+  // Whether CatchUp runs: another device may have been paid, and seen, what waits to be shown here.
   static bool IsCatchingUp();
 };

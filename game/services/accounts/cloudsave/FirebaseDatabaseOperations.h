@@ -34,7 +34,7 @@ class FirebaseDatabaseOperations {
   // Takes the balances as another device has saved them since. It marks nothing, so that the rest is taken later. False
   // when the cloud gave no answer.
   static Promise<bool> TakeOthersBalances(Name UserID);
-  // The same of documents that have been read already.
+  // Takes the balances out of documents that have been read already.
   static void TakeBalancesOf(const std::vector<Document>& copy);
   // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);

@@ -10,11 +10,11 @@
 // work; and its own number there tells which of its saves have arrived, whatever the answer was.
 namespace KnownCopy {
 
-// It holds nothing that this device has not read or written.
+// Whether the document holds nothing that this device has not read or written.
 bool Has(const Document& stored);
 // The answer is late: more of it has been read or written since.
 bool IsOutdated(const Document& stored);
-// That document has stood there for certain, and not only been sent, since all were last noted anew.
+// Whether the document has stood in the copy for certain, and not only been sent, since all were last noted anew.
 bool HasStood(const std::string& name);
 void ForgetStanding();
 // Read, and so known from now on.
@@ -22,11 +22,11 @@ void NoteRead(const Document& stored);
 
 // Gives what is about to be written over that document its number.
 void Number(Fields& written, const Document& found);
-// The same for a few fields, which leave what another device has saved there unread.
+// Numbers a save of a few fields, which leaves unread what another device has saved in that document.
 void NumberNews(Fields& written, const Document& found);
 // The document as it will stand once that save has arrived.
 void NoteSent(const std::string& name, const Fields& content);
-// It has.
+// The save that was noted as sent has arrived.
 void NoteWritten(const std::string& name, const Fields& content);
 
 // The saved records as both last had them, as one text: empty when this device has never shared any, none when that is
@@ -35,7 +35,7 @@ std::optional<std::string> Records();
 // A room's states, a guest's choice, a live event, what he has been told of or given once, as they last stood in that
 // field for both; empty when that is not known.
 std::string Look(const std::string& field);
-// Both have these now.
+// This device and the copy both hold these fields now.
 void NoteShares(const Fields& content);
 
 void Forget();

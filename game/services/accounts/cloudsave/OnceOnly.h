@@ -16,7 +16,7 @@ bool CanHear();
 Promise<bool> Tell();
 // Out of it, before he pays or is paid again. Resolved soon, also when nobody answers.
 Promise<> Hear();
-// The same, of a copy that has just come.
+// Takes what a copy that has just come says of payments.
 void Take(const std::vector<Document>& copy);
 
 }  // namespace OnceOnly

@@ -8,7 +8,7 @@ namespace SavedRecordsMerge {
 // settled once: the price of a task comes back, and a booster's first gift stays one. True when the story has moved on.
 bool Join(std::string_view copy);
 
-// He was given endless lives or the like for a time that the copy does not know.
+// The player was given endless lives or the like for a time that the copy does not know.
 bool HasUnsavedItems();
 
 }  // namespace SavedRecordsMerge

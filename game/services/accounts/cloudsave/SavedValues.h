@@ -43,17 +43,17 @@ std::string OwnText(const std::string& own, const std::string& theirs);
 inline constexpr Join WithItsRound(&OwnNumber, &OwnText);
 
 enum Flag : unsigned {
-  // It is written also while this device has none.
+  // The value is written also while this device has none.
   Always = 1,
-  // Another device hears of it before it merges all else, and sells or gives it no more (OnceOnly).
+  // Another device hears of the value before it merges all else, and sells or gives it no more (OnceOnly).
   SellOnce = 2,
-  // It is saved by itself, though it changes no balance: his other device would else tell him again.
+  // The value is saved by itself, though it changes no balance: the player's other device would else tell him again.
   Told = 4,
-  // His own choice, which he may have changed since this device saved the copy.
+  // The player's own choice, which he may have changed since this device saved the copy.
   Chosen = 8,
   // Where the player stands in the story.
   Position = 16,
-  // They count only within their day, and come with it: see DailyMerge.
+  // The values count only within their day, and come with it: see DailyMerge.
   OfCalendar = 32,
 };
 
@@ -79,7 +79,7 @@ inline constexpr int LargestCount = 1'000'000'000;
 bool IsCount(const FieldValue& value);
 
 std::span<const Value> All();
-// Those with `Sum`.
+// The values with `Sum`.
 std::span<const Value> Balances();
 // None for a field that has a rule of its own, or that only a newer game knows.
 const Value* Of(std::string_view field);

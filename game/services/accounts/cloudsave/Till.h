@@ -12,7 +12,7 @@ namespace Till {
 
 // Tells why he may not pay for it; none when he may, also when the cloud gives no answer.
 Promise<std::optional<PurchaseFailure>> Enter(const std::string& product, std::function<bool()> isBought);
-// He has not paid.
+// The player has left the till without paying.
 void Leave(const std::string& product);
 
 }  // namespace Till

@@ -17,7 +17,7 @@ void SetUsers(UserMap users);
 void AddOrUpdateUserToAllUser(const UserPtr& user);
 UserPtr GetUserDetail(std::string_view ID);
 std::vector<UserPtr> GetGlobalUsersList();
-// Those of the device's country.
+// The players of the device's country.
 std::vector<UserPtr> GetLocalUsersList();
 // Highest level first; equals stay as they are.
 bool IsAhead(const UserPtr& one, const UserPtr& other);

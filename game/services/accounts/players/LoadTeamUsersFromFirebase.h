@@ -18,7 +18,7 @@ class LoadTeamUsersFromFirebase final : public Component {
 
   static void Describe(Description<LoadTeamUsersFromFirebase>& type);
 
-  // These two always answer true: who could not be read is just not in the store.
+  // Loading always answers true: who could not be read is just not in the store.
   void LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
   void LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
   static Ids GetUsersOfTeam(const std::string& teamId);

@@ -8,7 +8,7 @@
 namespace PlayerTexts {
 
 inline constexpr char kTeamIdKey[] = "CurrentUser_TeamID";
-// He has asked a private team to take him in, on this device.
+// Stored once the player has asked a private team, on this device, to take him in.
 inline constexpr char kHasAskedTeamKey[] = "HasAskedTeam";
 
 bool IsBlank(std::string_view text);

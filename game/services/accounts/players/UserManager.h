@@ -26,7 +26,7 @@ void UpdatedUserIfRequire();
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
 // Writes these fields of anybody's record, and nothing else of it.
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
-// The same fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
+// The fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
 Fields Stamped(Fields changed);
 Promise<CloudResult> AddUser(const UserPtr& user);
 void RemoveUser(const std::string& userId);

@@ -19,6 +19,6 @@ class FBLoginPopUp final : public GamePopup {
   void OnStart() override;
 
  private:
-  // They show the reward.
+  // The objects that show the reward.
   std::vector<Ref<GameObject>> rewards;
 };

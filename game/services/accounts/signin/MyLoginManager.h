@@ -22,7 +22,7 @@ class MyLoginManager final : public Tracked {
   MyLoginManager() { Instance = this; }
 
   static bool IsLoggedIn();
-  // Also once the server no longer takes this device for his.
+  // Whether the player has to sign in; also once the server no longer takes this device for his.
   static bool HasToSignIn();
   static bool IsLoggedInWithGoolge();
   static bool IsLoggedInWithApple();
@@ -48,7 +48,7 @@ class MyLoginManager final : public Tracked {
   // For one of several people with one manor: it stays the others', and he begins his own through a restart. False when
   // nothing has changed.
   void LeaveSharedManor(Callback<bool> callBack);
-  // Another device has deleted the player: this one goes on signed out, with what it holds.
+  // This device goes on signed out, with what it holds, as another one has deleted the player.
   static void LeaveDeletedAccount();
   bool IsBusy() const { return isBusy; }
   // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
@@ -87,7 +87,7 @@ class MyLoginManager final : public Tracked {
   Routine SignIn(const Provider& provider, Identity identity, Callback<bool> done);
   Routine SignOut(const Provider& provider, Callback<bool> done);
 
-  // It outlives the restart in between, but not the process.
+  // The sign-in that goes on after a restart. It ends with the process.
   static std::optional<WaitingSignIn> waiting;
   static inline bool offersSignIn = false;
   bool isBusy = false;

@@ -21,7 +21,7 @@ class PlatformEntriesInLocal {
 
   void LoadPlatformEntries();
   void SavePlatformEntries() const;
-  // Under no key.
+  // Whether the address stands under no key.
   bool IsNeedToDoEntryInServer(const std::string& EmailID) const;
   // Two accounts of one provider.
   bool HasSeveralPeople() const;

@@ -33,14 +33,14 @@ class facebookLoginScript final : public Component {
   void GetFriendsPlayingThisGame();
   void AutoSignInAndTryToGetFBFriends();
 
-  // These are a client's work.
+  // Sharing, inviting and requests are a client's work.
   void FacebookShare() {}
   void FacebookInvite() {}
   void FacebookGameRequest() {}
 
   // The first picture of an id stays.
   void AddProfiePicIfNotExist(const std::string& id, SpritePtr picture);
-  // Both answer once, with none when there is no picture.
+  // A picture's download answers once, with none when there is no picture.
   Routine GetDownloadURL(std::string UserId, Callback<SpritePtr> profilePic);
   Routine DownloadImage(std::string url, Callback<SpritePtr> img);
 

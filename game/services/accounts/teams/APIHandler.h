@@ -27,7 +27,7 @@ class APIHandler final : public Component {
   static void Describe(Description<APIHandler>& type);
 
   static bool IsLoadedUsersAndTeams();
-  // These two may be used while there is no handler.
+  // IsSwitchedOff and Count may be used while there is no handler.
   static bool IsSwitchedOff() { return isHeldByAdmin || (THIS && THIS->IsCommingSoon); }
   static void Count(int APIHandler::* requests);
   bool isFetching() const { return isUpdateUsers || isUpdateTeams; }

@@ -37,7 +37,7 @@ class TeamModuleScriptable final : public Component {
 
   // Counts round its list, so any number gives a picture.
   SpritePtr GetAvatarSprite(int id) const;
-  // These give the first one for an unknown number.
+  // An unknown number gives the first frame or icon.
   SpritePtr GetFrameSprite(int id) const;
   // The number of the frame that the player is seen in.
   static int FrameOf(const LBUserDetail& user);

@@ -36,7 +36,7 @@ inline constexpr char PickPlate[] = "Pick Plate";
 //   ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::CarRace, ByteBrewGameEvents{.Level = 57, .Target =
 //   "Target_2"}.ToDictionary());
 struct ByteBrewGameEvents {
-  // Both replace the rewards given before.
+  // AddRewards replaces the rewards given before.
   void AddRewards(std::vector<ItemAmountPair> rewardsList) { EventReward = std::move(rewardsList); }
   void AddRewards(const ItemAmountPair& reward) { EventReward = {reward}; }
   // Only what is above 0 or not empty, and the day of the week; equal rewards are summed.

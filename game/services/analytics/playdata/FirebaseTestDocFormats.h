@@ -22,6 +22,6 @@ class FirebaseTestDocFormats {
 
  private:
   static inline std::optional<LevelStructure> _LevelStructure;
-  // Its key.
+  // The key of _LevelStructure.
   static inline std::string CurrentLevel;
 };

@@ -22,7 +22,7 @@ class FirebaseTestEventController final : public Component {
  public:
   static inline Ref<FirebaseTestEventController> Instance;
 
-  // There is a unique id, and a network.
+  // Whether there is a unique id, and a network.
   static bool IsServerWriteAvailable();
   static void WriteOnFirebaseServer(const PlayDataBatch& Data, TestDocDataWriteType DataType);
 

@@ -26,7 +26,7 @@ inline constexpr char EventNameBlastFever[] = "BlastFever";
 inline constexpr char EventNameSpringSession[] = "SpringSession";
 
 inline bool ModuleFunctional = true;
-// Also needs the unique id and the network.
+// Whether the module is switched on, with a unique id and a network.
 bool IsModuleFunctional();
 
 }  // namespace RewardsDataCollect

@@ -46,7 +46,7 @@ class TestDocEntryAreaDoc {
   static constexpr char AREA_DOC_KEY[] = "AC_";
   static constexpr char AREA_DOC_DICT_KEY[] = "AC_Dict";
 
-  // Both store the record. A product is listed once.
+  // AddEntry stores the record. A product is listed once.
   static void AddEntry(const BalanceEntry& entry);
   static void AddEntry(std::string_view inAppIdClick, std::string_view inAppIdBuy);
   // The wallet's balances, and the date.

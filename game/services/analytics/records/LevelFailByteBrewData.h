@@ -20,7 +20,7 @@ class LevelFailByteBrewData {
   static inline int ExtraChanceTakenCoinCounter = 0;
   static inline int ExtraChanceTakenWatchAdCounter = 0;
 
-  // Neither for one that was bought in the store.
+  // Both are false for an extra chance that was bought in the store.
   static void TakenExtraChance(bool isCoinExtraChance, bool isWatchAdExtraChance);
   static EventParameters GetExtraChanceData(bool isLevelComplete);
   static void Clear();

@@ -14,7 +14,7 @@ class AdManager final : public Component {
   static void Describe(Description<AdManager>& type);
 
   void ShowNativeAd();
-  // And asks for the next.
+  // Takes the ad away, and asks for the next.
   void DestroyNativeAd();
 
   void OnCreated() override;

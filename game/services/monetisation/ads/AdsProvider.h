@@ -39,7 +39,7 @@ class AdsProvider final : public Tracked {
   void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<bool> AdCall, WatchAdTypes watchAdType);
   bool IsRewardedVideoAdReady() const;
   void NewLoadRewardedAd();
-  // Also after loading has stopped by itself.
+  // Loads an ad, also after loading has stopped by itself.
   void ReloadRewardedAd();
   // The network's two words on a rewarded ad. They come in either order, and the second one pays.
   void OnUserEarnedReward();

@@ -44,7 +44,7 @@ class BannerViews final : public Tracked {
     Ref<Ad> ad;
     bool exists = false;
     bool isLoading = false;
-    // It is wanted on the screen.
+    // The banner is wanted on the screen.
     bool isRunning = false;
     DateTime expiry;
     Callback<bool> loadResult;

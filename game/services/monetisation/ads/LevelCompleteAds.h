@@ -40,7 +40,7 @@ class LevelCompleteAds final : public Component {
     WatchAdCount = 0;
   }
 
-  // Both since then.
+  // What was watched since the starter pack was last offered for it.
   bool isWatched_InterstitialAd = false;
   int WatchAdCount = 0;
 

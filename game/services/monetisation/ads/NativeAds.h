@@ -24,7 +24,7 @@ class NativeAds final : public Tracked {
   void LoadNativeAdWithDelay(float delay);
 
   Ref<Ad> nativeAd;
-  // It has not been shown yet.
+  // The loaded ad has not been shown yet.
   bool nativeAdLoaded = false;
 
  private:

@@ -32,7 +32,7 @@ class ProductExtension {
   static std::vector<Ref<StoreButton>> EnabledButtonsOf(const GameObject& object);
 };
 
-// The same for one offer that can be bought in quantity.
+// The purchase of one offer that can be bought in quantity.
 class PurchaseQuantityProvider final : public Component {
  public:
   void ProcessPurchaseQuantity(const Purchase& product);

@@ -34,6 +34,6 @@ class BuyPowerUp final : public Component {
   int m_BuyAmount = 0;
   bool isUnlocked = true;
   int unlockLevel = 1;
-  // It buys once.
+  // A double tap buys once.
   DoubleTap doubleTap;
 };

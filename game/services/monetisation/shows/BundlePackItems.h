@@ -20,7 +20,7 @@ class BundlePackItems final : public Component {
   static void Describe(Description<BundlePackItems>& type);
   // Cell i shows item i; cells without an item are hidden, items without a cell left out.
   static void Fill(const Cells& cells, const std::vector<ItemAmountPair>& items);
-  // The same for all but the coins, which go into the text.
+  // Fills the cells with all but the coins, which go into the text.
   static void Fill(Text& coins, const Cells& cells, std::vector<ItemAmountPair> items);
 
   void Init(std::string_view text, std::shared_ptr<const Sprite> sprite, RewardableItemEnum itemType);

@@ -35,7 +35,7 @@ class CommonRewardPop final : public Component {
   Ref<Rect> AerrowParent;
   Ref<Rect> RewardParent;
   Ref<Rect> MainParent;
-  // That of the row of slots.
+  // The spacing of the row of slots.
   float spacing = 20;
   float Min_X_Size = 150;
   float Max_X_Size = 650;

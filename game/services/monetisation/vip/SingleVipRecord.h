@@ -32,7 +32,7 @@ class SingleVipRecord {
   void Initilization();
   void SaveData();
   bool CheckDailyRewardClaimAvailable();
-  // Both grant and record in one step, and show afterwards.
+  // GiveVipDailyRewards and DeliverPass grant and record in one step, and show afterwards.
   void GiveVipDailyRewards(const Callback<>& shown = {});
   void DeliverPass(const Callback<>& shown);
   // Whether the pass can be bought.

@@ -40,7 +40,7 @@ class VIPOfferManager final : public Component {
   static const VIPOfferData* GetVIPOfferDataScriptable(VipOfferType offerType);
 
   bool IsOfferVisible() const;
-  // And still running.
+  // Whether the offer was bought and still runs.
   bool IsVIPOfferPurchased() const;
   bool CanPurcahseVIPOffer() const { return !IsVIPOfferPurchased(); }
   bool CanCollectTodayReward() const;

@@ -20,7 +20,7 @@ class LocalNotificationManager final : public Component {
 
   static DateTime Now();
   static bool IsUSerHaveNotificationOn();
-  // And the device lets the game show them.
+  // Whether the player wants notifications, and the device lets the game show them.
   static bool AreNotificationsShown() { return IsUSerHaveNotificationOn() && !IsPermissionMissing(); }
   // The switch of the settings: off cancels the schedule, on makes it again, and asks for a permission that is missing.
   static Promise<> SetNotificationsWanted(bool wanted);
@@ -45,7 +45,7 @@ class LocalNotificationManager final : public Component {
 
   void CreateAndAssignNotificationForFuture();
   void RegisterNotification(const RegisterNotificationData& registerNotificationData);
-  // These two do nothing while the player wants no notifications. The second does not translate.
+  // Assigning does nothing while the player wants no notifications. AssignNotActiveNotification does not translate.
   void AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld);
   void AssignNotActiveNotification(std::string_view title, std::string_view text, NotificationChannelId channelId,
                                    DateTime FireTime);

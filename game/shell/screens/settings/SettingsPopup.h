@@ -52,7 +52,7 @@ class SettingsPopup final : public GamePopup {
   void DownloadAllButtonClicked();
   void SetDownloadButtonView();
 
-  // These three lead to one document.
+  // WhatsApp, terms and privacy lead to one document.
   void OpenWhatsApp() { OnPrivacyPolicyButtonCLicked(); }
   void OnTermsAndServicesClick() { OnPrivacyPolicyButtonCLicked(); }
   void OnPrivacyPolicyButtonCLicked();

@@ -30,7 +30,7 @@ class AndroidShortcutsManager final : public Component {
 
   void AddStaticShortcuts();
   void CheckForDynamicShortcuts();
-  // Both do nothing for a command without a dynamic entry.
+  // A command without a dynamic entry changes nothing.
   void AddDynamicShortcut(ShortcutOpenCommand command);
   void RemoveDynamicShortcut(ShortcutOpenCommand command);
 
@@ -39,7 +39,7 @@ class AndroidShortcutsManager final : public Component {
   // Opens the pending command's popup. Without a command, or while a popup is open, it calls the action instead.
   void CheckForUserShortcutCommand(const Callback<>& actionToCallIfNoShortcuts, bool isClearShortcutInput);
   ShortcutOpenCommand UseShortcutOpenCommand(bool isClear);
-  // These two leave no command pending.
+  // No command is pending after this check, nor after OnCheckForNotifications.
   void CheckForUserShortcutInputCommandWhileAppInBackground(bool isClearShortcutInput);
   void OnCheckForNotifications();
 

@@ -13,7 +13,7 @@ class UserPanelButton final : public Component {
   void OnEnabled() override;
 
   void Init(int count);
-  // Its notices have been read.
+  // The notices of this button have been read.
   void ButtonClicked();
 
  private:

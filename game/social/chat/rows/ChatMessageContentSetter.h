@@ -13,7 +13,7 @@ struct GlobalChatData;
 
 struct MessageShowInformation {
   bool canShowMessage = false;
-  // Its y is the row's height.
+  // The y is the row's height.
   Vec2 sizeDelta;
 };
 

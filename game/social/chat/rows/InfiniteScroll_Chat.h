@@ -35,7 +35,7 @@ class InfiniteScroll_Chat final : public Component {
   void GoToBottom() { goesToBottom = true; }
   // Who reads at the end stays there as rows come and grow. Who has scrolled up keeps what he reads.
   void CheckForGoToBottom();
-  // The same for something new at the end, of which the way back then tells him.
+  // Goes on as CheckForGoToBottom for something new at the end, of which the way back then tells the reader.
   void TellOfNews();
 
   void OnCreated() override;

@@ -9,7 +9,7 @@ inline constexpr float kFadeSeconds = 0.2f;
 
 // The one that goes takes no more presses from this call on.
 void Swap(GameObject& hidden, GameObject& shown);
-// The same without fading.
+// Swaps the two without fading.
 void Set(GameObject& hidden, GameObject& shown);
 
 }  // namespace ChatBars

@@ -39,7 +39,7 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   struct Measured {
     std::string text;
     float height = 0;
-    // The same as long as it shows, so that the list knows it again.
+    // The row's data, the same object for as long as the row shows, so that the list knows it again.
     std::shared_ptr<InfiniteScrollData> row;
   };
 

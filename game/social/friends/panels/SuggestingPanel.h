@@ -18,7 +18,7 @@ class SuggestingPanel : public Component {
   void ShowSuggestions();
 
  private:
-  // The others stay in their places.
+  // Takes out the players that this one knows; the others stay in their places.
   void LeaveOutAcquaintances();
   void ShowCount(int shown);
 

@@ -44,7 +44,7 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   static void DropAnsweredMail();
   void Answer(Promise<bool> (*change)(const std::string& sender), std::string toast);
 
-  // Those that have been seen. They outlive the scene, so that what comes during a level is told afterwards.
+  // The requests that have been seen. They outlive the scene, so that what comes during a level is told afterwards.
   static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;
   static inline std::string seenBy;
   // The inbox's notes by the requests' senders.

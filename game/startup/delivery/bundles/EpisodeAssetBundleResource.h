@@ -20,7 +20,7 @@ struct AllEpisodeSpriteData {
 struct EpisodePictures {
   // A picture's name is the last part of its path. None when there is no such one.
   SpritePtr GetTaskImage(std::string_view SpriteName) const;
-  // That of the last entry whose task has been reached, or none.
+  // The picture of the last entry whose task has been reached, or none.
   SpritePtr GetEpisodeSprite(int lastTask) const;
 
   std::vector<SpritePtr> TaskImages;

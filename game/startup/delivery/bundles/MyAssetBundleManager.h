@@ -53,7 +53,7 @@ class MyAssetBundleManager final : public Component {
   bool IsAreaLocallyCached(int area) const;
   bool isLevelLocallyCached(int level) const;
   static bool IsLocallyCached(std::string_view address);
-  // It is missing, or a newer or undamaged one is wanted; until that has come, the present one serves.
+  // The area's bundle is missing, or a newer or undamaged one is wanted; until that has come, the present one serves.
   bool NeedsDownload(int area) const;
   bool IsDownloadableArea(int area) const { return area > AreasInLocal; }
   bool IsAssetBundleArea(int area) const { return IsDownloadableArea(area); }
@@ -64,7 +64,7 @@ class MyAssetBundleManager final : public Component {
   bool IsAllAreaDownloaded() const;
   // The areas that are published and not shipped, in ascending order.
   std::vector<int> BundledAreas() const;
-  // It needs a download that is not under way.
+  // The area needs a download that is not under way.
   bool IsAreaPending(int area) const;
   int GetTotalPendingDownloadsAreaCount() const;
   int GetTotalPendingDownloadsLevelCount() const;

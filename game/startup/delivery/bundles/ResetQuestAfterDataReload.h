@@ -9,6 +9,6 @@ class ResetQuestAfterDataReload final : public Component {
 
   void OnCreated() override;
 
-  // They read it half a second later, and save nothing until then.
+  // Quests, tasks and tutorials read the data half a second later, and save nothing until then.
   void ResetDataRelatedToTask();
 };

@@ -17,7 +17,7 @@ struct EpisodeBundleData {
   int EpisodePrefabBundleVersion = 0;
 };
 
-// The same for a level pack, which is known by one of its levels.
+// The bundles of a level pack, which is known by one of its levels.
 struct LevelBundleData {
   static void Describe(Description<LevelBundleData>& type);
 

@@ -18,7 +18,7 @@ class BalloonManager final : public BoardManager<BalloonManager> {
   using Step = std::pair<bool, SquarePos>;
 
   struct PopBalllon {
-    // It deflates, and counts for no goal.
+    // The balloon deflates, and counts for no goal.
     static void PopBalloon(MyBoardItemSquareModel& Item);
   };
 

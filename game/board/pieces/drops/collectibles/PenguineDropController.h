@@ -15,7 +15,7 @@ class PenguineDropController final : public ExitDropController {
 
   // Nothing while it laughs, or for an index that `collection` lacks.
   void PlayRandomAnimationCycle(int AnimIndex);
-  // Then the cycle begins anew.
+  // Laughs, and then begins the cycle of moods anew.
   void PlayLaugh();
   void PlayDropFallAnimation() override { PlayLaugh(); }
   // The template calls it when the penguin leaves the board.

@@ -28,7 +28,7 @@ class BackCarpetClothManager final : public BoardManager<BackCarpetClothManager>
   // Carpeted, and no obstacle holds it down; of a list, any one.
   bool CanSpreadBackCarpet(SquarePos position) const;
   bool CanSpreadBackCarpet(Positions positions) const;
-  // The same, within the active area.
+  // Whether a carpet can spread from the square, and the square lies in the active area.
   bool CanCarryBackCarpet(SquarePos position) const;
   // Whether no block covers the square.
   bool CheckSquare(SquarePos position) const;

@@ -38,7 +38,7 @@ class ChickenEggFlyManager final : public BoardManager<ChickenEggFlyManager>, pu
   int _totalChickenEggFlyCount = 0;
   int _ActivatedChickenEggFlyCount = 0;
   Eggs _CurrentBoard_BoardChickenEggFlys;
-  // Those of the areas after the first.
+  // The eggs of the areas after the first.
   Eggs AllBoardChickenEggFlys;
   // In the order in which they cracked.
   std::vector<Lease<Animator>> ChickenEggFlyAnimators;

@@ -15,7 +15,7 @@ class ChickenEggFlyObstacleController final : public BoardCandyObstacleItemContr
   // Cracks it. That leaves the board free and calls none of the callbacks.
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick();
-  // It has hatched: this container has been taken off its square, and is destroyed when the chick has left.
+  // The egg has hatched: this container has been taken off its square, and is destroyed when the chick has left.
   void LeaveWith(int container) { hatchedContainer = container; }
 
   // Events of the chick's flight. The first lets the board refill.

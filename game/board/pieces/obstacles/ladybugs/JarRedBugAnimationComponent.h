@@ -13,7 +13,7 @@ using JarRedBugBezierWalkerComponent = PropellerBezierWalkerComponent;
 class JarRedBugAnimationComponent final : public BoardCandyObstacleItemAnimCompo {
  public:
   static void Describe(Description<JarRedBugAnimationComponent>& type);
-  // Also true where there is no piece.
+  // Whether a ladybug is active there; also true where there is no piece.
   static bool IsLadyBugAlreadyActive(SquarePos position);
 
   // `target` is its seat in the world. The square is locked, and the board busy, until it arrives; if it cannot sit

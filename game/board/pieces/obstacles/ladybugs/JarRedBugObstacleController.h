@@ -13,7 +13,7 @@ class JarRedBugObstacleController final : public BoardCandyObstacleItemControlle
   static void Describe(Description<JarRedBugObstacleController>& type);
   // The squares of the active area with such a piece, uncovered and not chosen.
   static std::vector<SquarePos> GetSquaresByDropType(DropItemType type);
-  // Also true where there is no piece.
+  // Whether a ladybug has chosen the square; also true where there is no piece.
   static bool IsLadyBugChoosen(SquarePos position);
 
   using BoardCandyObstacleItemController::Animate;

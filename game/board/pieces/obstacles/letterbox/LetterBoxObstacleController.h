@@ -41,11 +41,11 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   Running OpenLetterBoxRoutine;
   // Moves come faster than the board rests, so it no longer waits for that.
   bool isOverdue = false;
-  // It stays shut until then.
+  // The box stays shut until this time.
   double LastOpenTime = 0;
 };
 
-// Its pictures are those of the clips.
+// The look of a letter box. Its pictures are those of the clips.
 class LetterBoxObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<LetterBoxObstacleView>& type);

@@ -8,7 +8,7 @@ class SortingGroup;
 
 // The views of the kinds that need nothing beyond the obstacle frame. They differ mostly in their sounds.
 
-// Its parts sort as one.
+// An obstacle whose parts sort as one.
 class GroupedObstacleView : public AnimatedObstacleView {
  public:
   static void Describe(Description<GroupedObstacleView>& type);

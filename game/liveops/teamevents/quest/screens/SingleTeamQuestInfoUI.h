@@ -42,7 +42,7 @@ class SingleTeamQuestInfoUI final : public Component {
   Ref<EventTargetView> eventTargetView;
   Ref<Text> rewardCoinsText;
   Ref<Text> starsText;
-  // Its parent holds its icon too.
+  // The text's parent holds its icon too.
   Ref<Text> taskTakenText;
   // Why it is shut.
   Ref<Text> claimedText;

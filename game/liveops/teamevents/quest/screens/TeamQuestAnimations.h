@@ -25,7 +25,7 @@ class SingleQuestViewUIAnimations final : public Component {
   static void Describe(Description<SingleQuestViewUIAnimations>& type);
 
   Routine OnPlayProgressAnimation(SingleQuestViewProgressAnimationData step);
-  // It ends when the stars burst.
+  // Ends when the stars burst.
   Routine OnPlayTaskCompleteAnimation();
   void Swing();
 

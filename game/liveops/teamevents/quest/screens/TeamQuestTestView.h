@@ -12,7 +12,7 @@ class TeamQuestTestView final : public Component {
 
   void Increase();
   void Clear();
-  // These two count from 1.
+  // Complete and FillChest count from 1.
   void Complete();
   void FillChest();
   // Plays the last step of progress in full.
@@ -22,7 +22,7 @@ class TeamQuestTestView final : public Component {
   void Hide() { SetShown(false); }
 
  private:
-  // Its own object stays, so that it can still be told to show.
+  // This object stays, so that it can still be told to show.
   void SetShown(bool shown);
   int Number() const;
   void Refresh();

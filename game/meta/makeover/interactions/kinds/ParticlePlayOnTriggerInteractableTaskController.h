@@ -34,14 +34,14 @@ class ParticlePlayOnTriggerInteractableTaskController final : public BaseInterac
   void RunOut(float seconds);
 
   std::vector<Ref<Particles>> particleSystemsStartOnTrigger;
-  // These run beforehand.
+  // The particles that run beforehand.
   std::vector<Ref<Particles>> particleSystemsStartOffTrigger;
   bool WaitToComplete = false;
   float WaitToCompleteTime = 0;
   float playDelay = 0;
   SoundClipPtr applyClip;
   bool canLoop = false;
-  // Its object stays on when it has finished.
+  // The object stays on when the task has finished.
   bool canOnObject = false;
   Calls<> CompleteAction;
 };

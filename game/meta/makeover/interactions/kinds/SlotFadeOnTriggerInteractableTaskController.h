@@ -15,7 +15,7 @@ class SlotFadeOnTriggerInteractableTaskController final : public SlotFadeKind {
   void OnDisabled() override { isSoundPlay = false; }
 
  private:
-  // It fades, but never completes and reports no progress.
+  // The slot fades, but the task never completes and reports no progress.
   bool canErase = false;
   bool isSoundPlay = false;
 };

@@ -32,7 +32,7 @@ class SpineAnimationDurationChangeOnITC final : public SpineAnimationKind, publi
   void FillEventsData();
   void SetGivenStateOfAnimation();
   void CheckForComplete();
-  // Those that are still to come and whose time, times `stretch`, lies at or before `moment`.
+  // Forwards the events that are still to come and whose time, times `stretch`, lies at or before `moment`.
   void ForwardEventsUpTo(float moment, float stretch);
 
   std::string animationName;

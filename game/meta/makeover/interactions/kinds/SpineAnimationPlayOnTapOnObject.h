@@ -15,7 +15,7 @@ class SpineAnimationPlayOnTapOnObject final : public SpineTrackKind, public Poin
 
   void Init() override;
   void PlayAfterComplete() override;
-  // Also when it is complete already.
+  // Answers also when the task is complete already.
   void DirectComplete() { Complete(); }
   void OnPressed(const Touch&) override;
 

@@ -78,7 +78,7 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
 
   // The one that came down last holds the tool.
   int finger = 0;
-  // That finger is not on the tool itself.
+  // The dragging finger is not on the tool itself.
   bool isCalled = false;
   Tween turn;
   Tween slide;
