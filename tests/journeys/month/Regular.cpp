@@ -21,7 +21,7 @@
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/journeys/month/Habits.h"
 #include "tests/journeys/month/Haste.h"
-#include "tests/journeys/month/Purse.h"
+#include "tests/journeys/month/Spending.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
@@ -234,7 +234,7 @@ void Regular::SpendStars() {
 void Regular::WorkDoor() {
   for (const auto& [button, booster] : kDoorBoosters) {
     const bool hasOne = DataStoreManager::GetAmount(booster) > (lossesInARow > 0 ? 0 : kLastBoosters);
-    const bool buysThem = lossesInARow > 1 && Purse::CanSpare(kPriceOfBoosters);
+    const bool buysThem = lossesInARow > 1 && Spending::CanSpare(kPriceOfBoosters);
     if ((hasOne || buysThem) && Press({button}, true)) return;
   }
   if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
@@ -243,12 +243,12 @@ void Regular::WorkDoor() {
 // Only what he has come for, or what is offered at the right moment.
 bool Regular::Buys() {
   if (screen == "OutOfMovePopUp") {
-    if ((hasBoughtMoves && !Purse::IsCareless()) || !Purse::IsWorthMoves(game, winsInARow)) return false;
+    if ((hasBoughtMoves && !Spending::IsCareless()) || !Spending::IsWorthMoves(game, winsInARow)) return false;
     return hasBoughtMoves = Press({"playOn"}, false);
   }
-  if (screen == "LivesPopup") return wantsToPlay && Purse::CanSpare(kPriceOfLives) && Press({"refill"}, true);
+  if (screen == "LivesPopup") return wantsToPlay && Spending::CanSpare(kPriceOfLives) && Press({"refill"}, true);
   if (screen == "BoosterPurchasePopup") return wantsToPlay && Press({"buy"}, true);
-  if (screen == "TimedTaskPopup") return Purse::CanSpare(TimedTaskPopup::kFinishNowPrice) && Press({"finish"}, true);
+  if (screen == "TimedTaskPopup") return Spending::CanSpare(TimedTaskPopup::kFinishNowPrice) && Press({"finish"}, true);
   return false;
 }
 
@@ -256,10 +256,10 @@ void Regular::PlayBoard() {
   diary.place = "level";
   if (!std::exchange(isComingHome, true)) diary.greetings.emplace_back();
   const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
-  AutoPlay::PlayLevel(game, AutoPlay::Skill::Beginner, &Purse::WantsTools);
+  AutoPlay::PlayLevel(game, AutoPlay::Skill::Beginner, &Spending::WantsTools);
   if (!state.HasEnded()) {
     diary.Note("takes his tools");
-    Purse::StrikeWithTools(game);
+    Spending::StrikeWithTools(game);
   }
   if (!state.HasEnded()) AutoPlay::PlayLevel(game, AutoPlay::Skill::Beginner);
   diary.Note(state.IsComplete() ? "wins" : "runs out of moves");
@@ -268,7 +268,7 @@ void Regular::PlayBoard() {
 bool Regular::PlayLevel() {
   const bool hasLife =
       DataStoreManager::GetAmount(Life) > 0 || DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0;
-  if (!hasLife && !Purse::CanSpare(kPriceOfLives)) return false;
+  if (!hasLife && !Spending::CanSpare(kPriceOfLives)) return false;
   const int level = Level();
   wantsToPlay = true;
   hasBoughtMoves = false;

@@ -4,7 +4,7 @@ class Game;
 
 // What a player gives for a level that he has nearly won, and what he can spare for the rest. The careful one keeps
 // enough for the next such level; with MANOR_MONTH_CARELESS=1 he keeps nothing.
-namespace Purse {
+namespace Spending {
 
 bool IsCareless();
 bool CanSpare(int price);
@@ -15,4 +15,4 @@ bool WantsTools();
 // Each strikes where it serves a goal best.
 void StrikeWithTools(Game& game);
 
-}  // namespace Purse
+}  // namespace Spending

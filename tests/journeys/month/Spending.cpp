@@ -1,4 +1,4 @@
-#include "tests/journeys/month/Purse.h"
+#include "tests/journeys/month/Spending.h"
 
 #include <cstdlib>
 
@@ -42,7 +42,7 @@ bool HasTool(Match3BoosterType tool) {
   return DataStoreManager::GetAmount(tool) > 0 && UnlockPort::Get().IsBoosterUnlocked(tool);
 }
 
-bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Purse::CanSpare(kPriceOfMallets); }
+bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Spending::CanSpare(kPriceOfMallets); }
 
 void GetMallets(Game& game) {
   game.Tap("rack/mallet");
@@ -67,22 +67,22 @@ std::optional<SquarePos> BestSquareFor(Match3BoosterType tool) {
 
 }  // namespace
 
-bool Purse::IsCareless() { return std::getenv("MANOR_MONTH_CARELESS") != nullptr; }
+bool Spending::IsCareless() { return std::getenv("MANOR_MONTH_CARELESS") != nullptr; }
 
-bool Purse::CanSpare(int price) { return Coins() >= price + (IsCareless() ? 0 : kReserve); }
+bool Spending::CanSpare(int price) { return Coins() >= price + (IsCareless() ? 0 : kReserve); }
 
-bool Purse::IsWorthMoves(Game& game, int winsInARow) {
+bool Spending::IsWorthMoves(Game& game, int winsInARow) {
   const bool gladlyPays = IsCareless() || winsInARow >= kStreak;
   return Missing() <= kNearlyNothing * (gladlyPays ? 2 : 1) &&
          Coins() >= game.Get<OutOfMovePopUp>()->OfferInfo().coinAmount;
 }
 
-bool Purse::WantsTools() {
+bool Spending::WantsTools() {
   if (Match3LimitsDataManager::Instance->GetRemainingMoves() > kFewMoves || Missing() > kNearlyNothing) return false;
   return CanBuyMallets() || std::ranges::any_of(kTools, [](const auto& tool) { return HasTool(tool.first); });
 }
 
-void Purse::StrikeWithTools(Game& game) {
+void Spending::StrikeWithTools(Game& game) {
   const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
   const auto isOver = [&, settled = BoardSight::Settled()] {
     game.Until("the board is calm", [&] { return state.HasEnded() || settled(); }, 60);
