@@ -7,7 +7,14 @@
 #include "engine/cloud/DocumentWrite.h"
 #include "engine/json/Node.h"
 
-// What the game and the document server say to each other; tools/host/README.md lists the requests.
+// What the game and the document server say to each other. GET answers with a file, all else is a POST with JSON:
+//   documents/read, news    the documents of a place; those that have changed since a cursor
+//   documents/changes       which of these places have changed; waits up to 25 s for one
+//   documents/commit, deed  writes with the versions that they rest on; a deed's name and arguments. Both have a sender
+//                           and his running number, so that a call whose answer was lost can come again
+//   players/new             enters the player of these accounts and this device, and gives his id; who has one keeps it
+//   accounts/..             AccountKeeper.h
+// A refusal is a status and a sentence: 403 is the rules' no, 409 an outdated version, 429 too much.
 // Reading trusts nothing: what is not as it should be throws Malformed.
 namespace DocumentWire {
 
