@@ -152,7 +152,7 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   }
   PutFirst(findname);
   ShowFound();
-  if (!found.empty() && !UserList.empty()) co_return;
+  if (!found.empty()) co_return;
   ToastMessageController::Show("Try Entering User ID Or Exact User Name");
   NoRecordFound->SetActive(true);
 }
@@ -166,7 +166,8 @@ void FriendsRequestPopupController::PutFirst(std::string_view wanted) {
 }
 
 void FriendsRequestPopupController::ShowFound() {
-  const size_t shown = std::min(found.size(), UserList.size());
+  // Where few play there are no suggestions, and so no rows yet.
+  const size_t shown = std::min(found.size(), std::max<size_t>(UserList.size(), kRowsWithSuggestions));
   for (size_t i = 0; i < shown; ++i) {
     const bool isFriend = GameFriendsManager::Instance->IsUserFriend(found[i]->ID);
     ShowRow(i, found[i], isFriend ? FriendRequestType::Accept : GetFriendRequestType(found[i]->ID));

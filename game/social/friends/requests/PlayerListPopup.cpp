@@ -53,16 +53,15 @@ Routine PlayerListPopup::SetUsers() {
 
 void PlayerListPopup::Fill(std::vector<RequestUser> entries) {
   RequestAllusersIds = std::move(entries);
-  for (size_t i = 0; i < RequestAllusersIds.size(); ++i) {
-    if (i == UserList.size())
-      UserList.emplace_back(userTemplate->Spawn<FriendsRequest_LbUserDetails>(&scrollView->Content()->Object()));
+  for (size_t i = 0; i < RequestAllusersIds.size(); ++i)
     ShowRow(i, AllUsers::GetUserDetail(RequestAllusersIds[i].ID), RequestAllusersIds[i].requestType);
-  }
   FriendsScreens::HideRows(UserList, RequestAllusersIds.size());
   NoRecordFound->SetActive(RequestAllusersIds.empty());
 }
 
 void PlayerListPopup::ShowRow(size_t place, const UserPtr& record, FriendRequestType type) {
+  if (place == UserList.size())
+    UserList.emplace_back(userTemplate->Spawn<FriendsRequest_LbUserDetails>(&scrollView->Content()->Object()));
   UserList[place]->Object().SetActive(record != nullptr);
   UserList[place]->SetData(record, int(place), type);
 }

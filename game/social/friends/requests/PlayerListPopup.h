@@ -31,8 +31,9 @@ class PlayerListPopup : public GamePopup {
   void OnClose() override;
 
  protected:
-  // Remembers the list and shows it, with as many new rows as it takes.
+  // Remembers the list and shows it.
   void Fill(std::vector<RequestUser> entries);
+  // The place after the last row makes a new one.
   void ShowRow(size_t place, const UserPtr& record, FriendRequestType type);
   // Brings the list back when the field's text is refused.
   bool AcceptsSearch();

@@ -160,6 +160,22 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
   });
 }
 
+TEST(FriendsScreens, WhereFewPlayNobodyIsSuggestedButEachIsFound) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, kBen, "Ben");
+    for (const auto& [id, user] : AllUsers::UserMap(AllUsers::Users())) {
+      if (id != kAnn) AllUsers::Users().erase(id);
+    }
+    OpenPlaymates(game);
+    game.Tap("addFriends");
+    game.Advance(0.6);
+    ASSERT_TRUE(ListedIn(game, kFindPopup).empty());
+    Submit(game, "field", "Ben");
+    game.Advance(0.3);
+    EXPECT_THAT(ListedIn(game, kFindPopup), ElementsAre(kBen));
+  });
+}
+
 TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     const std::string name = "<size=300%>Bo</size>";
