@@ -62,6 +62,8 @@ class DocumentStore : public Documents {
   const DocumentRules& Rules() const { return rules; }
   // For the operator: the documents at those paths, in any order; missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
+  // How many bytes the fields of each take; missing ones may be left out.
+  virtual std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) = 0;
   // As that reader is shown them.
   std::vector<Document> Shown(const DocumentSelection& selection, const DocumentUser& user,
                               std::vector<Document> documents) const;

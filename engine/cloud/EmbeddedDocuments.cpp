@@ -155,6 +155,20 @@ std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const Docume
   return documents;
 }
 
+std::map<std::string, size_t> EmbeddedDocuments::SizesAt(const std::vector<std::string>& paths) try {
+  std::map<std::string, size_t> sizes;
+  for (const std::string& path : paths) {
+    const DocumentSelection place = DocumentSelection::Of(path);
+    Sqlite::Statement row = Database().Ask("SELECT length(fields) FROM documents WHERE collection = ? AND id = ?",
+                                           place.collection, place.id);
+    if (row.Next()) sizes[path] = row.Integer(0);
+  }
+  return sizes;
+} catch (const Sqlite::Error& error) {
+  MendAfter(error);
+  throw;
+}
+
 bool EmbeddedDocuments::HasSeed(const std::string& digest) try {
   return Database().Ask("SELECT 1 FROM seeds WHERE digest = ?", digest).Next();
 } catch (const Sqlite::Error& error) {

@@ -18,6 +18,7 @@ class EmbeddedDocuments final : public DocumentStore {
   void Prepare(const Json::Node& wanted);
 
   bool Tidy() override;
+  std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) override;
   ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) override;
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
 

@@ -177,25 +177,33 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
 }
 
-TEST(Server, LargeRequestsWaitForEachOtherAndForNobodyElse) {
+TEST(Server, LongSavesWaitForEachOtherAndForNobodyElse) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
   Postgres slow(postgres.Address());
   slow.Connect();
-  slow.Ask("SELECT pg_advisory_lock(hashtextextended('UserGameProgressData/7/Data/MapData', 0))");
-  ASSERT_EQ(server.Enrol("7"), Done);
-  ASSERT_EQ(server.Enrol("8"), Done);
-  const std::string pass = server.PassOf("7", INT64_MAX);
-  const std::string save = R"({"writes": [["Merge", "UserGameProgressData/7/Data/MapData", {"MapArea_1": "1"}]]})";
-  const std::string large = Post("commit", save + std::string(200'000, ' '), With(pass, "7"));
+  Fields areas;
+  for (int i = 1; i <= 30; ++i) areas[Concat("MapArea_", i)] = std::string(4000, 'a');
   std::deque<RawClient> waiting;
-  for (int i = 0; i < 20; ++i) waiting.emplace_back(server.Address(), large);
+  for (const char* const player : {"10", "11", "12", "13", "14", "15"}) {
+    ASSERT_EQ(server.Enrol(player), Done);
+    const std::string map = Concat("UserGameProgressData/", player, "/Data/MapData");
+    ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, map, areas}}}), Done);
+    slow.Ask(Concat("SELECT pg_advisory_lock(hashtextextended('", map, "', 0))"));
+    // He sends much, or little that changes a long document.
+    const size_t length = waiting.size() % 2 * 200'000;
+    const std::string save = Concat(R"({"writes": [["Merge", ")", map, R"(", {"MapArea_1": "1"}]]})");
+    waiting.emplace_back(server.Address(), Post("commit", save + std::string(length, ' '),
+                                                With(server.PassOf(player, INT64_MAX), player)));
+  }
+  ASSERT_EQ(server.Enrol("8"), Done);
   HostedDocuments neighbour(server.LineOf("8"));
   for (int level = 0; level < 5; ++level)
     EXPECT_EQ(neighbour.Commit(Merging("8", "UserGameProgressData/8/Data/GlobalData", {{"Level", level}})), Done);
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
 
+  const std::string pass = server.PassOf("8", INT64_MAX);
   // Refused before it has come.
   const std::string endless = "Content-Length: 3000000\r\n\r\n";
   for (const char* const path : {"accounts/device", "documents/changes", "documents/read"}) {

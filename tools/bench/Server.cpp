@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/cloud/ServerLine.h"
 #include "engine/objects/Strings.h"
 #include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
@@ -13,6 +14,7 @@
 #include "tools/bench/Figures.h"
 #include "tools/host/Postgres.h"
 #include "tools/host/trial/TrialHosts.h"
+#include "tools/host/trial/TrialNginx.h"
 
 namespace {
 
@@ -336,24 +338,44 @@ std::map<std::string_view, Fields> LargestSave(char letter) {
   return parts;
 }
 
+// The flood comes from one address through nginx, which lets some of it in. The others are elsewhere.
 Figure MeasureFlood(const TrialServer& server) {
   constexpr int kFlood = 100;
   constexpr int kSavers = 12;
   // Who hasn't saved yet.
   constexpr int kFirst = 100;
-  const DocumentSelection teams{.collection = Crowd::kTeams, .order = {{"TeamScore", Sorted::Down}}, .limit = 2000};
-  const Neighbours flood(server, kFirst + kSavers, kFlood, [&](HostedDocuments& line, int player) {
-    return line.Read(teams, NameOfPlayer(player)).IsFound() ? CloudResult::Done : CloudResult::Failed;
-  });
+  constexpr int kRefused = 429;
+  const TrialNginx nginx({server.Address()});
+  std::atomic<int> refused = 0;
+  std::atomic<int> answered = 0;
+  std::vector<std::jthread> flood;
+  for (int i = 0; i < kFlood; ++i) {
+    const std::string pass = server.PassOf(NameOfPlayer(i), INT64_MAX);
+    flood.emplace_back([&, pass](const std::stop_token& stop) {
+      ServerLine line(nginx.Address());
+      const std::string question = Concat(R"({"place": ")", Crowd::kTeams, R"(", "order": [["TeamScore", "Down"]]})");
+      while (!stop.stop_requested()) {
+        const int status = line.Post("documents/read", question, {"Authorization: Bearer " + pass}, 10).status;
+        (status == kRefused ? refused : answered)++;
+        // Or it would be the flood's own work that the others wait for.
+        std::this_thread::sleep_for(10ms);
+      }
+    });
+  }
   const Neighbours savers(server, kFirst, kSavers, [](HostedDocuments& line, int player) {
-    thread_local bool isSecond = false;
-    return Save(line, player, LargestSave((isSecond = !isSecond) ? 'a' : 'b'));
+    thread_local bool isWhole = false;
+    isWhole = !isWhole;
+    std::map<std::string_view, Fields> parts = LargestSave(isWhole ? 'a' : 'b');
+    // Every other time he sends little, and the whole documents change all the same.
+    for (auto& [part, fields] : parts) {
+      if (!isWhole) fields = {*fields.begin()};
+    }
+    return Save(line, player, std::move(parts));
   });
   Figure figure{.name = "a save beside a flood and twelve largest ones, 95th percentile", .limit = 100, .unit = "ms"};
   MeasureSaves(server, figure);
-  figure.note += Concat(int(flood.done), " questions and ", int(savers.done), " largest saves meanwhile");
-  if (savers.done == 0 || savers.failed + flood.failed > 0)
-    figure.note += Concat("; ", int(savers.failed), " and ", int(flood.failed), " failed");
+  figure.note += Concat(int(answered), " questions, ", int(refused), " refused; ", int(savers.done), " largest saves");
+  if (savers.failed > 0) figure.note += Concat(", ", int(savers.failed), " failed");
   return figure;
 }
 

@@ -22,7 +22,7 @@ constexpr size_t kLargestOfStranger = 8 << 10;
 constexpr std::string_view kSave = "documents/commit";
 constexpr std::string_view kBearer = "Bearer ";
 
-// Told by the path and the length alone.
+// Told by the path and the length alone. A short save that changes long documents goes on to the long ones.
 Line LineFor(const HttpRequest& request) {
   if (request.method != "POST") return kFiles;
   if (request.path == kSave) return request.body.size() > kLongSave ? kLongSaves : kShortSaves;
@@ -67,7 +67,12 @@ std::vector<WorkLines::Line> DocumentServer::Lines() {
     };
   };
   return {// Few threads, so that they pile up and share a transaction; one works while the other waits for the disk.
-          {.threads = 2, .mostAtOnce = 50, .work = save},
+          {.threads = 2,
+           .mostAtOnce = 50,
+           .work =
+               [this](DocumentStore& store, std::vector<Job>& jobs) {
+                 saves.DoShort(store, jobs, [this](Job job) { lines.HandOver(kLongSaves, std::move(job)); });
+               }},
           // Much to store takes long, so the others come to the database in between.
           {.worksHalfTheTime = true, .work = save},
           // They read before they write.

@@ -248,6 +248,19 @@ std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& 
   return documents;
 }
 
+std::map<std::string, size_t> PostgresDocuments::SizesAt(const std::vector<std::string>& paths) {
+  const Postgres::Rows rows = Database().AskOften(
+      "sizes",
+      "SELECT c, i, found.size FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "LATERAL (SELECT octet_length(fields::text) AS size FROM documents WHERE collection = c AND id = i AND "
+      "fields IS NOT NULL LIMIT 1) AS found",
+      Columns(paths));
+  std::map<std::string, size_t> sizes;
+  for (int row = 0; row < rows.Count(); ++row)
+    sizes[Concat(rows.Text(row, 0), "/", rows.Text(row, 1))] = rows.Integer(row, 2);
+  return sizes;
+}
+
 // Sealed: with a snapshot of his own making a stranger could have all that there is looked through.
 std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
   const std::string text = Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);

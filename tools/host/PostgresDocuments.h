@@ -19,6 +19,7 @@ class PostgresDocuments final : public DocumentStore {
   ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) override;
   ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
   bool Tidy() override;
+  std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) override;
 
  private:
   std::vector<Document> Rows(const DocumentSelection& selection) override;

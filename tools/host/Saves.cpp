@@ -28,7 +28,32 @@ std::string SenderOf(const std::string& name, const std::string& device) {
 
 }  // namespace
 
-void Saves::Do(DocumentStore& store, std::vector<Job>& jobs) {
+void Saves::Do(DocumentStore& store, std::vector<Job>& jobs) { Finish(store, PrepareAll(store, jobs)); }
+
+void Saves::DoShort(DocumentStore& store, std::vector<Job>& jobs, const std::function<void(Job)>& handOver) {
+  // A won level of a long-time player changes documents of 50 KB.
+  constexpr size_t kMostToChange = 100'000;
+  std::vector<Pending> pending = PrepareAll(store, jobs);
+  std::set<std::string> paths;
+  for (const Pending& one : pending) {
+    for (const DocumentWrite& write : one.commit.writes) paths.insert(write.path);
+  }
+  std::map<std::string, size_t> sizes;
+  try {
+    sizes = store.SizesAt({paths.begin(), paths.end()});
+  } catch (const std::exception&) {
+    // The commits will meet with the same, and tell it.
+  }
+  std::erase_if(pending, [&](const Pending& one) {
+    size_t size = 0;
+    for (const DocumentWrite& write : one.commit.writes) size += sizes[write.path];
+    if (size > kMostToChange) handOver(std::exchange(*one.job, {}));
+    return size > kMostToChange;
+  });
+  Finish(store, std::move(pending));
+}
+
+std::vector<Saves::Pending> Saves::PrepareAll(DocumentStore& store, std::vector<Job>& jobs) {
   std::vector<Pending> pending;
   for (Job& job : jobs) {
     try {
@@ -37,6 +62,10 @@ void Saves::Do(DocumentStore& store, std::vector<Job>& jobs) {
       job.reply(Exchange::AnswerToException());
     }
   }
+  return pending;
+}
+
+void Saves::Finish(DocumentStore& store, std::vector<Pending> pending) {
   for (std::span<Pending> left = pending; !left.empty();) {
     const std::span<Pending> some = left.first(CountThatFit(left));
     Commit(store, some);

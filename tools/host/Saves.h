@@ -13,6 +13,8 @@ class Saves {
       : callers(callers), ceilings(ceilings), clock(std::move(clock)) {}
 
   void Do(DocumentStore& store, std::vector<Job>& jobs);
+  // Those that change long documents are given to `handOver`: each is read and written as a whole.
+  void DoShort(DocumentStore& store, std::vector<Job>& jobs, const std::function<void(Job)>& handOver);
 
  private:
   struct Pending {
@@ -25,10 +27,12 @@ class Saves {
     bool isAnswered = false;
   };
 
+  std::vector<Pending> PrepareAll(DocumentStore& store, std::vector<Job>& jobs);
   Pending Prepare(DocumentStore& store, Job& job);
   void PrepareCommit(DocumentStore& store, const Json::Node& question, const Caller& caller, Pending& pending) const;
   void PrepareDeed(DocumentStore& store, const Json::Node& question, const Caller& caller, Pending& pending) const;
   static size_t CountThatFit(std::span<const Pending> pending);
+  void Finish(DocumentStore& store, std::vector<Pending> pending);
   void Commit(DocumentStore& store, std::span<Pending> pending);
   // Works out deeds that others have outrun, while nobody else changes their documents.
   void DoAnew(DocumentStore& store, std::span<Pending> pending);

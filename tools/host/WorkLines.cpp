@@ -33,6 +33,12 @@ void WorkLines::Add(size_t line, Job job) {
   queue.wake.notify_one();
 }
 
+void WorkLines::HandOver(size_t line, Job job) {
+  const std::scoped_lock lock(mutex);
+  queues[line].jobs.push_back(std::move(job));
+  queues[line].wake.notify_one();
+}
+
 void WorkLines::EndTurn(const std::string& device) {
   const auto his = behind.find(device);
   if (his == behind.end()) return;

@@ -28,6 +28,8 @@ class WorkLines {
 
   // Of one device one request is worked on at a time, whatever its line, in the order in which they came.
   void Add(size_t line, Job job);
+  // From the work of another line: he keeps his turn.
+  void HandOver(size_t line, Job job);
 
  private:
   struct Queue {
