@@ -1,0 +1,18 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/objects/Enum.h"
+
+namespace Extentions {
+
+// The member of that name in any letter case. Throws where there is none.
+template <NamedEnum T>
+T ToEnum(std::string_view text) {
+  const std::optional<T> member = ParseEnum<T>(text, true);
+  if (!member) throw std::invalid_argument(std::string(text));
+  return *member;
+}
+
+}  // namespace Extentions

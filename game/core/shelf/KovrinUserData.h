@@ -1,0 +1,23 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "game/core/records/SerializableData.h"
+
+// Any records, by keyword.
+class KovrinUserData {
+ public:
+  bool HasUserData(const std::string& keyword) const { return userDataDict.contains(keyword); }
+
+  // None when the record is of another class; a missing keyword throws.
+  template <class T = SerializableData>
+  std::shared_ptr<T> GetUserData(const std::string& keyword) const {
+    if (!HasUserData(keyword)) throw std::out_of_range(keyword);
+    return std::dynamic_pointer_cast<T>(*userDataDict.Find(keyword));
+  }
+  void SetUserData(const std::string& keyword, RecordPtr record) { userDataDict[keyword] = std::move(record); }
+  RecordTable& GetUserAllData() { return userDataDict; }
+
+ private:
+  RecordTable userDataDict;
+};
