@@ -7,7 +7,7 @@ namespace {
 using ComponentFactory = EngineTest;
 
 TEST_F(ComponentFactory, MakesTheComponentWithTheObjectThatItStandsOn) {
-  const TemplatePtr lamp = Template::Parse("lamp", R"({ "sprite": "white" })");
+  const TemplatePtr lamp = Template::Parse("lamp", R"({ "components": { "SpriteView": {} } })");
   GameObject& room = GameObject::Create("room");
   SpriteView* const made = MansionComponentFactory<SpriteView>().Create(*lamp, &room);
   ASSERT_TRUE(made);
