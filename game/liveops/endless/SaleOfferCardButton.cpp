@@ -1,9 +1,11 @@
 #include "game/liveops/endless/SaleOfferCardButton.h"
 
+#include "engine/device/Purchases.h"
 #include "engine/device/StoreButton.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(SaleOfferCardButton);
 
@@ -20,7 +22,8 @@ void SaleOfferCardButton::Describe(Description<SaleOfferCardButton>& type) {
       .Field("lockImage", &Self::lockImage)
       .Field("shackle", &Self::shackle)
       .Field("rightTickImage", &Self::rightTickImage)
-      .Call("PurchaseSucces", &Self::PurchaseSucces);
+      .Call("PurchaseSucces", &Self::PurchaseSucces)
+      .Call("ShowPurchaseFailedToast", &Self::ShowPurchaseFailedToast);
 }
 
 void SaleOfferCardButton::SetUpButton(SaleOfferCardType type, const std::string& product, bool isLocked) {
@@ -73,3 +76,9 @@ Tween SaleOfferCardButton::PlayTickMarkAnim() {
 }
 
 void SaleOfferCardButton::PurchaseSucces() { PurchaseDesk::Settle(myInAppButton->LastPurchase()); }
+
+void SaleOfferCardButton::ShowPurchaseFailedToast() {
+  constexpr float kSecondsBeforeToast = 1;
+  const char* const text = Purchases::Current().WasCancelled() ? "shop.cancelled" : "Purchase Failed!";
+  Tween::After(this, kSecondsBeforeToast, [text] { ToastMessageController::Show(text); }).SetUnscaled();
+}

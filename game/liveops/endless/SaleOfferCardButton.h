@@ -22,6 +22,7 @@ class SaleOfferCardButton final : public Component {
 
  private:
   void PurchaseSucces();
+  void ShowPurchaseFailedToast();
   void AnimateAdIcon();
 
   Ref<GameObject> buttons;

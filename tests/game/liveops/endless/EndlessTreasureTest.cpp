@@ -186,6 +186,10 @@ TEST(EndlessTreasure, FreeAdAndBoughtCardsPayOnceOnTheirOwnChain) {
       UntilCardsRest(game);
     }
     EXPECT_EQ(ChestCoins(game), 40);
+    StandIns::AnswerNext("Purchases.Buy", "decline");
+    game.Tap("CardOffer_4/buy");
+    game.UntilShows("Purchase failed");
+    EXPECT_EQ(Manor::OpenPopups().back(), "EndlessTreasureController");
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("CardOffer_4/buy");
     EndlessTreasureController::instance->SetCurrentPanel(SidePanels::Coin);
