@@ -68,13 +68,11 @@ void PUUIBehavior::OnUpdate() {
 }
 
 void PUUIBehavior::OnButtonClicked() {
-  // While it works another piece would be of no use: a slot serves the whole level.
-  if (behavior->Settings().Amount() < 1 && !behavior->IsBusy()) {
+  if (behavior->Settings().Amount() < 1) {
     AudioController::PlayButtonSound();
     return purchasePanel->Show(behavior->Settings());
   }
-  if (!PUController::UsePowerUp(behavior->Settings().type))
-    return AudioController::PlaySound(AudioController::GetSounds().tileClickBlocked);
+  if (!PUController::UsePowerUp(behavior->Settings().type)) return;
   AudioController::PlayButtonSound();
   bounce.Bounce();
 }

@@ -328,7 +328,8 @@ TEST(TileMatch, UndoAndHintLeaveAVanishingMatchAlone) {
     PUController::SetPowerUpAmount(PUType::ExtraSlot, 1);
     game.Tap("ExtraSlot");
     game.Tap("ExtraSlot");
-    EXPECT_FALSE(game.Find("purchase/buy")) << "the slot that serves already is for sale";
+    EXPECT_TRUE(game.Find("purchase/buy")) << "the next level's slot";
+    game.Tap("purchase/close");
 
     LoadRow(game, "AAA");
     TapCells(game, {0, 1, 2});
