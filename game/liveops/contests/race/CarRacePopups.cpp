@@ -73,7 +73,11 @@ void CarRaceHintPopUp::OnPopupOpen() {
   EventHintPopup::OnPopupOpen();
   CarRaceController& controller = *CarRaceController::instance;
   ownRow->Object().SetActive(controller.LoadData());
-  if (controller.carRaceUsersClass) CarRaceViews::ShowRacer(*ownRow, *controller.carRaceUsersClass->Player());
+  if (!controller.carRaceUsersClass) return;
+  const CarRaceUser& player = *controller.carRaceUsersClass->Player();
+  CarRaceViews::ShowRacer(*ownRow, player);
+  // Also before his first level.
+  ownRow->SetRank(player.Rank);
 }
 
 void CarRaceClaimPopup::Describe(Description<CarRaceClaimPopup>& type) {
