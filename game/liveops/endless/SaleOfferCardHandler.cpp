@@ -5,6 +5,7 @@
 #include "engine/objects/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
@@ -49,6 +50,7 @@ void SaleOfferCardHandler::SetUpOffer(const SaleOfferDataByIndexClass& offer, Tr
 }
 
 void SaleOfferCardHandler::ShowItems() {
+  using enum RewardableItemEnum;
   // By the number of rewards.
   constexpr float kItemSizes[] = {0, 176, 126, 88};
   const float size = kItemSizes[cardReward.size()];
@@ -57,6 +59,9 @@ void SaleOfferCardHandler::ShowItems() {
     ImageTextItem* const item = saleOfferItemTemplate->Spawn<ImageTextItem>(myItemsHolder);
     item->Object().Get<Rect>()->SetSize({size, std::max(size, kItemSizes[2])});
     item->Init(RewardableItemCollection::Standard()->GetItemImage(reward.itemType), reward.AmountDisplayString());
+    // Their pictures fill the whole square.
+    const bool isLarge = reward.itemType == Unlimited_Life || reward.itemType == Coin;
+    item->Object().SetLocalScale(isLarge ? 0.85f : 1);
     myItems.push_back(&item->Object());
   }
 }
