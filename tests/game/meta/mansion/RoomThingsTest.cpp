@@ -75,6 +75,9 @@ TEST(RoomThings, AFingerPressesHoldsOrDrags) {
     EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.x += 30; }), "");
     EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.y = 900; }), "lost ");
     EXPECT_NEAR(watched.cat->Position().y, place.y, 1e-4);
+    // His face counts as well as what he sits on.
+    game.TapAt(Camera::Main()->WorldToScreen(watched.cat->Find("puppet")->Position() + Vec3(0, 1, 0)));
+    EXPECT_EQ(std::exchange(watched.diary, ""), "press ");
 
     const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
     touches->_raycastCamera = &GameObject::Create("scrolling").Add<Camera>();
@@ -160,8 +163,9 @@ TEST(RoomThings, ALongPressOnFurnitureOpensItsChoiceAndTheCatMakesWay) {
     GuestStage stage(game);
     const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
     const auto hold = [&](const char* part, float seconds) {
-      const HitArea& thing = *Scenes::Find(part)->GetFirstBelow<HitArea>();
-      const Vec2 point = Camera::Main()->WorldToScreen(thing.WorldBox().Center());
+      const Box thing = Scenes::Find(part)->GetFirstBelow<HitArea>()->WorldBox();
+      // The cat sits before its middle.
+      const Vec2 point = Camera::Main()->WorldToScreen(thing.Center() - Vec2(thing.Width() / 4, 0));
       InputFeed::Press(point);
       game.Advance(seconds);
       InputFeed::Release(point);
