@@ -17,8 +17,6 @@ void OkClosePositionMaintain::Describe(Description<OkClosePositionMaintain>& typ
       .Field("CloseButton", &OkClosePositionMaintain::CloseButton)
       .Field("OkayButton", &OkClosePositionMaintain::OkayButton)
       .Field("ScrollsObject", &OkClosePositionMaintain::ScrollsObject)
-      .Field("TaskHint", &OkClosePositionMaintain::TaskHint)
-      .Field("MainScroll", &OkClosePositionMaintain::MainScroll)
       .Field("AllPositions", &OkClosePositionMaintain::AllPositions)
       .Call("ResetOkButtonPos", &OkClosePositionMaintain::ResetOkButtonPos);
 }
@@ -35,7 +33,6 @@ void OkClosePositionMaintain::SetOkayButton(bool) {
   OkayButton->Object().SetActive(panel && panel->IsAnyChoiceScrollIsAvalible());
   CloseButton->SetActive(!_cutsceneManager || !_cutsceneManager->IsAnyCutsceneRunning());
   const auto shown = std::ranges::count_if(ScrollsObject, [](const auto& view) { return view->IsActiveHere(); });
-  if (TaskHint) TaskHint->SetActive(shown == 0 && MainScroll->IsActive());
   if (shown <= 2) SlideToScroll(std::max(int(shown), 1));
 }
 

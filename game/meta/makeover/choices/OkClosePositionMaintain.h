@@ -36,9 +36,6 @@ class OkClosePositionMaintain final : public Component {
   Ref<GameObject> CloseButton;
   Ref<Rect> OkayButton;
   std::vector<Ref<GameObject>> ScrollsObject;
-  // Points at the main column while that is all there is.
-  Ref<GameObject> TaskHint;
-  Ref<GameObject> MainScroll;
   Vec2 OriginalPos;
   std::vector<OkayButtonPosition> AllPositions;
   Tween slide;
