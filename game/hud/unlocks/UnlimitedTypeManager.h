@@ -33,7 +33,7 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   static void Describe(Description<UnlimitedTypeManager>& type);
   static std::string GetTimerKey(UnlimitedTypeEnum type);
 
-  // Starts the kind, or extends it, by so many seconds. What would go beyond the limit comes as single boosters.
+  // Starts the kind, or extends it, by so many seconds. Nothing goes beyond the limit.
   bool Activate(UnlimitedTypeEnum type, int seconds, int reasonId = 0, int reasonItemId = 0);
   // Fires its signal also for a kind that did not run.
   bool End(UnlimitedTypeEnum type);
