@@ -35,7 +35,7 @@ GameObject* Pool::GetMultiPooledObjectByIndex(int index, const PooledObjectSetti
     preparation.Apply(*copy);
     return copy;
   }
-  if (!settings.autoSizeIncrement) return nullptr;
+  if (!settings.autoSizeIncrement || !TemplateAt(index)) return nullptr;
   GameObject& extra = *copies.emplace_back(&MakeCopy(index, " e"));
   preparation.Apply(extra);
   return &extra;
@@ -60,6 +60,7 @@ void Pool::Clear() {
 void Pool::CreatePoolObjects(int count) {
   if (!Fill()) return;
   for (size_t index = 0; index < pooledObjects.size(); ++index) {
+    if (!TemplateAt(index)) continue;
     while (std::ssize(pooledObjects[index]) < count) pooledObjects[index].push_back(&MakeCopy(index, " "));
   }
 }
@@ -90,9 +91,10 @@ std::vector<GameObject*> Pool::PooledObjects() const {
 
 bool Pool::Fill() {
   if (!pooledObjects.empty()) return true;
+  // The other templates of a pool with several still serve.
   if (!IsAllTemplatesAssigned()) {
     Log::Error("[PoolManager] There's no attached template at pool: \"", settings.name, "\"");
-    return false;
+    if (settings.type == PoolType::Single || settings.multiPoolTemplatesList.empty()) return false;
   }
   pooledObjects.resize(settings.type == PoolType::Single ? 1 : settings.multiPoolTemplatesList.size());
   CreatePoolObjects(settings.size);

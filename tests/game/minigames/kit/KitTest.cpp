@@ -122,6 +122,10 @@ TEST_F(TileKit, APoolHandsOutTheFirstIdleCopyAndGrowsByOne) {
   Pool fixed({"weighted", {{Template::Parse("never", "{}"), 0}, {Template::Parse("always", "{}"), 100}}, 1, false});
   EXPECT_TRUE(fixed.GetPooledObject()->Name().starts_with("always"));
   EXPECT_EQ(fixed.GetPooledObject(), nullptr);
+
+  Pool partly({"partly", {{nullptr, 0}, {Template::Parse("there", "{}"), 100}}, 1, true});
+  EXPECT_TRUE(partly.GetPooledObject()->Name().starts_with("there"));
+  EXPECT_EQ(partly.GetMultiPooledObjectByIndex(0), nullptr);
 }
 
 TEST_F(TileKit, TheSaveKeepsRecordsThatNobodyAskedForAndSetsATornFileAside) {
