@@ -2,9 +2,8 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/dialogue/NameBanner.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/mansion/characters/CharacterNameCollection.h"
 
 REGISTER(SpeakerImageClientCharacter);
@@ -21,9 +20,8 @@ void SpeakerImageClientCharacter::Describe(Description<SpeakerImageClientCharact
 void SpeakerImageClientCharacter::ShowClientCharacter(bool isRightSide) {
   RightSideObject->SetActive(isRightSide);
   LeftSideObject->SetActive(!isRightSide);
-  const int area = MyDB::GetIntData(DBKeys::ActiveAreaNo);
   (isRightSide ? RightSideClientName : LeftSideClientName)
-      ->SetTerm(CharacterNameCollection::Instance->GetMultiLanguagedCharacterName(area));
+      ->SetTerm(CharacterNameCollection::Instance->GetMultiLanguagedCharacterName(MakeoverStage::AreaOfGuest()));
   for (const Ref<NameBanner>& banner : AllNameBanners) {
     if (banner->Object().IsActiveHere()) banner->TurnOffPin();
   }

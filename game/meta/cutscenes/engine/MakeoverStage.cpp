@@ -29,14 +29,24 @@ std::string IdleOfGuest() {
   return Ref<MakeOverSpineIdleHandler>(View()->MainSpineCharacter->Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion();
 }
 
+// 0 without one.
+int EpisodeOfCutscene() {
+  const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
+  const Cutscene* const running = cutscenes ? cutscenes->currentCutscene.get() : nullptr;
+  return running ? std::max(running->EpisodeNumber, 0) : 0;
+}
+
 }  // namespace
 
 int Episode() {
-  const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
-  const Cutscene* const running = cutscenes ? cutscenes->currentCutscene.get() : nullptr;
-  if (running && running->EpisodeNumber > 0) return running->EpisodeNumber;
+  if (const int told = EpisodeOfCutscene()) return told;
   const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
   return episodes && episodes->CurrentEpisode > 0 ? episodes->CurrentEpisode : MyDB::GetIntData(DBKeys::StoryEpisodeNo);
+}
+
+int AreaOfGuest() {
+  const int told = EpisodeOfCutscene();
+  return told ? told : MyDB::GetIntData(DBKeys::ActiveAreaNo);
 }
 
 SpinesViewHandler* View() {

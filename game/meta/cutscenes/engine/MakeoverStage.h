@@ -13,6 +13,9 @@ namespace MakeoverStage {
 
 // Whose story is told: that of the running cutscene, else of the episode that is shown.
 int Episode();
+// Whose guest speaks: that of the running cutscene, else of the active area. An episode's last scene that was cut off
+// plays when the next area is active already.
+int AreaOfGuest();
 // None while no episode is shown.
 SpinesViewHandler* View();
 bool IsGuestShown();

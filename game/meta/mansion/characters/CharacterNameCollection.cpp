@@ -4,8 +4,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 
 REGISTER(CharacterNameCollection);
 
@@ -21,7 +20,7 @@ void CharacterNameCollection::Describe(Description<CharacterNameCollection>& typ
 std::string CharacterNameCollection::GetMultiLanguagedCharacterNameFromCode(char CharacterNameCode) const {
   const auto own = CharacterNames.find(std::string(1, CharacterNameCode));
   if (own != CharacterNames.end()) return own->second;
-  return GetMultiLanguagedCharacterName(MyDB::GetIntData(DBKeys::ActiveAreaNo));
+  return GetMultiLanguagedCharacterName(MakeoverStage::AreaOfGuest());
 }
 
 std::string CharacterNameCollection::GetMultiLanguagedCharacterName(int AreaId) const {

@@ -20,7 +20,7 @@ class CharacterNameCollection final : public Component {
 
   static void Describe(Description<CharacterNameCollection>& type);
 
-  // A letter that is nobody's own stands for the guest of the active area.
+  // A letter that is nobody's own stands for the guest who speaks.
   std::string GetMultiLanguagedCharacterNameFromCode(char CharacterNameCode) const;
   // Empty for an area without a guest.
   std::string GetMultiLanguagedCharacterName(int AreaId) const;

@@ -311,6 +311,20 @@ TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
   });
 }
 
+// As when it was cut off, and the game started anew.
+TEST(Dialogues, TheGuestOfALastSceneKeepsHisNameInTheNextArea) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    game.Prefs().Set("ActiveAreaNo", 2);
+    theatre.WriteDialogue("chat", {Line(0, "x", {At(Side::Right, "C-happy")})});
+    theatre.Write("test", {Talk("chat")});
+    game.Get<CutsceneDataManager>()->GetCollection()->Cutscenes.front().episode = "1";
+    CutsceneManager::Instance->PlayCutsceneByName("test");
+    game.Advance(1.5);
+    EXPECT_TRUE(game.Shows("Maya") && !game.Shows("Theo"));
+    theatre.NextLine();
+  });
+}
+
 TEST(Dialogues, AGuestFeelsWhatIsSaidAndStandsOnHisSide) {
   InTheatre([](Game& game, Theatre& theatre) {
     theatre.WriteDialogue("chat", {Line(0, "x", {At(Side::Left, "C-worried"), At(Side::Right, "S-calm")}),
