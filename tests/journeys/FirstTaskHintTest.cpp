@@ -33,8 +33,15 @@ bool HasPlayArrow() {
 
 TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
   Play({}, [](Game& game) {
+    Manor::PrepareStore();
+    game.Prefs().Set(DBKeys::StarStorage, 1);
     HomeAtLevel(game, 2, 0);
     EXPECT_TRUE(game.Shows("Let's complete a task!"));
+    // One hand points there, not the button's own as well.
+    EXPECT_FALSE(game.Find("squares/tasks/glove"));
+    Device::Change(Device::Tablet());
+    game.Advance(0.1);
+    EXPECT_LT((game.PointOf("hintSpot") - game.PointOf("squares/tasks")).Length(), 1);
     game.Tap("hintSpot");
     game.UntilPopup("TasksPopup");
     game.Get<TasksPopup>()->Close();

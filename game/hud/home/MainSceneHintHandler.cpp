@@ -24,6 +24,11 @@ void MainSceneHintHandler::Describe(Description<MainSceneHintHandler>& type) {
       .Call("ShowTaskPopupHint", &Self::ShowTaskPopupHint);
 }
 
+// The button moves when the screen turns.
+void MainSceneHintHandler::OnLateUpdate() {
+  if (hinted) m_fadedArea->Object().SetPosition(hinted->Position());
+}
+
 // A hint that goes with its scene must not leave the back key muted.
 void MainSceneHintHandler::OnDisabled() {
   if (std::exchange(IsMainSceneHintOn, false)) TutorialManager::isTutorialRunning = false;
@@ -31,6 +36,8 @@ void MainSceneHintHandler::OnDisabled() {
 
 void MainSceneHintHandler::ShowTaskPopupHint() {
   TutorialManager::isTutorialRunning = true;
+  // The button's own hand would show twice.
+  SceneButtonsUI::Instance->SetActiveBottomArea(false);
   SetHintOnButton(*m_taskPopupButton, Terms::Get(TaskPopupHintMessage), m_taskCharacterHintPos);
 }
 
@@ -39,7 +46,7 @@ void MainSceneHintHandler::SetHintOnButton(const GameObject& button, std::string
   m_message->SetText(message);
   m_hintUI->SetActive(true);
   m_fadedArea->OnClick.Clear();
-  m_fadedArea->Object().SetPosition(button.Position());
+  hinted = &button;
   m_fadedArea->OnClick.Add(this, &MainSceneHintHandler::OnHintTapped);
 }
 

@@ -19,6 +19,7 @@ class MainSceneHintHandler final : public Component {
   void SetHintOnButton(const GameObject& button, std::string_view message, Vec2 characterPosition);
 
   void OnEnabled() override { IsMainSceneHintOn = true; }
+  void OnLateUpdate() override;
   void OnDisabled() override;
 
  private:
@@ -31,4 +32,5 @@ class MainSceneHintHandler final : public Component {
   Ref<Text> m_message;
   Ref<GameObject> m_hintCharacter;
   Ref<PopupManager> m_popupManager;
+  Ref<const GameObject> hinted;
 };
