@@ -121,6 +121,7 @@ void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   UnusedPayment::Forget();
   SecretHat::TouchRun();
   state = State::Picking;
+  wantsToLeave = false;
   SetHatsInteractable(false);
   if (!SecretHatRewardGenerator::Instance->UseOldRewards()) DealRewards(plateNo - 1);
   Run(Pick(plateNo - 1));
@@ -159,6 +160,7 @@ Routine SecretHatPlayAreaPopUp::Pick(int picked) {
   if (state == State::Over) co_return;
   state = State::Ready;
   SetHatsInteractable(true);
+  if (wantsToLeave) ExitButttonClick();
 }
 
 void SecretHatPlayAreaPopUp::RevealOthers(int picked) {
@@ -266,6 +268,7 @@ void SecretHatPlayAreaPopUp::TellWhetherABunnyHides(bool hides) {
 }
 
 void SecretHatPlayAreaPopUp::ExitButttonClick() {
+  wantsToLeave = state == State::Picking;
   if (state != State::Ready || IsClosing()) return;
   if (SecretHatRewardGenerator::Instance->GetWonRewardList().empty()) {
     PopupManager->Show<SecretHatExitPopup>();

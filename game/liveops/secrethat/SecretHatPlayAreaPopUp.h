@@ -80,5 +80,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   Ref<HintInfo> TempHintContainer;
 
   State state = State::Ready;
+  // Pressed while a hat was open: he is asked once its prize is in the box.
+  bool wantsToLeave = false;
   SecretHatReports reports;
 };

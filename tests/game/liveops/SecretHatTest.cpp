@@ -203,7 +203,7 @@ TEST(SecretHat, WhatLiesUnderThePickedHatIsThePlayersAtOnce) {
   });
 }
 
-TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
+TEST(SecretHat, WhoWantsToLeaveDuringAPickIsAskedAfterItAndNobodyPicksAfterTheClaim) {
   Play({.data = Player().Level(38).Coins(0)}, [](Game& game) {
     ArriveAtHat(game);
     Begin(game);
@@ -214,7 +214,9 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
       press % 2 ? game.TapAt(cross) : game.Back();
       EXPECT_EQ(Manor::OpenPopups().back(), kStage) << press;
     }
-    game.Advance(1.5);
+    game.UntilPopup("SecretHatExitAndClaimPopup", 3);
+    game.TapText("Play on");
+    game.Advance(1);
     ASSERT_EQ(Rules().GetWonRewardList().size(), 1u);
     const ItemAmountPair won = Rules().GetWonRewardList()[0];
     const int before = DataStoreManager::GetAmount(won.itemType);
