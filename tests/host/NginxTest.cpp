@@ -133,6 +133,30 @@ TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
   play();
 }
 
+TEST(Nginx, OfLongSavesAndSignInsAnAddressHasAFewAtOnce) {
+  constexpr const char* kCrowd = "127.0.0.2";
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  const TrialNginx nginx({server.Address()});
+  // Their bodies never end.
+  std::deque<TlsClient> clients;
+  const auto begin = [&](const char* path, const char* length, const char* from = kCrowd) -> TlsClient& {
+    clients.emplace_back(nginx.Address(), from)
+        .Send(Concat("POST /", path, " HTTP/1.1\r\nHost: x\r\n", length, "\r\n\r\n9\r\n{"));
+    return clients.back();
+  };
+  const auto isHeard = [](TlsClient& client) { return client.Read(100).empty(); };
+  for (int i = 0; i < 5; ++i) {
+    EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 300000")));
+    EXPECT_TRUE(isHeard(begin("documents/commit", "Transfer-Encoding: chunked")));
+  }
+  EXPECT_THAT(begin("documents/commit", "Content-Length: 10000").Read(), StartsWith("HTTP/1.1 429 "));
+  EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 10000", "127.0.0.3")));
+  for (int i = 0; i < 10; ++i) EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 9999")));
+  EXPECT_THAT(begin("accounts/sign-in", "Content-Length: 99").Read(), StartsWith("HTTP/1.1 429 "));
+  EXPECT_TRUE(isHeard(begin("accounts/sign-in", "Content-Length: 99", "127.0.0.3")));
+}
+
 // Its own answers are pages for people, and say nothing of when to come again.
 TEST(Nginx, WhatItSaysByItselfCostsAGameNothing) {
   const TempFolder folder;
@@ -152,6 +176,8 @@ TEST(Nginx, WhatItSaysByItselfCostsAGameNothing) {
   HostedDocuments line(LineThrough(nginx.Address(), server, "7"));
   EXPECT_EQ(line.Commit(SaveOf("7", {{"GivenOnce", std::string(5 << 20, 'x')}})), Refused);
   EXPECT_EQ(line.Commit(SaveOf("7", {{"Level", 9}})), Done);
+  // Or anybody could fill the disk with such lines.
+  EXPECT_THAT(nginx.Log(), testing::Not(testing::HasSubstr("too large body")));
 }
 
 }  // namespace

@@ -41,13 +41,14 @@ TrialNginx::TrialNginx(const std::vector<std::string>& servers) {
   Replace(settings, "listen 443 ", Concat("listen 127.0.0.1:", port, " "));
   // Not every machine has IPv6.
   Replace(settings, "listen [::]:443 ", "# ");
+  const std::string log = place + "error.log";
+  Replace(settings, "/var/log/nginx/error.log", log);
   std::string folders = "http {";
   for (const char* const kind : {"client_body", "proxy", "fastcgi", "uwsgi", "scgi"})
     folders += Concat("\n  ", kind, "_temp_path ", place, kind, ";");
   Replace(settings, "http {", folders);
   folder.Write("nginx.conf", settings);
 
-  const std::string log = place + "error.log";
   process.emplace(std::vector<std::string>{"/usr/sbin/nginx", "-e", log, "-c", place + "nginx.conf", "-g",
                                            Concat("daemon off; pid ", place, "pid;")},
                   true);
@@ -59,6 +60,8 @@ TrialNginx::TrialNginx(const std::vector<std::string>& servers) {
   }
   address = Concat("https://127.0.0.1:", port, "/");
 }
+
+std::string TrialNginx::Log() const { return ReadWholeFile(folder.Path() / "error.log").value_or(""); }
 
 // Its workers would outlive a kill.
 TrialNginx::~TrialNginx() { process->End(SIGTERM); }

@@ -13,6 +13,8 @@ class TrialNginx {
 
   // "https://127.0.0.1:40123/".
   const std::string& Address() const { return address; }
+  // What it has noted of errors.
+  std::string Log() const;
 
  private:
   TempFolder folder;
