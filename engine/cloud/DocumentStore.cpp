@@ -13,6 +13,8 @@ namespace {
 
 constexpr size_t kLargestDocument = 1 << 20;
 constexpr int kDeepestValue = 32;
+// With its index. Nothing keeps a stranger from a new name for each commit.
+constexpr size_t kReceiptSize = 300;
 // A database may have only so many locks to give.
 constexpr size_t kWritesAtOnce = 500;
 
@@ -283,8 +285,10 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     toStore.documents[path] = {after, std::move(text)};
   }
   // What changes nothing may well be done twice.
-  if (!commit.sender.empty() && !commit.writes.empty())
+  if (!commit.sender.empty() && !commit.writes.empty()) {
+    if (receipt == held.receipts.end()) held.growth += kReceiptSize;
     toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
+  }
   return CloudResult::Done;
 }
 

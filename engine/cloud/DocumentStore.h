@@ -36,7 +36,7 @@ class DocumentStore : public Documents {
   struct Outcome {
     // None when an expected version is out of date.
     std::optional<CloudResult> result;
-    // In bytes: what the documents hold more than before.
+    // In bytes: what the database holds more than before.
     size_t growth = 0;
   };
   // As if one after the other, but at the price of one.

@@ -46,6 +46,19 @@ TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
   EXPECT_THAT(fill("8", full, kOtherHouse), StartsWith("200 "));
 }
 
+// What is remembered of a save takes room too, and each may come under another name.
+TEST_F(LimitsTest, ANameThatIsNewCountsAsStored) {
+  const std::unique_ptr<DocumentStore> store = server.OpenDatabase();
+  const auto growthBy = [&](const char* sender, int64_t number) {
+    const DocumentCommit save{
+        .writes = {{WriteKind::Merge, "AssetBundle/MapBundle", {{"1", "x"}}}}, .sender = sender, .number = number};
+    return store->CommitAll({&save, 1}).front().growth;
+  };
+  growthBy("phone", 1);
+  EXPECT_EQ(growthBy("phone", 2), 0);
+  EXPECT_GT(growthBy("tablet", 1), 100);
+}
+
 TEST_F(LimitsTest, NewDevicesAccountsAndPlayersAreCountedTogether) {
   const auto knock = [&](const char* request, const std::string& device, const std::string& secret,
                          const char* from = kHouse, const std::string& more = "") {
