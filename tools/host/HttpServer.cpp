@@ -31,6 +31,7 @@ constexpr auto kAwait = asio::as_tuple(asio::use_awaitable);
 constexpr uint32_t kLongestHeaders = 8 << 10;
 constexpr size_t kLargestBody = 4 << 20;
 constexpr size_t kReadAtOnce = 4096;
+constexpr size_t kReadOfLongOnes = 64 << 10;
 // Goes out with its headers.
 constexpr size_t kSmallBody = 8 << 10;
 // Longer than nginx keeps a connection, or it could send a request on one that is just being closed.
@@ -101,6 +102,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     // Before or behind this server another one might see another end of it.
     const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
+    // In small pieces a long one takes many times as long, and all others wait for each.
+    if (!error && parser.content_length().value_or(0) > kReadAtOnce) buffer.reserve(kReadOfLongOnes);
     if (!error && isClear) error = std::get<0>(co_await http::async_read(stream, buffer, parser, kAwait));
     std::optional<HttpAnswer> answer;
     if (error) {

@@ -187,8 +187,11 @@ DocumentServer::Options ReadOptions(const Words& words) {
 
 // Or what one crowd has sent would take the machine's memory from then on.
 void GiveBackWhatIsFreed() {
-  constexpr int kLarge = 128 << 10;
+  // Less than that not each time, as other threads wait meanwhile.
+  constexpr int kLarge = 1 << 20;
+  constexpr int kMostKept = 8 << 20;
   mallopt(M_MMAP_THRESHOLD, kLarge);
+  mallopt(M_TRIM_THRESHOLD, kMostKept);
 }
 
 // The file's log goes into it first: whoever then copies a backup over the file would have it applied to that.
