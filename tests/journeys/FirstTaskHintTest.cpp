@@ -44,6 +44,9 @@ TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
     EXPECT_LT((game.PointOf("hintSpot") - game.PointOf("squares/tasks")).Length(), 1);
     game.Tap("hintSpot");
     game.UntilPopup("TasksPopup");
+    // The end of the opening scene asks for it once more.
+    game.Get<TasksUIManager>()->Process();
+    EXPECT_FALSE(game.Find("hintSpot"));
     game.Get<TasksPopup>()->Close();
     game.Advance(0.5);
     EXPECT_FALSE(HasPlayArrow());

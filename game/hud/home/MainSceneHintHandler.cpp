@@ -24,9 +24,9 @@ void MainSceneHintHandler::Describe(Description<MainSceneHintHandler>& type) {
       .Call("ShowTaskPopupHint", &Self::ShowTaskPopupHint);
 }
 
-// The button moves when the screen turns.
+// The button moves when the screen turns. Under a window it leaves, and the hint must still be tapped away.
 void MainSceneHintHandler::OnLateUpdate() {
-  if (hinted) m_fadedArea->Object().SetPosition(hinted->Position());
+  if (hinted && !m_popupManager->IsAnyPopupOpen()) m_fadedArea->Object().SetPosition(hinted->Position());
 }
 
 // A hint that goes with its scene must not leave the back key muted.
@@ -35,6 +35,8 @@ void MainSceneHintHandler::OnDisabled() {
 }
 
 void MainSceneHintHandler::ShowTaskPopupHint() {
+  // It is asked for twice when the opening scene ends, and has led there by then if one is quick.
+  if (m_popupManager->IsOpen("TasksPopup")) return;
   TutorialManager::isTutorialRunning = true;
   // The button's own hand would show twice.
   SceneButtonsUI::Instance->SetActiveBottomArea(false);
