@@ -63,8 +63,10 @@ TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
     game.Get<TeamChatGenerator>()->RankingClick();
     game.UntilShows("Unlocks at level 11");
 
+    const SpritePtr badge = game.Find("team/icon")->Get<Image>()->ShownSprite();
     game.Tap("team");
     game.UntilShows("Teams open at level 11!");
+    EXPECT_EQ(badge, APIHandler::THIS->teamModuleScriptable->GetTeamIcon(0)) << "the button looks as after the visit";
     EXPECT_TRUE(LBPopupManager::THIS && game.Find("lockedTab"));
     EXPECT_FALSE(game.Find("createTab") || game.Find("findTab") || game.Find("chatTab") || game.Find("myTeamTab"));
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
