@@ -18,7 +18,6 @@
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/TaskGoalsPort.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
@@ -91,8 +90,6 @@ void TasksUIManager::SkipFirstTaskHint() {
 }
 
 void TasksUIManager::PointAtFirstTask() {
-  // The opening scene's end asks a second time. Who was quick is there already, and the hint would lie over the list.
-  if (PopupManager::Instance->IsOpen("TasksPopup")) return;
   m_mainSceneHintHandler->ShowTaskPopupHint();
   // The opening scene may be ending in this very call, and is not the one that counts.
   m_signalBus->Unsubscribe(this, &TasksUIManager::SetTutorialWatchedState);
