@@ -180,6 +180,18 @@ TEST(QuickFingers, ASecondGestureCannotSpendTheLastMoveAgain) {
   });
 }
 
+TEST(QuickFingers, TheOpenSettingsFoldOnceTheLevelHasEnded) {
+  PlayBoard(TwoMatches().Moves(1).Goal(Goal::GreenColor, 50), [](Board& board) {
+    Match3SceneSettingsPanel& settings = *board.game.Get<Match3SceneSettingsPanel>();
+    settings.Open();
+    Match3UserControls::Instance->OnSwap({3, 0}, SquarePos::Left);
+    EXPECT_TRUE(settings.isOpen);
+    board.game.Until("the level is lost", [] { return State().HasEnded(); });
+    board.game.Step();
+    EXPECT_FALSE(settings.isOpen);
+  });
+}
+
 TEST(QuickFingers, APieceThatWasBumpedAgainstTheEdgeFallsIntoTheGapBelowIt) {
   PlayBoard(LevelPicture("y p y p\n r r g r").Goal(Goal::GreenColor, 50), [](Board& board) {
     Match3UserControls::Instance->OnSwap({3, 0}, SquarePos::Left);

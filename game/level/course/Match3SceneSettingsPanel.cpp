@@ -92,6 +92,10 @@ void Match3SceneSettingsPanel::OnStart() {
   if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.Add(this, &Match3SceneSettingsPanel::OnBackKey);
 }
 
+void Match3SceneSettingsPanel::OnUpdate() {
+  if (isOpen && Match3GameplayStateManager::Instance->HasEnded()) Close();
+}
+
 void Match3SceneSettingsPanel::OnBackKey() {
   if (Scenes::Get(SceneNames::kLoading) || Match3GameplayStateManager::Instance->IsUserInterActionLocked()) return;
   if (Match3TutorialController::Instance && Match3TutorialController::Instance->IsAnyTutorialActive()) return;

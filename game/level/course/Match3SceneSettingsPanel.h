@@ -30,6 +30,8 @@ class Match3SceneSettingsPanel final : public Component {
   // With no popup open: puts the armed tool away, else folds the switches up, else asks whether to leave.
   void OnBackKey();
   void OnStart() override;
+  // Falling pieces may end the level while the switches are open: the gear is locked then, and the way out shut.
+  void OnUpdate() override;
   void OnDisabled() override { AllowBackKey(); }
 
   bool isOpen = false;
