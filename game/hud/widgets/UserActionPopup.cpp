@@ -94,6 +94,11 @@ void UserActionPopup::Place(Vec3 target) {
   ContentFollower::RaiseOnUpdateContentFollower();
 }
 
+// Its target stands elsewhere now.
+void UserActionPopup::OnResized() {
+  if (isIn) Shrink();
+}
+
 void UserActionPopup::HidePopUp() {
   if (!pendingHide.IsRunning()) pendingHide = Tween::After(this, kHideDelay, &UserActionPopup::Shrink);
 }

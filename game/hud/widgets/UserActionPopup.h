@@ -25,7 +25,7 @@ struct UserActionButton {
 };
 
 // A bubble of actions on a member of a list. It turns to the free half of the screen, stays inside the safe area, and
-// goes at the next touch. Its template is home/user-actions.
+// goes at the next touch, or when the screen turns. Its template is home/user-actions.
 class UserActionPopup final : public Component {
  public:
   struct MyButton {
@@ -49,6 +49,7 @@ class UserActionPopup final : public Component {
   void OnCreated() override { Instance = this; }
   void OnEnabled() override { pendingHide.Kill(); }
   void OnDisabled() override { StopListening(); }
+  void OnResized() override;
 
  private:
   void ShowButtons(const std::vector<UserActionButton>& buttons);

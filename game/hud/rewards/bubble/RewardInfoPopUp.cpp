@@ -95,6 +95,11 @@ void RewardInfoPopUp::OnUpdate() {
   if (mainParent->IsActive() && Input::BackPressed()) HidePopUp();
 }
 
+// Its target stands elsewhere now.
+void RewardInfoPopUp::OnResized() {
+  if (mainParent->IsActive()) HidePopUp();
+}
+
 void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout,
                            const Theme& theme, bool closeOnTouch) {
   if (!target) return;

@@ -33,7 +33,8 @@ struct InfoMessageTheme {
 };
 
 // The speech bubble beside an info button or a chest: rewards, a message, or both. It opens towards the free half of
-// the screen, and closes after 2 s, at the next touch or with the back key, which closes the window below it too.
+// the screen, and closes after 2 s, at the next touch, when the screen turns, or with the back key, which closes the
+// window below it too.
 // Without a target nothing happens. A text is shown as a label
 // takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
 class RewardInfoPopUp final : public Component {
@@ -59,6 +60,7 @@ class RewardInfoPopUp final : public Component {
 
   void OnUpdate() override;
   void OnDisabled() override { StopListening(); }
+  void OnResized() override;
 
  private:
   void Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout, const Theme& theme,

@@ -56,7 +56,7 @@ TEST(RewardData, ListsAndDigits) {
   EXPECT_EQ(ItemMover::DigitArr(-407), (std::vector{-4, 0, -7}));
 }
 
-TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeTouchOrBackKey) {
+TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeTouchBackKeyOrTurn) {
   OnStage([](Game& game, GameObject& canvas) {
     RewardInfoPopUp& bubble = *GameObject::Spawn("rewards/bubble", &canvas)->Get<RewardInfoPopUp>();
     GameObject& target = *GameObject::Spawn("part/icon", &canvas);
@@ -81,6 +81,12 @@ TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeTouchOrBackKey) {
     bubble.OnShowPopUpInformation("Hello", &target, InfoPopUpLayoutType::VERTICAL);
     game.Advance(0.5);
     game.Back();
+    game.Advance(0.3);
+    EXPECT_FALSE(game.Shows("Hello"));
+
+    bubble.OnShowPopUpInformation("Hello", &target, InfoPopUpLayoutType::VERTICAL);
+    game.Advance(0.5);
+    Device::Change(Device::Tablet());
     game.Advance(0.3);
     EXPECT_FALSE(game.Shows("Hello"));
   });
