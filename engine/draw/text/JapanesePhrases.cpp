@@ -1,6 +1,9 @@
 #include "engine/draw/text/JapanesePhrases.h"
 
+#include <unicode/brkiter.h>
+
 #include <array>
+#include <memory>
 #include <string>
 #include <unordered_map>
 
@@ -62,10 +65,42 @@ class Model {
 };
 PerApp<Model> model;
 
+bool IsChinese(char32_t code) { return code >= 0x4E00 && code <= 0x9FFF; }
+
+// A dictionary knows words in which the model would end a phrase. A Chinese sign behind kana may still begin one.
+class Words {
+ public:
+  Words() : breaks(icu::BreakIterator::createWordInstance(icu::Locale::getJapanese(), error)) {}
+
+  void KeepWhole(std::u32string_view text, std::vector<bool>& ends) {
+    if (U_FAILURE(error)) return;
+    const auto units = icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size()));
+    breaks->setText(units);
+    int unit = 0;
+    size_t start = 0;
+    for (size_t place = 0; place < text.size(); ++place) {
+      unit += U16_LENGTH(text[place]);
+      const bool isBeforeChinese = place + 1 < text.size() && IsChinese(text[place + 1]);
+      if (breaks->isBoundary(unit)) {
+        start = place + 1;
+      } else if (ends[place] && (!isBeforeChinese || IsChinese(text[place]))) {
+        ends[place] = false;
+        if (start > 0 && isBeforeChinese) ends[start - 1] = true;
+      }
+    }
+  }
+
+ private:
+  UErrorCode error = U_ZERO_ERROR;
+  std::unique_ptr<icu::BreakIterator> breaks;
+};
+PerApp<Words> words;
+
 }  // namespace
 
 std::vector<bool> JapanesePhrases::Ends(std::u32string_view text) {
   std::vector<bool> ends(text.size(), true);
   for (size_t place = 1; place < text.size(); ++place) ends[place - 1] = model->IsEnd(text, int(place));
+  words->KeepWhole(text, ends);
   return ends;
 }

@@ -133,6 +133,7 @@ TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
 
   // One Japanese word is not left with its last sign alone in a second line.
   EXPECT_THAT(LinesOf(Label("ログアウト", {175, 100}, kFitting)), ElementsAre("ログアウト"));
+  EXPECT_THAT(LinesOf(Label("まだ見ぬ部屋が待っています。", {215, 500}, kFixed))[0], "まだ見ぬ");
 
   const Text& cut = Label("Play again", {width * 0.4f, 30}, kFitting);
   EXPECT_EQ(cut.ShownSize(), 20);
