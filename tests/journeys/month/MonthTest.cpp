@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
-#include <map>
 #include <set>
 #include <sstream>
 
@@ -255,7 +254,7 @@ void ExpectEachReportOnce(const std::string& reports) {
     if (details.Has("Event_Start")) begun.insert(name);
   }
   EXPECT_TRUE(extraLevels.empty() || *extraLevels.rbegin() == int(extraLevels.size())) << "a win told twice";
-  EXPECT_GE(begun.size(), HasTablet() ? 5u : 10u);
+  EXPECT_GE(begun.size(), 10u);
 }
 
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
@@ -268,7 +267,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
     if (IsOnTablet(day)) (device.device = Device::Tablet()).id = "tablet";
     return device;
   };
-  std::map<std::string, std::string> reportsOfDevices;
+  std::string reports;
   int first = 1;
   for (const int last : LastDaysOfRuns()) {
     if (ChangesDevice(first)) Play(deviceOf(first - 1), [&](Game& game) { LookInTheMorning(game, cloud, first); });
@@ -284,10 +283,10 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
       Leave(game, player, cloud);
     });
     if (HasFailure()) return;
-    reportsOfDevices[device.device.id] += TakeReports((IsOnTablet(first) ? tablet : phone).Path());
+    reports += TakeReports((IsOnTablet(first) ? tablet : phone).Path());
     first = last + 1;
   }
-  for (const auto& [device, reports] : reportsOfDevices) ExpectEachReportOnce(reports);
+  ExpectEachReportOnce(reports);
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
   Play(HasTablet() ? deviceOf(kDays + 1) : cloud.On("new tablet", DataFolder()), [&](Game& game) {
