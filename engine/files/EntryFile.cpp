@@ -1,6 +1,9 @@
 #include "engine/files/EntryFile.h"
 
+#include <unistd.h>
+
 #include <bit>
+#include <cerrno>
 #include <limits>
 
 namespace {
@@ -99,6 +102,19 @@ EntryFile::Found EntryFile::Look() const {
   std::error_code unknown;
   if (!std::filesystem::exists(path, unknown)) return Found::Nothing;
   return std::filesystem::file_size(path, unknown) == 0 ? Found::Empty : Found::Filled;
+}
+
+bool EntryFile::IsForbidden() const {
+  return found == Found::Filled && access(path.c_str(), R_OK) != 0 && errno == EACCES;
+}
+
+bool EntryFile::HasContents() {
+  return IsOpen() ? Number() > 0 : found == Found::Filled && access(path.c_str(), R_OK) == 0;
+}
+
+void EntryFile::Close() {
+  database.reset();
+  state = State::Closed;
 }
 
 void EntryFile::TakeRefusalForDamage() {

@@ -47,6 +47,11 @@ class EntryFile {
   bool IsOurs() const { return state == State::Open || state == State::Damaged; }
   // There was a file, and it was empty or does not open.
   bool IsHurt() const { return found == Found::Empty || (found == Found::Filled && !IsOpen()); }
+  // There is one that we may not read, such as a copy that somebody else has put there. It may be whole.
+  bool IsForbidden() const;
+  // There is one that has been written to, and may be read.
+  bool HasContents();
+  void Close();
   // For a file that the disk gives to nobody: its sectors fail, or it belongs to somebody else.
   void TakeRefusalForDamage();
   // Whatever can be read, also of a file that could not be opened.

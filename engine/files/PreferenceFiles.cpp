@@ -10,6 +10,13 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
   main.awaitsAll = spare.awaitsAll = false;
   main.file.Open(access);
   if (!AreInUse()) spare.file.Open(access);
+  // The save waits for whoever gives it back to the player, and nothing goes in its place.
+  const bool isForbidden = main.file.IsForbidden() || spare.file.IsForbidden();
+  if (isForbidden && !main.file.HasContents() && !spare.file.HasContents()) {
+    main.file.Close();
+    spare.file.Close();
+    return false;
+  }
   // Where the disk takes one of them, the other is refused for what is wrong with itself, and is replaced.
   if (spare.file.Number() > 0) main.file.TakeRefusalForDamage();
   if (main.file.Number() > 0) spare.file.TakeRefusalForDamage();

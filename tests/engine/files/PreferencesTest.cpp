@@ -438,6 +438,32 @@ TEST_F(PreferencesTest, AReadOnlyFolderIsReadAndTheGameGoesOnInMemory) {
   std::filesystem::permissions(data.Path(), perms::owner_all);
 }
 
+// As after somebody else has copied them there.
+TEST_F(PreferencesTest, NothingTakesThePlaceOfFilesThatMayNotBeRead) {
+  constexpr uid_t kNobody = 65534;
+  Preferences::SetInt("coins", 5);
+  setup.content.clear();
+  for (const char* const missing : {"", "preferences-spare.db", "preferences.db"}) {
+    Restart();
+    app.reset();
+    if (*missing) std::filesystem::remove(data.Path() / missing);
+    for (const std::string file : {"preferences.db", "preferences-spare.db"}) {
+      if (file != missing) ASSERT_EQ(chown((data.Path() / file).c_str(), 0, 0), 0);
+    }
+    ASSERT_EQ(chown(data.Path().c_str(), kNobody, kNobody), 0);
+    ChildProcess child([&] {
+      if (setuid(kNobody) != 0) return 1;
+      app.emplace(setup);
+      Preferences::SetInt("coins", 1);
+      const bool isTold = !Preferences::Save() && Preferences::ClaimFiles() == Preferences::Claim::Refused;
+      return isTold && Preferences::FoundDamage() == Preferences::Damage::None ? 0 : 2;
+    });
+    EXPECT_EQ(child.Wait(), 0) << missing;
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("coins"), 5) << missing;
+  }
+}
+
 TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
   using std::filesystem::perms;
   constexpr uid_t kNobody = 65534;
