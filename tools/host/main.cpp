@@ -88,11 +88,7 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   if (!IsPostgres(where)) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
-    try {
-      const Sqlite trial(where, Sqlite::Access::Shared);
-    } catch (const Sqlite::Error& error) {
-      throw std::runtime_error(Concat(where, ": ", error.what()));
-    }
+    const Sqlite trial(where, Sqlite::Access::Shared);
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
       store->Prepare(indexes);
@@ -220,10 +216,7 @@ void AllowManySockets() {
   setrlimit(RLIMIT_NOFILE, &limit);
 }
 
-}  // namespace
-
-int main(int count, char** given) try {
-  const Words words = ReadWords(std::span(given + 1, count - 1));
+int Run(const Words& words) try {
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
   GiveBackWhatIsFreed();
@@ -244,6 +237,15 @@ int main(int count, char** given) try {
   int signal = 0;
   sigwait(&ends, &signal);
   End(where);
+} catch (const Sqlite::Error& error) {
+  const char* const remedy = error.IsDamage() ? "; tools/host/README.md tells how to restore a backup" : "";
+  throw std::runtime_error(Concat(words.at("--database"), ": ", error.what(), remedy));
+}
+
+}  // namespace
+
+int main(int count, char** given) try {
+  return Run(ReadWords(std::span(given + 1, count - 1)));
 } catch (const std::invalid_argument& misuse) {
   std::cerr << misuse.what() << "\n./serve --help lists the options.\n";
   return kUsageError;
