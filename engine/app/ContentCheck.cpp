@@ -35,6 +35,19 @@ Rules& AllRules() {
   return rules;
 }
 
+// All others look things up in these, and one that cannot be read seems to lack whatever they name.
+constexpr std::string_view kLookedUp[] = {"settings/", "terms/", "collections/"};
+
+bool CanBeLookedUp() {
+  bool areWhole = true;
+  for (const std::string& file : ContentFiles::List("", ".json")) {
+    const auto isIn = [&](std::string_view folder) { return file.starts_with(folder); };
+    const bool isLookedUp = file.find('/') == file.npos || std::ranges::any_of(kLookedUp, isIn);
+    if (isLookedUp && ContentFiles::ReadJson(file).IsNull()) areWhole = false;
+  }
+  return areWhole;
+}
+
 void Build(const Template& source, const AssetKind& kind) {
   constexpr std::string_view kScene = "content check";
   Scene& scene = Scenes::Create(kScene);
@@ -117,6 +130,7 @@ std::string NoSuchName(std::string_view written, const std::vector<std::string>&
 }
 
 std::vector<std::string> CheckContent(const std::vector<std::filesystem::path>& bundles) {
+  if (!CanBeLookedUp()) return Fault::Take();
   Checker builtIn;
   builtIn.CheckNew();
   Reading faults(Reading::Strict);

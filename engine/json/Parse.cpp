@@ -121,7 +121,12 @@ Node Read(std::string_view text, std::string_view file, const Bounds& bounds) {
 
 }  // namespace
 
-Node Parse(std::string_view text, std::string_view file) { return Read<kWithComments>(text, file, kUsualBounds); }
+Node Parse(std::string_view text, std::string_view file) {
+  // Some editors put it before what they save.
+  constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
+  if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
+  return Read<kWithComments>(text, file, kUsualBounds);
+}
 
 Node ParseWithin(const Bounds& bounds, std::string_view text) { return Read<kStrict>(text, {}, bounds); }
 

@@ -28,6 +28,12 @@ TEST_F(ContentCheck, FindsFaultsOfEveryKindWithoutRunningHooks) {
                                                      HasSubstr("levels/odd.json:1: ")}));
 }
 
+TEST_F(ContentCheck, AMissingCommaIsToldWithoutAllThatFollowsFromIt) {
+  WriteContent("terms/startup.json", "\xef\xbb\xbf{ \"Play\": \"Play\"\n\"Tip\": \"Tip\" }");
+  WriteContent("templates/odd.json", R"({ "text": "@Play" })");
+  EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("terms/startup.json:2: Missing a comma")));
+}
+
 // They are fetched only when they are needed.
 TEST_F(ContentCheck, FindsNamesThatStandInMereTexts) {
   WriteContent("settings/odd.json", R"({ "picture": "shop/coin-1" })");
