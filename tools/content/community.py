@@ -4,7 +4,7 @@ import random
 import re
 
 from .community_contests import deal_contest_scores, deal_quests
-from .faults import Fault
+from .faults import Fault, text_of
 
 ROOT = "FBLeaderBoardNew/LeaderBoard"
 # Whoever plays needs neighbours in his national leaderboard: of ten players two live where a device is that names no
@@ -43,7 +43,7 @@ EMPTY_PLAYER = {
 
 
 def _section(file, title):
-    found = re.search(rf"^## {title}\n(.*?)(?=^## |\Z)", file.read_text(encoding="utf-8"), re.M | re.S)
+    found = re.search(rf"^## {title}\n(.*?)(?=^## |\Z)", text_of(file), re.M | re.S)
     if not found:
         raise Fault(f'{file}: there is no section "{title}"')
     return [line for line in found[1].splitlines() if line.strip()]

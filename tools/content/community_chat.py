@@ -6,6 +6,7 @@ from collections import defaultdict
 
 from .community import ROOT, TICKS_OF_2025
 from .community_words import word_files
+from .faults import text_of
 
 WORLD = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData"
 TEXT, LIFE_REQUEST, STICKER, INVITATION = 2, 3, 4, 13
@@ -17,7 +18,7 @@ EVERY_NTH_HAS_GIFT = 10
 
 def _conversations(file):
     """Pairs of a title and its lines, each a speaker and his words."""
-    sections = re.findall(r"^## (.*)\n((?:.+\n)+)", file.read_text(encoding="utf-8"), re.M)
+    sections = re.findall(r"^## (.*)\n((?:.+\n)+)", text_of(file), re.M)
     return [(title, [line.split(": ", 1) for line in lines.splitlines()]) for title, lines in sections]
 
 

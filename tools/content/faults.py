@@ -21,14 +21,26 @@ class Faults:
             self._texts[str(error)] = None
         return isinstance(error, Fault)
 
+    def are_all_in(self, folder):
+        return all(f"/{folder}/" in line for text in self._texts for line in text.split("\n"))
+
     def stop_if_any(self):
         if self._texts:
-            raise Fault("\n".join(self._texts))
+            raise Fault("\n".join(dict.fromkeys("\n".join(self._texts).split("\n"))))
+
+
+def text_of(path):
+    """What stands in a file of an author. Some editors put a mark before it."""
+    try:
+        return path.read_text(encoding="utf-8-sig")
+    except UnicodeDecodeError as error:
+        line = error.object.count(b"\n", 0, error.start) + 1
+        raise Fault(f"{path}:{line}: this is not UTF-8; save the file in that encoding") from None
 
 
 def place_of(path, text):
     """"file:line" of the first line that holds the text."""
-    before, _, _ = path.read_text(encoding="utf-8").partition(text)
+    before, _, _ = text_of(path).partition(text)
     return f"{path}:{before.count(chr(10)) + 1}"
 
 

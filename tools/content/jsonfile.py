@@ -2,7 +2,7 @@
 import json
 import re
 
-from .faults import Fault, suggestion
+from .faults import Fault, suggestion, text_of
 
 TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//[^\n]*')
 
@@ -38,7 +38,7 @@ class JsonFile:
         self.path = path
         if not path.is_file():
             raise Fault(f"{path}: the file is missing")
-        self._text = TEXT_OR_COMMENT.sub(lambda found: found[1] or "", path.read_text(encoding="utf-8"))
+        self._text = TEXT_OR_COMMENT.sub(lambda found: found[1] or "", text_of(path))
         try:
             self.data = json.loads(self._text)
         except json.JSONDecodeError as error:

@@ -2,7 +2,7 @@
 import json
 import re
 
-from .faults import Fault, suggestion
+from .faults import Fault, suggestion, text_of
 from .kinds import enumeration
 from .output import files_below
 
@@ -17,7 +17,7 @@ def _line(text, found):
 
 
 def _faults_in(path, sheets, rewards):
-    text = path.read_text(encoding="utf-8")
+    text = text_of(path)
     try:
         json.loads(text)
     except json.JSONDecodeError as error:
@@ -33,7 +33,7 @@ def _faults_in(path, sheets, rewards):
 
 def check_served(source):
     events = source / "templates/events/data.json"
-    sheets = set(KNOWN_SHEET.findall(events.read_text(encoding="utf-8"))) if events.is_file() else ()
+    sheets = set(KNOWN_SHEET.findall(text_of(events))) if events.is_file() else ()
     rewards = enumeration("core/items/RewardableItemEnum.h", "RewardableItemEnum").keys() - {NO_REWARD}
     faults = [fault for path in files_below(source / "server") if path.suffix == ".json" for fault in _faults_in(path, sheets, rewards)]
     if faults:

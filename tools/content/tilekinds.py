@@ -1,14 +1,14 @@
 """How many kinds of tiles the levels of the tile games have: a sign each, from a certain level on."""
 import re
 
-from .faults import Fault
+from .faults import Fault, text_of
 
 SIGNS = "456789abcdefg"
 
 
 def read_kinds(file, first):
     """Maps the number of a level to its number of kinds."""
-    text = re.sub(r"^//.*\n", "", file.read_text(encoding="utf-8"), flags=re.M)
+    text = re.sub(r"^//.*\n", "", text_of(file), flags=re.M)
     signs = "".join(text.split())
     if wrong := re.search(f"[^{SIGNS}]", signs):
         raise Fault(f'{file}: "{wrong[0]}" is no number of kinds; it is 4 to 9, or a to g for 10 to 16')

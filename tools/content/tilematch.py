@@ -4,7 +4,7 @@ import random
 import re
 from dataclasses import dataclass, replace
 
-from .faults import Fault, place_of, suggestion
+from .faults import Fault, place_of, suggestion, text_of
 from .tilekinds import read_kinds
 
 LEVEL_COUNT = 200
@@ -37,7 +37,7 @@ def _read_drawing(file, block):
 
 
 def _read_drawings(file):
-    text = re.sub(r"^//.*\n", "", file.read_text(encoding="utf-8"), flags=re.M)
+    text = re.sub(r"^//.*\n", "", text_of(file), flags=re.M)
     return [_read_drawing(file, block.strip().splitlines()) for block in text.split("\n\n") if block.strip()]
 
 

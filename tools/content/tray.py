@@ -7,7 +7,7 @@ import json
 import random
 import re
 
-from .faults import Fault, place_of
+from .faults import Fault, place_of, text_of
 from .tilekinds import read_kinds
 
 LEVELS, FACES = 1000, 20
@@ -30,7 +30,7 @@ def _points(rows, mark="#"):
 
 def _drawings(file, section):
     """Gives (heading, [rows of each drawing]); the drawings under one heading stand side by side."""
-    found = re.search(rf"^## {section}\n(.*?)(?=^## |\Z)", file.read_text(encoding="utf-8"), re.M | re.S)
+    found = re.search(rf"^## {section}\n(.*?)(?=^## |\Z)", text_of(file), re.M | re.S)
     if not found:
         raise Fault(f'{file}: there is no section "{section}"')
     for heading, block in re.findall(r"^### ([^\n]*)\n```\n(.*?)```", found[1], re.M | re.S):

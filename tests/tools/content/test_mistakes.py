@@ -10,6 +10,7 @@ from pathlib import Path
 
 from content.command import TOP
 from content.faults import Fault, Faults
+from content.jsonfile import JsonFile
 from content.languages.changes import Changes
 from content.languages.check import check_terms
 from content.languages.drafts import draft_texts
@@ -132,6 +133,15 @@ class Mistakes(unittest.TestCase):
             with self.assertRaises(Fault, msg=text) as caught:
                 level_files(self.folder)
             self.expect(sentences, str(caught.exception))
+
+    def test_in_how_a_file_was_saved(self):
+        file = self.folder / "trial.json"
+        file.write_text('{ "tip": "Tür" }', encoding="utf-8-sig")
+        self.assertEqual(JsonFile(file).data, {"tip": "Tür"})
+        file.write_text('{\n"tip": "Tür" }', encoding="latin-1")
+        with self.assertRaises(Fault) as caught:
+            JsonFile(file)
+        self.expect([("trial.json:2: ", "not UTF-8")], str(caught.exception))
 
     def test_a_missing_comma_in_the_sounds_is_told_without_all_that_follows_from_it(self):
         written(self.folder, "sound/bells.json", '{ "sounds": [ { "name": "ring", "length": 1, "loudness": -20,'

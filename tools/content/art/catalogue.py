@@ -3,7 +3,7 @@ import re
 from dataclasses import dataclass, replace
 from typing import Optional
 
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 from ..output import files_below
 from .drawing import Drawing, recolored
 from .icons import RIM, icon_drawing
@@ -66,7 +66,7 @@ def _drawings(folder, names_from, atlas_depth, faults):
 
 
 def _sprites_of(name, file, settings, places):
-    drawing = Drawing(file.read_text(encoding="utf-8"), file)
+    drawing = Drawing(text_of(file), file)
     look = _look(name, {}, settings)
     whole = Recipe(name, str(file), drawing, look)
     recipes = _parts(whole, settings.get("parts", {}), places)
@@ -128,7 +128,7 @@ def _icons(folder, faults):
     """An icon that stands in several lists is made once, for the first."""
     recipes = {}
     for file in sorted(folder.glob("*.txt")):
-        for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
+        for number, line in enumerate(text_of(file).splitlines(), 1):
             if words := line.partition("#")[0].split():
                 with faults:
                     for recipe in _icon_sprites(words[0], set(words[1:]), f"icons-{file.stem}", f"{file}:{number}"):

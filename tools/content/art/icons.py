@@ -3,7 +3,7 @@ import re
 import xml.etree.ElementTree as xml
 from pathlib import Path
 
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 from .drawing import SVG, to_text
 
 LINE = Path(__file__).with_name("icon-line.svg")
@@ -34,4 +34,4 @@ def _symbol(name, folder):
         layers = effect.find(SVG + "feMerge")
         layers.remove(layers.find("*[@in='rim']"))
     return (f'<symbol id="icon-{name}" viewBox="{line.get("viewBox")}">{to_text(effect)}'
-            f'<g filter="url(#line-of-{name})">{file.read_text(encoding="utf-8")}</g></symbol>')
+            f'<g filter="url(#line-of-{name})">{text_of(file)}</g></symbol>')

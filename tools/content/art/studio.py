@@ -7,7 +7,7 @@ from pathlib import Path
 from xml.sax.saxutils import escape
 
 from ..cache import code_digest
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 from . import drawing, easel, icons, painter, raster
 from .catalogue import Recipe
 from .easel import FRAME, PICTURE
@@ -47,7 +47,7 @@ class Studio:
 
     def render_file(self, file):
         """A whole drawing as a PNG file."""
-        recipe = Recipe(file.stem, str(file), drawing.Drawing(file.read_text(encoding="utf-8"), file), {})
+        recipe = Recipe(file.stem, str(file), drawing.Drawing(text_of(file), file), {})
         return self._start(recipe).result() / PICTURE
 
     def _start(self, recipe):

@@ -1,6 +1,6 @@
 """The section "room": each thing of the room becomes a main task, a map task, and a template for each of its states."""
 from ..art.rules import matches
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 from ..jsonfile import LIST, OBJECT, TEXT, TEXTS, is_list, is_number
 from .entrances import CONFIRMATIONS, ENTRANCES, Part, Scene
 from .episode import DRAWING, in_world, units
@@ -95,7 +95,7 @@ class Room:
 
     def _why_missing(self, state, thing):
         drawing = self._episode.folder / "art/room" / self._name / "room.svg"
-        if drawing.is_file() and f'id="{state}' in drawing.read_text(encoding="utf-8"):
+        if drawing.is_file() and f'id="{state}' in text_of(drawing):
             return f'the drawing has "{state}", but {drawing.with_name("art.json")} does not list it; add "{thing}-*" to its "parts"'
         return f'the drawing has no part "{state}"; {drawing} needs an element with that id'
 

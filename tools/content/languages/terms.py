@@ -20,7 +20,8 @@ class Terms:
         return key
 
     def files(self, name):
-        for file in self._files.values():
+        # What English lacks by a mistake of its own is still wanted.
+        for file in self._files.values() if self._faults.are_all_in("languages") else ():
             with self._faults:
                 file.refuse_stale()
         return terms_files(name, self._texts)

@@ -1,7 +1,7 @@
 """Reads the legend and the levels' texts."""
 from dataclasses import dataclass, field
 
-from ..faults import Fault
+from ..faults import Fault, text_of
 from ..story.source import Text
 
 HOLE = "#"
@@ -53,7 +53,7 @@ def square(text):
 
 
 def _lines(path):
-    for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
+    for number, line in enumerate(text_of(path).splitlines(), 1):
         if line.strip() and not line.startswith("//"):
             yield f"{path}:{number}", line
 

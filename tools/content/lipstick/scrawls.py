@@ -14,7 +14,7 @@ from ..art.drawing import Drawing
 from ..art.easel import FRAME, PICTURE
 from ..art.studio import Picture
 from ..cache import code_digest
-from ..faults import Fault
+from ..faults import Fault, text_of
 from . import hand, wax, writing
 
 CODE = code_digest(hand.__file__, writing.__file__, wax.__file__, raster.__file__, __file__)
@@ -28,10 +28,10 @@ def scrawls(source, packages, cache, painters, faults):
     drawing = source / "art" / f"{PAPER}.svg"
     if not drawing.is_file():
         return []
-    papers, started = Drawing(drawing.read_text(encoding="utf-8"), drawing), []
+    papers, started = Drawing(text_of(drawing), drawing), []
     languages = [ENGLISH, *sorted(folder.name for folder in source.glob("languages/*") if folder.is_dir())]
     for episode in sorted(source.glob("story/episode-*.md")):
-        for _, piece, number, text in PIECE.findall(episode.read_text(encoding="utf-8")):
+        for _, piece, number, text in PIECE.findall(text_of(episode)):
             paper = papers.only(papers.named_shapes()[piece])
             for language in languages:
                 said, place = _said(source, language, episode, text)
@@ -51,7 +51,7 @@ def scrawls(source, packages, cache, painters, faults):
 def _said(source, language, episode, text):
     """The text in that language, and the file in which it stands."""
     file = source / "languages" / language / "story" / episode.name
-    found = language != ENGLISH and re.search(rf"^en: {re.escape(text)}\n{language}: (.+)$", file.read_text(encoding="utf-8"), re.M)
+    found = language != ENGLISH and re.search(rf"^en: {re.escape(text)}\n{language}: (.+)$", text_of(file), re.M)
     return (found[1], file) if found else (text, episode)
 
 

@@ -3,7 +3,7 @@ import functools
 import json
 
 from ..cache import code_digest
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 from ..jsonfile import LIST, NUMBER, OBJECT, POSITIVE, SWITCH, TEXT, JsonFile, to_bytes
 from . import effects, loudness, midi, music, synth
 
@@ -25,7 +25,7 @@ def start_sounds(folder, game_folder, cache, faults):
 
     started = {}
     for file in sorted(folder.glob("music/*.abc")):
-        score = file.read_text(encoding="utf-8")
+        score = text_of(file)
         with faults:
             _check_directives(score, file)
         entry = {"loop": not music.directive(score, "once", 0), "vary": 0, "loudness": music.loudness(score)}

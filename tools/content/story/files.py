@@ -57,7 +57,7 @@ class Shelf:
     def side_of(self, episode, task):
         """On which side of the room the task's thing stands; none for what is in the middle or everywhere."""
         file = self._source / f"episodes/episode-{episode.number}.json"
-        thing = JsonFile(file).data["room"]["things"].get(task.thing, {}) if file.is_file() else {}
+        thing = JsonFile(file).data.get("room", {}).get("things", {}).get(task.thing, {}) if file.is_file() else {}
         middle = thing.get("camera", [ROOM_MIDDLE])[0] - (BESIDE_PANEL if "choices" in thing else 0)
         return None if abs(middle - ROOM_MIDDLE) < NEAR_MIDDLE else LEFT if middle < ROOM_MIDDLE else RIGHT
 

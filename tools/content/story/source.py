@@ -2,7 +2,7 @@
 import re
 from dataclasses import dataclass, field
 
-from ..faults import Fault, suggestion
+from ..faults import Fault, suggestion, text_of
 
 HEADING = re.compile(r"(#{1,3}) +(.*)")
 FIELD = re.compile(r"([a-z]+)(?: (\d+))?: *(.*)")
@@ -117,7 +117,7 @@ def numbered_lines(path):
     """Without blank lines and notes."""
     if not path.is_file():
         raise Fault(f"{path}: the file is missing")
-    for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
+    for number, line in enumerate(text_of(path).splitlines(), 1):
         if line.strip() and not line.startswith("note:"):
             yield line.strip(), f"{path}:{number}"
 
