@@ -1,6 +1,7 @@
 #include "game/devtools/leveltools/LevelRules.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <numeric>
 #include <set>
@@ -71,6 +72,7 @@ class Review {
     CheckWhatStays();
     CheckExits();
     CheckFeeding();
+    if (problems.empty()) CheckRoomForMatches();
   }
 
   std::vector<std::string> problems;
@@ -289,6 +291,16 @@ class Review {
       }
     }
     for (const auto& [at, square] : playable) Require(fed.contains(at), "nothing ever falls to ", at);
+  }
+
+  // Else the board is shuffled for ever.
+  void CheckRoomForMatches() {
+    const auto beginsLine = [this](const auto& square) {
+      return std::ranges::any_of(std::array{SquarePos::Right, SquarePos::Up}, [&](SquarePos step) {
+        return playable.contains(square.first + step) && playable.contains(square.first + step + step);
+      });
+    };
+    Require(std::ranges::any_of(playable, beginsLine), "no three squares lie in a line, so nothing can match");
   }
 
   const CandyLevelData& level;

@@ -49,6 +49,7 @@ TEST(LevelRules, NameWhatWouldSpoilALevel) {
       {Plain("HenBlock:3 ."), "off the board"},
       {LevelPicture("? ?").Goal(Goal::RedColor, 5), "nothing enters the board"},
       {LevelPicture("?+spawn # ?").Goal(Goal::RedColor, 5), "nothing ever falls to"},
+      {Plain("? ?\n? ?"), "no three squares lie in a line"},
   };
   for (const auto& [level, problem] : cases)
     EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));
