@@ -39,12 +39,15 @@ DocumentRef SharedLives(const std::string& player) {
 // The lines are the names of its fields, with the second of the acceptance.
 struct OtherDevices : Tracked {
   void Hear(const DocumentChanges& changes);
-  void Share(Fields lines) const;
+  void Share(Fields lines);
+  // What could not be shared at its time.
+  void ShareMissing();
 
   Listening listening;
   std::string player;
   Fields accepted;
   bool isKnown = false;
+  bool hasFailed = false;
   Callback<> changed;
 };
 PerApp<OtherDevices> others;
@@ -53,26 +56,30 @@ void OtherDevices::Hear(const DocumentChanges& changes) {
   const Document stored = changes.Single();
   const bool isFirst = !std::exchange(isKnown, true);
   accepted = stored.GetFields();
-  // What could not be shared at its time.
-  if (isFirst) {
-    Fields missing;
-    for (const std::string& line : AcceptedLines()) {
-      if (line.starts_with(player + ":") && !accepted.contains(line)) missing[line] = Clock::Utc().Unix();
-    }
-    if (!missing.empty()) Share(std::move(missing));
-  }
+  if (isFirst) ShareMissing();
   changed();
 }
 
-void OtherDevices::Share(Fields lines) const {
+void OtherDevices::ShareMissing() {
+  Fields missing;
+  for (const std::string& line : AcceptedLines()) {
+    if (line.starts_with(player + ":") && !accepted.contains(line)) missing[line] = Clock::Utc().Unix();
+  }
+  if (!missing.empty()) Share(std::move(missing));
+}
+
+void OtherDevices::Share(Fields lines) {
   std::vector<std::pair<int64_t, std::string>> oldest;
   for (const auto& [line, second] : accepted) oldest.emplace_back(second.AsInteger().value_or(0), line);
   std::ranges::sort(oldest);
   for (size_t surplus = 0; surplus + kMostAcceptedShared < oldest.size(); ++surplus)
     lines[oldest[surplus].second] = FieldValue::DeleteField();
-  // Else the next start shares them.
-  if (const DocumentRef shared = SharedLives(player))
-    WriteAnswers::LogIfFailed(shared.Merge(std::move(lines)), "lives accepted on this device");
+  const DocumentRef shared = SharedLives(player);
+  if (!shared) return;
+  const Promise<CloudResult> write = shared.Merge(std::move(lines));
+  // Until then another device would offer them again.
+  write.Then(this, [this](CloudResult result) { hasFailed |= result != CloudResult::Done; });
+  WriteAnswers::LogIfFailed(write, "lives accepted on this device");
 }
 
 }  // namespace
@@ -93,11 +100,15 @@ bool AcceptedLives::Has(const LifeKey& life) {
 void AcceptedLives::Follow(Callback<> changed) {
   others->changed = std::move(changed);
   const std::string player = MyLoginManager::IsLoggedIn() ? PlayerId() : "";
-  if (others->player == player && (others->listening.IsActive() || player.empty())) return;
+  if (others->player == player && (others->listening.IsActive() || player.empty())) {
+    if (std::exchange(others->hasFailed, false)) others->ShareMissing();
+    return;
+  }
   others->listening.Stop();
   others->player = player;
   others->accepted.clear();
   others->isKnown = false;
+  others->hasFailed = false;
   if (const DocumentRef shared = SharedLives(player)) others->listening = shared.Listen(&*others, &OtherDevices::Hear);
 }
 

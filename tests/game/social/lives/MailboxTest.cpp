@@ -159,6 +159,27 @@ TEST(Mailbox, ALifeThatWasTakenOnTheTabletIsNotOfferedOnThePhone) {
   });
 }
 
+TEST(Mailbox, ALifeThatWasTakenWhileTheServerWasAwayIsNotOfferedOnThePhoneEither) {
+  const SharedCloud cloud;
+  Social::Enter(cloud.On("tablet", Social::Member().Lives(1)), [&](Game& game) {
+    SendLives(game, {{"1000", Concat(Village::kNeighbour, ":Ann")}});
+    OpenMailbox(game);
+    game.Cloud().FailNext("Transact", 100).FailNext("Merge", 1);
+    game.Tap("accept");
+    game.UntilShows("No lives yet");
+    game.Tap("LifeSendGetManager/close");
+    game.Advance(1);
+    // His next look into the mailbox, or at the manor, tells the others.
+    OpenMailbox(game);
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);
+    EXPECT_TRUE(game.Cloud().Peek(kOwnLives).IsFound());
+  });
+  Social::Enter(cloud.On("phone", Social::Member().Lives(1)), [](Game& game) {
+    OpenMailbox(game);
+    EXPECT_TRUE(Rows().empty());
+  });
+}
+
 TEST(Mailbox, AFloodOfForgedLivesShowsAHundred) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     Fields lives;
