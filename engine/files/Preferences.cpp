@@ -159,8 +159,12 @@ bool Preferences::HasFailedToSave() {
 }
 
 void Preferences::DeleteDamaged() {
-  for (const std::string& file : UserFiles::List("")) {
-    if (file.find(Sqlite::kAside) != file.npos) UserFiles::Delete(file);
+  std::vector<std::string> folders = UserFiles::ListFolders("");
+  folders.emplace_back();
+  for (const std::string& folder : folders) {
+    for (const std::string& file : UserFiles::List(folder)) {
+      if (file.find(Sqlite::kAside) != file.npos) UserFiles::Delete(Concat(folder, folder.empty() ? "" : "/", file));
+    }
   }
 }
 

@@ -235,7 +235,9 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_TRUE(UserFiles::Exists("preferences.db.unreadable-4"));
   EXPECT_FALSE(UserFiles::Exists("preferences.db.unreadable-5"));
   EXPECT_THAT(UserFiles::Read("preferences.db.unreadable-1"), testing::Optional(HasSubstr("text8")));
+  UserFiles::Write("cloud/copies.db.unreadable-1", "his documents");
   Preferences::DeleteDamaged();
+  EXPECT_THAT(UserFiles::List("cloud"), testing::IsEmpty());
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
 }
 
