@@ -91,7 +91,12 @@ void InGameEventsHandler::OnDestroyed() {
   GameDelegates::onCoinsUsedInGame.RemoveAll(this);
 }
 
-void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
+void InGameEventsHandler::OnPause(bool paused) {
+  if (!paused) return SetDaysRelatedData();
+  OnQuit();
+  // Who has played past midnight was here on the new day, or his calendar would begin anew after the next one.
+  if (!TimeCheck::IsTimeMismatchFound()) CountDay();
+}
 
 void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
 
@@ -276,16 +281,20 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
   Tween::After(this, wait, [actionToDo = std::move(actionToDo)] { actionToDo(); });
 }
 
-// One that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
+  CountDay();
+  BridgeSignals::OnDayChecked.Raise();
+}
+
+// One that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
+void InGameEventsHandler::CountDay() {
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
     if (lastCheck) DailyRewardDayChange(lastCheck->Date());
   }
-  BridgeSignals::OnDayChecked.Raise();
 }
 
 void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {

@@ -122,6 +122,16 @@ TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
   });
 }
 
+TEST(DailyReturns, WhoPlaysPastMidnightHasBeenThereOnTheNewDay) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    game.SetUtc(InMarch(3, 23, 59, 30));
+    Manor::GoHome(game);
+    game.Advance(40);
+    game.Background(40 * 3600);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
+  });
+}
+
 TEST(DailyReturns, TheDaysBeforeTodayLookClaimedAndTheHundredthHasNoLeaf) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);
