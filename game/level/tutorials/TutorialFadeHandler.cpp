@@ -66,6 +66,8 @@ GameObject& TutorialFadeHandler::AddOpening(std::function<void(GameObject&)> pla
 
 void TutorialFadeHandler::OnLateUpdate() {
   for (const Opening& opening : maskItems) opening.place(*opening.hole);
+  for (const LiftedButton& each : lifted)
+    each.button->SetPosition(hudHammerOriginalParent->ToWorld(each.placeInParent));
 }
 
 void TutorialFadeHandler::Uncover(const Ref<Rect>& area, const Ref<Rect>& title) {
@@ -90,11 +92,13 @@ void TutorialFadeHandler::HideFade() {
 }
 
 void TutorialFadeHandler::Lift(GameObject& button) {
+  lifted.push_back({&button, hudHammerOriginalParent->ToLocal(button.Position())});
   button.SetParent(tutorialCanvas);
   button.SetSibling(0);
 }
 
 void TutorialFadeHandler::Clear() {
+  lifted.clear();
   for (GameObject* const button : tutorialCanvas->Children()) {
     button->SetParent(hudHammerOriginalParent);
     button->SetSibling(0);

@@ -48,6 +48,10 @@ class TutorialFadeHandler final : public Component {
     Ref<GameObject> hole;
     std::function<void(GameObject&)> place;
   };
+  struct LiftedButton {
+    Ref<GameObject> button;
+    Vec3 placeInParent;
+  };
 
   void Lift(GameObject& button);
   GameObject& AddOpening(std::function<void(GameObject&)> place);
@@ -69,6 +73,7 @@ class TutorialFadeHandler final : public Component {
   Ref<GameObject> hudCrossBoosterTransform;
   Ref<GameObject> hudBombBoosterTransform;
   std::vector<Opening> maskItems;
+  std::vector<LiftedButton> lifted;
   float alpha = 0.6f;
   float time = 0.15f;
 };

@@ -120,6 +120,18 @@ TEST(Tutorials, TheOpeningInTheVeilStaysOverTheMovesWhenTheWindowChanges) {
   });
 }
 
+TEST(Tutorials, ALiftedToolStaysOverItsRackWhenTheWindowChanges) {
+  PlayBoard(TwoMatches(), [](Board& board) {
+    Toolbox toolbox;
+    Teach(board, TwoMatches(), {{.tutorialType = Type::MultiColorBoosterHammer, .primaryPosition = {5, 0}}});
+    for (const char* const shape : {"long", "tablet", "phone"}) {
+      Device::Change(*Device::Named(shape));
+      board.game.Advance(0.1);
+      EXPECT_NEAR(board.game.PointOf("lifted/wand").x, board.game.PointOf("rack/mallet").x, 1) << shape;
+    }
+  });
+}
+
 TEST(Tutorials, StepsThatWouldNeverRunAreNotKept) {
   PlayBoard(TwoMatches(), [](Board& board) {
     Teach(board, TwoMatches(), {{.tutorialType = Type::None}});
