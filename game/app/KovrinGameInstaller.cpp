@@ -2,13 +2,11 @@
 #include "game/core/time/MyTimeManager.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/loading/LocalizationFontChanger.h"
 
 void KovrinGameInstaller::Install(Container& container) {
   container.Bind<GameConfigManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MyTimeManager>().AsInterfaces().OnNewObject().AtStart();
   container.Signal<ChangedLanguageSignal>();
   container.Bind<MyLocalizationManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<LocalizationFontChanger>().FromTemplate("FontChanger").AtStart();
   container.Install<QuestEngineInstaller>();
 }

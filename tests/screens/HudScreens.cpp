@@ -6,7 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
-#include "game/hud/widgets/UserActionPopup.h"
+#include "game/hud/shelf/UserActionPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Rooms.h"
 #include "tools/driver/Screens.h"

@@ -1,11 +1,11 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/hud/rewards/area/RewardsArea.h"
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
-#include "game/hud/rewards/screens/LevelSuccessPopup1.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/hud/shelf/LevelSuccessPopup1.h"
+#include "game/hud/shelf/RewardsArea.h"
 #include "game/level/events/LossCollectionBoard.h"
 #include "tools/driver/Screens.h"
 

@@ -4,7 +4,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/startup/loading/LoadingAnimation.h"
 #include "game/startup/loading/LoadingHintManager.h"
-#include "game/startup/loading/LoadingPanel.h"
+#include "game/startup/shelf/LoadingPanel.h"
 #include "tools/driver/Screens.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/hud/rewards/area/RewardsArea.h"
+#include "game/hud/shelf/RewardsArea.h"
 
 // Lets a screen's clips start and end its areas, by their index.
 class RewardsAreaEventComponent final : public Component {

@@ -7,8 +7,6 @@
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Image.h"
-#include "game/hud/rewards/area/RewardsAreaItem.h"
-#include "game/hud/rewards/area/RewardsAreaItemTween.h"
 #include "game/shell/localisation/TextTweenComponent.h"
 
 namespace {
@@ -52,11 +50,4 @@ void UITweenHelper::CreateBoosterTween(Match3BoosterType booster, Vec3 position,
   const GameObject* const object = Place(CreateUITweenSceneObject(Type::Booster), position);
   if (!object) return;
   for (const auto& part : object->Components()) part->Call("SetTween", int(booster));
-}
-
-void UITweenHelper::CreateRewardTween(const RewardsAreaItem& item, int reasonId) {
-  const GameObject* const copy = Place(Spawn(Concat("UIRewardTween", EnumName(item.type))), item.Object().Position());
-  if (!copy) return;
-  copy->Get<RewardsAreaItem>()->Init(item.GetRewardData());
-  copy->Get<RewardsAreaItemTween>()->Init(item.GetRewardData(), reasonId);
 }

@@ -5,22 +5,20 @@
 #include "engine/math/Vec.h"
 
 class GameObject;
-class RewardsAreaItem;
 class TextTweenComponent;
 enum class Match3BoosterType;
 
 // Makes floating feedback on the scene's "MainCanvas". Positions are in the world.
-class UITweenHelper {
- public:
-  enum class Type { NotSkinnableItem = 0, SkinPurchase = 1, Booster = 2 };
+namespace UITweenHelper {
 
-  // None for a value that has no template.
-  static GameObject* CreateUITweenSceneObject(Type type);
-  static TextTweenComponent* CreateUITextTween(Type type, Vec3 position, std::string text, int yShift, float duration);
-  // A text with a picture, which fades too.
-  static TextTweenComponent* CreateSkinPurchaseTween(Type type, Vec3 position, std::string text, int yShift,
-                                                     float duration);
-  // The booster's icon flies to the play button.
-  static void CreateBoosterTween(Match3BoosterType booster, Vec3 position, int amount);
-  static void CreateRewardTween(const RewardsAreaItem& item, int reasonId);
-};
+enum class Type { NotSkinnableItem = 0, SkinPurchase = 1, Booster = 2 };
+
+// None for a value that has no template.
+GameObject* CreateUITweenSceneObject(Type type);
+TextTweenComponent* CreateUITextTween(Type type, Vec3 position, std::string text, int yShift, float duration);
+// A text with a picture, which fades too.
+TextTweenComponent* CreateSkinPurchaseTween(Type type, Vec3 position, std::string text, int yShift, float duration);
+// The booster's icon flies to the play button.
+void CreateBoosterTween(Match3BoosterType booster, Vec3 position, int amount);
+
+}  // namespace UITweenHelper

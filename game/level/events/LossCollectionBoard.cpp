@@ -62,7 +62,7 @@ void LossCollectionBoard::SetBoard() {
     place.amountText->SetText(Concat("+", eventProgress[i].amount));
   }
 
-  using enum CustomGridLayoutGroup::Constraint;
+  using enum GridLayoutInfo::Constraint;
   for (const GridLayoutInfo& setting : possibleGridLayout) {
     if (setting.totalItem != int(eventProgress.size())) continue;
     boardGrid->SetColumns(0);

@@ -4,19 +4,21 @@
 
 #include "engine/objects/Component.h"
 #include "game/level/events/LossableEventData.h"
-#include "game/shell/widgets/CustomGridLayoutGroup.h"
 
 class Grid;
 class Image;
 class Text;
 
 struct GridLayoutInfo {
+  enum class Constraint { Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2 };
+
   static void Describe(Description<GridLayoutInfo>& type);
 
   int totalItem = 0;
-  CustomGridLayoutGroup::Constraint constraintType{};
+  Constraint constraintType{};
   int constraintAmount = 0;
 };
+ENUM_NAMES(GridLayoutInfo::Constraint, Flexible, FixedColumnCount, FixedRowCount);
 
 // On the question before leaving a level: the events' progress and the win streak that would be lost.
 class LossCollectionBoard final : public Component {

@@ -8,13 +8,13 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/hud/helpers/AutoCanvasLevelScreen.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/endless/EndlessTreasureEventStartCheck.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/startup/screen/ScreenHelperGameplay.h"
 
 REGISTER(EndlessTreasureController);
 
@@ -65,7 +65,7 @@ void EndlessTreasureController::OnPopupOpen() {
   Log::Info("SetABTestingData: ", !_ABTestingdata.empty(), ",EndlessTreasure");
   StaticEndlessTreasureEventTimer::EventOpenOnce();
   GameUtilities::LoadRewardedAd(WatchAdTypes::EndlessTreasure);
-  if (AutoCanvasLevelScreen::IsIpad()) saleOfferParent->SetLocalScale(kTabletScale);
+  if (ScreenHelperGameplay::IsIpadOrTab()) saleOfferParent->SetLocalScale(kTabletScale);
   inPanelTimer->SetText(EndlessTreasureEventStartCheck::TimeLeftText());
   EndlessTreasureEventStartCheck::onTimerTextChange.Add(this, &EndlessTreasureController::OnEventTimerUpdate);
   OpenSaleOfferPanel();

@@ -4,11 +4,9 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Routine.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Image;
-class Text;
 struct HenryFortuneData;
 
 // A chest on its island.
@@ -35,27 +33,4 @@ class HenryFortuneChest final : public Component {
   bool isGrand = false;
   std::vector<ItemAmountPair> m_rewards;
   bool m_isChestOpen = false;
-};
-
-// A short list of rewards that pops out at a point, until the next tap or for two seconds.
-class ChefFortuneRewardInfoPop final : public Component {
- public:
-  struct RewardResource {
-    static void Describe(Description<RewardResource>& type);
-
-    Ref<GameObject> gameObject;
-    Ref<Image> image;
-    Ref<Text> amount;
-  };
-
-  static void Describe(Description<ChefFortuneRewardInfoPop>& type);
-
-  void ShowPopup(Vec2 position, const std::vector<ItemAmountPair>& rewards);
-
- private:
-  Routine StayAWhile();
-
-  Ref<GameObject> mainPopup;
-  std::vector<RewardResource> rewardResources;
-  Running stay;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "game/meta/mansion/ambient/MansionDogBarkingTransEffect.h"
+#include "game/meta/shelf/MansionDogBarkingTransEffect.h"
 
 void DogBarking::ProcessCommandData() {
   _isShow = commandData.GetBoolParam("IsShow");

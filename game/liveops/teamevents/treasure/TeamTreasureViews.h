@@ -36,18 +36,3 @@ class TeamTreasureGiftBox final : public Component {
   Ref<GameObject> OpenButton;
   Ref<GameObject> rays;
 };
-
-// What a chest holds, and how many points it still needs (teamevents/chest-info).
-// Fields: DescriptionText, TotalRewards, TotalRewardText.
-class TeamTreasure_InfoPopupScript final : public Component {
- public:
-  static void Describe(Description<TeamTreasure_InfoPopupScript>& type);
-
-  // The last chest shows three rewards, the others their first in the middle.
-  void SetData(int collectedStars, int totalStars, int chestNumber, const std::vector<ItemAmountPair>& rewards);
-
- private:
-  Ref<Text> DescriptionText;
-  std::vector<Ref<Image>> TotalRewards;
-  std::vector<Ref<Text>> TotalRewardText;
-};

@@ -13,6 +13,7 @@
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/shelf/TeamTreasure_InfoPopupScript.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"

@@ -4,8 +4,8 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/shell/screens/messages/IntroPopup.h"
-#include "game/shell/screens/messages/NoConnectionPopup.h"
-#include "game/shell/screens/messages/TicketResultPopup.h"
+#include "game/shell/shelf/NoConnectionPopup.h"
+#include "game/shell/shelf/TicketResultPopup.h"
 #include "tests/game/shell/screens/Stage.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/meta/cutscenes/pages/NewspaperFactory.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
-#include "game/meta/cutscenes/pages/SupportMessageRewardItem.h"
+#include "game/meta/shelf/SupportMessageRewardItem.h"
 #include "tests/driver/Languages.h"
 #include "tests/game/shell/screens/Stage.h"
 #include "tools/driver/Blemishes.h"

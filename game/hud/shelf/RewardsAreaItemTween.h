@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Ease.h"
+
+class Animator;
+class RewardsAreaItem;
+struct ExchangeDataBase;
+
+// The copy of an icon that flies to its counter on the main screen, and removes itself.
+class RewardsAreaItemTween final : public Component {
+ public:
+  static void Describe(Description<RewardsAreaItemTween>& type);
+
+  void Init(const ExchangeDataBase& reward, int reasonId);
+
+ private:
+  Ref<Animator> animator;
+  Ease xEaseType = Ease::InSine;
+  Ease yEaseType = Ease::Linear;
+  float startInterval = 0.5f;
+  float easeTime = 0.75f;
+  float endInterval = 0.5f;
+};
+
+namespace UITweenHelper {
+
+// Sends a copy of the icon on its way, over the scene's "MainCanvas".
+void CreateRewardTween(const RewardsAreaItem& item, int reasonId);
+
+}  // namespace UITweenHelper

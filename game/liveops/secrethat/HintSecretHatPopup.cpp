@@ -1,9 +1,0 @@
-#include "game/liveops/secrethat/HintSecretHatPopup.h"
-
-#include "engine/objects/Description.h"
-
-REGISTER(HintSecretHatPopup);
-
-void HintSecretHatPopup::Describe(Description<HintSecretHatPopup>& type) {
-  type.Base<GamePopup>().Call("HidePopUp", &HintSecretHatPopup::HidePopUp);
-}

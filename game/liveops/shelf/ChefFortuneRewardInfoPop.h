@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Image;
+class Text;
+
+// A short list of rewards that pops out at a point, until the next tap or for two seconds.
+class ChefFortuneRewardInfoPop final : public Component {
+ public:
+  struct RewardResource {
+    static void Describe(Description<RewardResource>& type);
+
+    Ref<GameObject> gameObject;
+    Ref<Image> image;
+    Ref<Text> amount;
+  };
+
+  static void Describe(Description<ChefFortuneRewardInfoPop>& type);
+
+  void ShowPopup(Vec2 position, const std::vector<ItemAmountPair>& rewards);
+
+ private:
+  Routine StayAWhile();
+
+  Ref<GameObject> mainPopup;
+  std::vector<RewardResource> rewardResources;
+  Running stay;
+};

@@ -1,7 +1,0 @@
-#include "game/shell/helpers/HintPopUpHandler.h"
-
-REGISTER(HintPopUpHandler);
-
-void HintPopUpHandler::Describe(Description<HintPopUpHandler>& type) {
-  type.Base<GamePopup>().Call("CloseHintPanel", &HintPopUpHandler::CloseHintPanel);
-}
