@@ -3,7 +3,8 @@
 #include "game/board/core/kinds/CandyLevelTypeEnum.h"
 #include "game/core/services/KovrinMainManager.h"
 
-// Whatever group is stored, a player counts as a member of all four.
+// Levels, and how soon one that is lost again and again grows easier, may differ between four test groups of players.
+// Whatever group is stored for a player, he counts as a member of all four.
 namespace TestGroupUtility {
 
 inline TestGroupEnum FromString(std::string_view /*group*/) { return TestGroupEnum::Group1234; }

@@ -17,7 +17,7 @@ inline constexpr char RunStartKey[] = "ChefEndlessTreasureRunStart";
 State GetCurrentState();
 void SetCurrentState(State state);
 void StartTimer(int minutes);
-// The player has its level.
+// The player has reached its level, whatever the phase.
 bool IsEventActive();
 void EventOpenOnce();
 // The event's popup has not been opened in this run.

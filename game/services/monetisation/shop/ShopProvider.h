@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/ports/EventOffersPort.h"
 #include "game/ports/ShopPort.h"
 
 class BoosterShop_HudScript;
