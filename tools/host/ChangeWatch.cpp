@@ -83,7 +83,9 @@ void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
   const auto finished = waiters.extract(number);
   const size_t count = finished.mapped().places.size();
   followed -= count;
-  if ((followedBy[finished.mapped().device] -= count) == 0) followedBy.erase(finished.mapped().device);
+  const auto his = followedBy.find(finished.mapped().device);
+  his->second -= count;
+  if (his->second == 0) followedBy.erase(his);
   for (const std::string& place : finished.mapped().places) {
     if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
   }

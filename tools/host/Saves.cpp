@@ -43,6 +43,7 @@ void Saves::DoShort(DocumentStore& store, std::vector<Job>& jobs, const std::fun
     sizes = store.SizesAt({paths.begin(), paths.end()});
   } catch (const std::exception&) {
     // The commits will meet with the same, and tell it.
+    sizes.clear();
   }
   std::erase_if(pending, [&](const Pending& one) {
     size_t size = 0;

@@ -35,9 +35,8 @@ TEST(TermStore, NamesTheTermsThatItLacks) {
   TermStore terms;
   terms.Add(Json::Parse(R"({ "a": "A", "Same": "Same", "Level {0}": "Level {0}", "a": "no" })"));
   EXPECT_EQ(*terms.Find("a"), "A");
-  EXPECT_THAT(
-      terms.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }, "@Level {0}"] })")),
-      ElementsAre(HasSubstr("@Nobody"), HasSubstr("has places")));
+  EXPECT_THAT(terms.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }, "@Level {0}"] })")),
+              ElementsAre(HasSubstr("@Nobody"), HasSubstr("has places")));
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
