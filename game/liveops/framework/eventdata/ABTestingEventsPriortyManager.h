@@ -9,7 +9,7 @@ struct EventPriorityRoot {
 
   int Index = 0;
   std::string EventName;
-  // The delay in minutes.
+  // In minutes since the player was last shown a new event.
   int Time = 0;
   int Priority = 0;
 };

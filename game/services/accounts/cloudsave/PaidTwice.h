@@ -4,8 +4,8 @@
 
 namespace PaidTwice {
 
-// Of what this device has paid, whatever another one had paid before: it is taken off the wallet. Before anything else
-// of that document is merged.
+// Takes off the wallet what this device has paid out after another one had done so already. It comes before anything
+// else of that document is merged.
 void TakeBack(const Fields& document);
 
 }  // namespace PaidTwice
