@@ -450,9 +450,12 @@ TEST(Banners, TheTallOneAndTheOverlayComeReportTheirPayAndGo) {
     game.Advance(1);
     EXPECT_TRUE(game.Find("AdBanner"));
     EXPECT_EQ(Calls("Ads.Load First Banner"), 0) << "it was loaded at the start";
-    EXPECT_TRUE(std::ranges::any_of(game.Cloud().Reported(), [](const TelemetryEntry& entry) {
-      return entry["AdButton"].Text("") == "B_LanguageSelectPopup" && entry["EarnedValue"].Text("") == "400";
-    }));
+    std::vector<std::string> earned;
+    for (const TelemetryEntry& entry : game.Cloud().Reported()) {
+      if (entry["AdButton"].Text("") == "B_LanguageSelectPopup" && entry["AdResult"].Text("") == "AdPaid")
+        earned.push_back(entry["EarnedValue"].Text(""));
+    }
+    EXPECT_EQ(earned, std::vector<std::string>({"", "400"})) << "as a step, and with its pay";
     GameUtilities::HideBannerAD();
 
     GameUtilities::LoadNativeAD();
