@@ -24,6 +24,7 @@
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
+#include "game/ports/AdsPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -201,7 +202,10 @@ void SpinnerEventHandler::WatchAds() {
     });
   };
   const auto ask = [this, hideButton] {
-    if (IsAdWatchAvalible()) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::SpinWheel, {this, hideButton});
+    // The second network counts the wheel's videos among those of won levels.
+    const WatchAdTypes kind =
+        AdsPort::Get().IsIronSourceCountry() ? WatchAdTypes::LevelComplete : WatchAdTypes::SpinWheel;
+    if (IsAdWatchAvalible()) GameUtilities::WatchAdToGetReward(this, kind, {this, hideButton});
   };
   EventClaim::IfClockIsTrusted({this, ask});
 }
