@@ -7,6 +7,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
+#include "engine/ui/Toggle.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -305,6 +306,18 @@ TEST(TeamQuestBoard, AQuestThatHeHasJustFinishedIsCelebratedAndPaidWhenHeLooks) 
     game.Until("the coins", [&] { return QuestCoins(game) == 40; });
     game.Advance(2);
     EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "2");
+  });
+}
+
+TEST(TeamQuestBoard, WhenItEndsWhileHeReadsTheMembersTheQuestsComeBackUnderTheirTab) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TeamQuestPlay::OpenBoard(game);
+    game.Tap("membersTab");
+    EXPECT_FALSE(game.Find("TeamQuest_1"));
+    game.SetUtc(TeamQuestPlay::Day(6));
+    game.Advance(3);
+    EXPECT_TRUE(game.Find("TeamQuest_1"));
+    EXPECT_TRUE(game.Find("questsTab")->Get<Toggle>()->IsOn());
   });
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/ToggleGroup.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
@@ -34,6 +35,7 @@ const TeamQuestData& ShownQuestData() { return *TeamQuestEvent::Instance->teamQu
 void TeamQuestMainPopUp::Describe(Description<TeamQuestMainPopUp>& type) {
   using Self = TeamQuestMainPopUp;
   type.Base<EventPopup>()
+      .Field("tabs", &Self::tabs)
       .Field("tasksScrollView", &Self::tasksScrollView)
       .Field("teamMembersScrollView", &Self::teamMembersScrollView)
       .Field("teamQuestInfoTemplate", &Self::teamQuestInfoTemplate)
@@ -125,6 +127,7 @@ void TeamQuestMainPopUp::OnTab(int index) {
 }
 
 void TeamQuestMainPopUp::EnableTasksScrollView() {
+  tabs->SetQuietly(0);
   teamMembersScrollView->Object().SetActive(false);
   tasksScrollView->Object().SetActive(true);
   for (const Ref<SingleTeamQuestInfoUI>& note : generatedTeamQuestInfoObjects) note->SetUI();

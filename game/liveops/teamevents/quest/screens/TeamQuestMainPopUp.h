@@ -13,6 +13,7 @@ class TeamQuestMainPopUpUIAnimation;
 class TeamQuestMemberList;
 class TeamQuestRewardChestUI;
 class Template;
+class ToggleGroup;
 
 // The team quest's screen: the star bar with its chests, the board of quests, and the members.
 // TeamQuestController::OpenMainPopUp opens it.
@@ -51,6 +52,7 @@ class TeamQuestMainPopUp final : public EventPopup {
   void EnableTeamMembersScrollView();
   Routine RefreshNotes();
 
+  Ref<ToggleGroup> tabs;
   Ref<Scroll> tasksScrollView;
   Ref<TeamQuestMemberList> teamMembersScrollView;
   std::shared_ptr<const Template> teamQuestInfoTemplate;
