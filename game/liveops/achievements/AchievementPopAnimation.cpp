@@ -111,5 +111,5 @@ void AchievementPopAnimation::OpenAchicvementPopup() {
   const bool opensList =
       !hasClicked && AchievementPopupController::instance && AchievementPopupController::IsUnlocked();
   Click();
-  if (opensList) AchievementPopupController::instance->OpenPopup();
+  if (opensList) AchievementPopupController::instance->InitialPanelOpenCall({});
 }

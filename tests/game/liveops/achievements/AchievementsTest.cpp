@@ -221,6 +221,18 @@ TEST(Achievements, ByItselfTheListOpensOnce) {
   });
 }
 
+TEST(Achievements, WhoCameByTheAnnouncementHasSeenTheList) {
+  Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Tap("AchievementPopAnimation/show");
+    game.Advance(1);
+    EXPECT_TRUE(AchievementPopupController::IsFirstTimeUnlocked());
+    game.Back();
+    game.Advance(1);
+    EXPECT_FALSE(AchievementPopupController::IsFirstTimeUnlocked());
+  });
+}
+
 // His other device has claimed a tier and counted on; here he has yet to hear of it.
 TEST(Achievements, AfterAClaimOnTheOtherDeviceWhatWasCountedForItIsUsedUp) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":12})")}, [](Game& game) {
