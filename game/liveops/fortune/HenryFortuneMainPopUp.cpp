@@ -23,6 +23,7 @@ namespace {
 
 constexpr float kSecondsBeforeCount = 1;
 constexpr float kCountSeconds = 1;
+constexpr float kEmptySeconds = 0.5f;
 constexpr float kBalloonJump = 130;
 constexpr float kBalloonJumpSeconds = 0.8f;
 constexpr float kBalloonHop = 30;
@@ -142,6 +143,7 @@ Routine HenryFortuneMainPopUp::LevelComplete() {
 
 void HenryFortuneMainPopUp::SetUIAfterClaimAndGiveReward() {
   panel->SetCurrentFortune(ShownTrack());
+  Tween::Fill(m_progressSlider, FortuneTracks::ShareOf(HenryFortune::GetScore()), kEmptySeconds).From(1).SetUnscaled();
   ClaimAllPendingReward();
 }
 
