@@ -17,5 +17,5 @@ Tween TweenExtansions::DOJumpVertical(GameObject& target, Vec3 endValue, float j
     target.SetPosition({snapped(start->x + swing) + drift * Eased(Ease::OutQuad, share),
                         snapped(Lerp(start->y, endValue.y, share)), snapped(Lerp(start->z, endValue.z, share))});
   };
-  return Tween::Value(target, 0.f, 1.f, duration, place);
+  return Tween::Value(target, 0.f, 1.f, duration, place).SetEase(Ease::Linear);
 }

@@ -73,8 +73,9 @@ TEST(Motion, JumpFillAndDelayedCall) {
     Image& bar = *OnCanvas(R"({ "image": { "sprite": "ui/bar", "fill": 0 } })").Get<Image>();
     std::string calls;
     GameExtensions::FillEffectImage(bar, 0.8f, 3, bar, {&bar, [&] { calls += "filled "; }});
-    game.Advance(0.3);
-    EXPECT_GT(jumper.Position().x, 10);
+    game.Advance(0.5);
+    EXPECT_NEAR(jumper.Position().x, 1 + 10 + 0.75f * 2, 0.2f) << "out and back take half of the time each";
+    EXPECT_NEAR(jumper.Position().y, 2, 0.1f);
     game.Advance(0.8);
     EXPECT_EQ(jumper.Position(), Vec3(3, 4, 0));
     EXPECT_FLOAT_EQ(bar.Fill(), 0.8f);
