@@ -42,6 +42,8 @@ int StarterPacksPanel::GetCurrentOfferID() {
 void StarterPacksPanel::OnStart() {
   StarterPackOpen::SetStarterPackPopupOpen(true);
   if (StarterPackOpen::Instance) StarterPackOpen::Instance->SetButtonState();
+  // The offers take turns only from their level on. Before, the launcher's shortcut leads here.
+  timeText->Object().Parent()->SetActive(StarterPackOpen::IsUnlocked());
   ShowTime();
   Tween::Every(this, 1, &StarterPacksPanel::ShowTime);
 }
