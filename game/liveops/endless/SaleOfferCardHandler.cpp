@@ -90,13 +90,13 @@ Tween SaleOfferCardHandler::PlayUnlockOfferAnim() {
   return myOfferBtn->SetUnlockedView();
 }
 
-void SaleOfferCardHandler::OfferConsumed(Vec2 position, const SpritePtr& face, float delay) {
+void SaleOfferCardHandler::OfferConsumed(Vec2 position, const SpritePtr& face) {
   constexpr float moveUpDuration = 0.35f;
   myFadeOutImage->SetSprite(myMainImage->GetSprite());
   myFadeOutImage->Object().SetActive(true);
   myMainImage->SetSprite(face);
-  Tween::Fade(myFadeOutImage, 0, moveUpDuration).From(1).SetDelay(delay).SetUnscaled();
-  Tween::MoveAnchored(Object(), position, moveUpDuration).SetEase(Ease::InOutQuad).SetDelay(delay).SetUnscaled();
+  Tween::Fade(myFadeOutImage, 0, moveUpDuration).From(1).SetUnscaled();
+  Tween::MoveAnchored(Object(), position, moveUpDuration).SetEase(Ease::InOutQuad).SetUnscaled();
 }
 
 void SaleOfferCardHandler::PlayCardShrinkAnimation() {

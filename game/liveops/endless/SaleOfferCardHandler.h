@@ -30,7 +30,7 @@ class SaleOfferCardHandler final : public Component {
   Tween PlayTickMarkAnim();
   Tween PlayUnlockOfferAnim();
   // Moves to the next slot, and fades to that slot's face.
-  void OfferConsumed(Vec2 position, const SpritePtr& face, float delay);
+  void OfferConsumed(Vec2 position, const SpritePtr& face);
   // Shrinks the card, and then destroys it.
   void PlayCardShrinkAnimation();
   Tween PlayCardSpawnAnimation(float delay);

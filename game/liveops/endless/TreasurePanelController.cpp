@@ -14,7 +14,7 @@ REGISTER(TreasurePanelController);
 namespace {
 
 constexpr float kSecondsBetweenCards = 0.05f;
-constexpr float kNewCardDelay = 0.3f;
+constexpr float kNewCardDelay = 0.2f;
 
 }  // namespace
 
@@ -107,9 +107,7 @@ Routine TreasurePanelController::AfterCardAnimation() {
   }
   Audio::Play("reward/gift-fly");
   const int waiting = int(treasureOfferCardHandlers.size());
-  for (int slot = 0; slot < waiting; ++slot) {
-    treasureOfferCardHandlers[slot]->OfferConsumed(allInitialPosition[slot], cardsSprite[slot],
-                                                   kSecondsBetweenCards * float(slot));
-  }
+  for (int slot = 0; slot < waiting; ++slot)
+    treasureOfferCardHandlers[slot]->OfferConsumed(allInitialPosition[slot], cardsSprite[slot]);
   co_await CreateOfferCard(waiting)->PlayCardSpawnAnimation(kNewCardDelay);
 }
