@@ -56,7 +56,7 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
 void LifeDocListener::ListenLivesMails(const std::string& userId) {
   if (APIHandler::IsSwitchedOff() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
   LivesFollower& follower = *livesFollower;
-  if (follower.userId == userId && follower.LifeDoc_Listener.IsActive()) return;
+  if (follower.userId == userId && follower.IsMailsLoaded && follower.LifeDoc_Listener.IsActive()) return;
   follower.LifeDoc_Listener.Stop();
   follower.IsMailsLoaded = false;
   if (std::exchange(follower.userId, userId) != userId) follower.collected.clear();
