@@ -59,8 +59,8 @@ bool facebookLoginScript::IsFbFriend(const std::string& id) const {
 }
 
 void facebookLoginScript::GetFriendsPlayingThisGame() {
-  fbFriendsDataList.data.clear();
   if (!MyLoginManager::IsCurentPlatformEditor()) return;
+  fbFriendsDataList.data.clear();
   for (const std::string& id : Test_FBFriendsList) fbFriendsDataList.data.push_back({.id = id});
 }
 
