@@ -47,21 +47,19 @@ void SaleOfferCardButton::AnimateAdIcon() {
 }
 
 Tween SaleOfferCardButton::SetUnlockedView() {
-  constexpr float kGlowSeconds = 1;
+  constexpr float kSeconds = 1;
   glowImage->SetActive(true);
-  Tween::Fade(glowImage, 0, kGlowSeconds).From(1).SetUnscaled();
   AnimateAdIcon();
-  const auto open = [this] {
-    if (!waitingButton->IsActive()) return;
+  if (waitingButton->IsActive()) {
     waitingButton->SetActive(false);
     freeButton->SetActive(true);
-  };
+  }
   return Tween::Sequence(this)
-      .Append(Tween::Turn(shackle, -35, 0.2f).SetEase(Ease::OutBack))
-      .Call(open)
-      .Append(Tween::JumpAnchored(lockImage, {190, -150}, 110, 1, 0.5f).SetEase(Ease::Linear))
-      .Join(Tween::TurnBy(lockImage, -50, 0.5f))
-      .Join(Tween::Fade(lockImage, 0, 0.5f).SetEase(Ease::InQuad))
+      .Append(Tween::JumpAnchored(lockImage, {190, -150}, 110, 1, kSeconds).SetEase(Ease::Linear))
+      .Join(Tween::Turn(shackle, -35, 0.2f).SetEase(Ease::OutBack))
+      .Join(Tween::TurnBy(lockImage, -50, kSeconds))
+      .Join(Tween::Fade(lockImage, 0, kSeconds).SetEase(Ease::InQuad))
+      .Join(Tween::Fade(glowImage, 0, kSeconds).From(1))
       .Call([this] { lockImage->SetActive(false); })
       .SetUnscaled();
 }
