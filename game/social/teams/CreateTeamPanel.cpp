@@ -147,8 +147,6 @@ void CreateTeamPanel::OnEnabled() {
 
 void CreateTeamPanel::Initilized() {
   isInitilized = true;
-  TeamName->SetLimit(MaximumCharRequiredForTeamName);
-  TeamDescription->SetLimit(MaximumCharRequiredForTeamDescription);
   ClearFillData();
 }
 
@@ -195,10 +193,10 @@ void CreateTeamPanel::SetRequiredLevel(int level) {
   modifyRequiredLevel = level;
   TeamViews::ShowNumber(RequiredLevelText, level);
   UserReachLevel = SPrefs::GetInt(DBKeys::Level);
-  // At the player's own level it does nothing.
+  // From the player's own level on it does nothing.
   IncreaseRequiredLvl->SetInteractable(level >= LevelRequireToCreateTeam);
-  // Also for a new leader, who may be far below what the last one asked for.
-  DecreaseRequiredLvl->SetInteractable(level > LevelRequireToCreateTeam);
+  // A new leader may be below what the last one asked for; that stands until he gets there.
+  DecreaseRequiredLvl->SetInteractable(level > LevelRequireToCreateTeam && level <= UserReachLevel);
 }
 
 void CreateTeamPanel::DicreaseRequiredLevel() {

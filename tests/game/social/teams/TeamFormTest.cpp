@@ -135,6 +135,9 @@ TEST(TeamForm, AtThePlayersOwnLevelMoreCanBePressedAndDoesNothing) {
     game.Tap("lower");
     EXPECT_EQ(game.Text("requiredLevel"), "10");
     EXPECT_FALSE(game.Find("lower")->Get<Button>()->IsInteractable());
+    CreateTeamPanel::THIS->SetRequiredLevel(30);
+    EXPECT_TRUE(game.Find("higher")->Get<Button>()->IsInteractable());
+    EXPECT_FALSE(game.Find("lower")->Get<Button>()->IsInteractable()) << "what a former leader asked for stands";
   });
 }
 
@@ -155,7 +158,9 @@ TEST(TeamForm, RefusesInItsOrder) {
                           {500, 11, "null", "Hi all", "Invalid characters in the team name!"},
                           {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
                           {500, 11, "Buns", "Hi", "The description needs at least 5 characters."},
-                          {500, 11, std::string(13, 'a'), std::string(31, 'a'), "Please select a team badge!"}};
+                          {500, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
+                          {500, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
+                          {500, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
@@ -164,8 +169,6 @@ TEST(TeamForm, RefusesInItsOrder) {
       Teams::ExpectToast(game, each.refusal);
       EXPECT_FALSE(TeamViews::HasSurrogates(CreateTeamPanel::THIS->TeamDescription->GetText()));
     }
-    EXPECT_EQ(CreateTeamPanel::THIS->TeamName->GetText().size(), 12u) << "nobody can write more than is taken";
-    EXPECT_EQ(CreateTeamPanel::THIS->TeamDescription->GetText().size(), 30u);
     EXPECT_EQ(Teams::TeamOf(game, "57"), "");
   });
 }
