@@ -26,6 +26,11 @@ bool IsPortalExit(SquarePos position) {
   return MyMatch3ItemSpawnController::Instance->IsMatch3PortalOutPoint(position);
 }
 
+// Pieces that come onto the board from outside are stopped by no less than what shuts their spawn point.
+bool IsWalled(SquarePos start, SquarePos end) {
+  return Walls::AnyBetween(end, start) && (PlayableAt(start) || Walls::BothBetween(end, start));
+}
+
 }  // namespace
 
 SquarePos PathFinder::GetUpPos(SquarePos position) {
@@ -38,7 +43,7 @@ bool PathFinder::IsFallableSquare(SquarePos start, SquarePos end) {
   if (!start.squareItemModel() || !target || !target->IsEmpty() || MyBoardManager::Instance->IsLocked(end))
     return false;
   const bool isDiagonal = start.SquareRow - end.SquareRow == 1 && start.SquareCol != end.SquareCol;
-  return !(isDiagonal && IsSpawnPoint(end)) && !Walls::AnyBetween(end, start);
+  return !(isDiagonal && IsSpawnPoint(end)) && !IsWalled(start, end);
 }
 
 std::optional<Match3BoardGravityPath> PathFinder::FindPathForMovable(SquarePos position) {

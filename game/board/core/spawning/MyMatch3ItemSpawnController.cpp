@@ -145,7 +145,7 @@ Routine Spawners::SpawnRoutine(SquarePos position) {
 
 bool Spawners::SpawnAt(SquarePos position) {
   if (!IsFree(position) || !position.squareItemModel()->IsPlayable()) return false;
-  // The last item still waits above, behind a rope or for gravity.
+  // The last item still waits above for gravity.
   const SquarePos above = position + SquarePos::Up;
   if (!above.squareItemModel()->IsEmpty()) return Fall(above);
 

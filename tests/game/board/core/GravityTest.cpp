@@ -205,6 +205,20 @@ TEST(Spawner, APatternComesFirstAndAWonLevelGetsPlainColors) {
   });
 }
 
+TEST(Spawner, OnlyBothKindsOfRopeKeepItsPiecesOut) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"RopeUp", "y"}, {"BreakableRopeUp", "y"}, {"RopeUp+BreakableRopeUp", "."}};
+  PlayBoard(LevelPicture("r"), [&](Board& board) {
+    for (const auto& [ropes, expected] : cases) {
+      board.Load(LevelPicture(".+spawn+" + ropes + "\n.").Colors({YellowColor}));
+      Gravity().ActivateGravity();
+      board.Settle();
+      EXPECT_EQ(board.Row(0), expected) << ropes;
+      EXPECT_EQ(board.Row(1), expected) << ropes;
+    }
+  });
+}
+
 TEST(Gravity, HastySwapsOnARaggedBoardLeaveNoGapAndNoMatch) {
   LevelPicture level(R"(? ? ? ? ? ? ?
                         ? ? ? ? ? ? ?
