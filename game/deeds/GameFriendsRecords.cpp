@@ -71,8 +71,13 @@ int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
 
 void GameFriendshipData::OnSetLastSeenMessage(std::string_view userId, int64_t messageTime) {
   const size_t place = PlaceOfPlayer(*this, userId);
-  if (place >= lastSeenMessageTime.size() || messageTime <= lastSeenMessageTime[place]) return;
-  if (std::ranges::count(gameFriendChatDatas, messageTime, &GameFriendChatData::chatTime) > 0)
+  if (place >= lastSeenMessageTime.size()) return;
+  const auto entryOf = [this](int64_t time) {
+    return std::ranges::find(gameFriendChatDatas, time, &GameFriendChatData::chatTime);
+  };
+  // A later entry may have an earlier time, where clocks differ or were set back.
+  const auto seen = entryOf(messageTime), before = entryOf(lastSeenMessageTime[place]);
+  if (seen != gameFriendChatDatas.end() && (before == gameFriendChatDatas.end() || before < seen))
     lastSeenMessageTime[place] = messageTime;
 }
 

@@ -31,6 +31,20 @@ TEST(FriendsData, NewMessagesAreThoseAfterTheFirstEntryOfTheMark) {
   });
 }
 
+TEST(FriendsData, WhatWasReadStaysReadThoughTheFriendsClockIsBehind) {
+  Play({.open = "PopupStage"}, [](Game&) {
+    GameFriendshipData friendship;
+    friendship.friendIds = {"a", "b"};
+    friendship.gameFriendChatDatas = {{"a", 60, kTextEntry, "hello"}, {"b", 47, kTextEntry, "hello!"}};
+    friendship.lastSeenMessageTime = {60, 0};
+    EXPECT_EQ(friendship.GetNewMessagesCount("a"), 1);
+    friendship.OnGameFriendsShipDataChatVisited("a");
+    EXPECT_EQ(friendship.GetNewMessagesCount("a"), 0);
+    friendship.OnSetLastSeenMessage("a", 60);
+    EXPECT_EQ(friendship.GetNewMessagesCount("a"), 0) << "another device of hers is late";
+  });
+}
+
 TEST(FriendsData, WhoInvitesAFriendHasNotReadWhatHeWrote) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
