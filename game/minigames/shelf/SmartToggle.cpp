@@ -27,6 +27,10 @@ void SmartToggle::OnCreated() {
   if (!isInited) Init(defaultState);
 }
 
+void SmartToggle::OnReleased(const Touch& touch) {
+  if (!touch.cancelled) Toggle();
+}
+
 void SmartToggle::Init(bool newState) {
   offsetValue = (Object().Get<Rect>()->Width() - movableElement->Width()) / 2;
   state = newState;

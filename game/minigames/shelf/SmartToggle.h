@@ -25,7 +25,8 @@ class SmartToggle final : public Component, public PointerTarget {
   bool State() const { return state; }
 
   void OnCreated() override;
-  void OnClicked(const Touch&) override { Toggle(); }
+  // Also when the finger has slid off meanwhile.
+  void OnReleased(const Touch& touch) override;
 
   Event<bool> OnStateChanged;
 

@@ -38,7 +38,8 @@ class CrateTileEffect final : public TileEffect {
 
  private:
   void Break() {
-    ParticlesController::PlayParticle(crateParticle)->SetPosition(Object().Position());
+    if (const auto splinters = ParticlesController::PlayParticle(crateParticle))
+      splinters->SetPosition(Object().Position());
     DisableEffect();
     AudioController::PlaySound(AudioController::GetSounds().crateCrackSound, 0.5f, 1, 0.3f);
   }

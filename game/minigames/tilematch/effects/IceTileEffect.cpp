@@ -46,7 +46,8 @@ class IceTileEffect final : public TileEffect {
 
  private:
   void ShowHit() {
-    ParticlesController::PlayParticle(hitParticle)->SetPosition(Object().Position());
+    if (const auto splinters = ParticlesController::PlayParticle(hitParticle))
+      splinters->SetPosition(Object().Position());
     linkedTile->Shake();
   }
   void Crack() {

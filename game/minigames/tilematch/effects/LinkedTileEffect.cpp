@@ -60,7 +60,8 @@ class LinkedTileEffect final : public TileEffect {
     for (TileBehavior* const tile : {linkedTile.Get(), secondLinkedTile.Get()}) {
       if (!tile->IsSubmitted()) LevelController::SubmitNextFrame(*tile);
     }
-    ParticlesController::PlayParticle(pickUpParticle)->SetPosition(linkSpriteRenderer->Object().Position());
+    if (const auto sparks = ParticlesController::PlayParticle(pickUpParticle))
+      sparks->SetPosition(linkSpriteRenderer->Object().Position());
     DisableEffect();
     AudioController::PlaySound(AudioController::GetSounds().rubberSound, 0.5f);
   }

@@ -353,7 +353,7 @@ TEST_F(TileKit, ASwitchTurnsBackInMidSlide) {
   int changes = 0;
   object.Get<SmartToggle>()->OnStateChanged.Add(Forever(), [&] { ++changes; });
   for (const double wait : {0.05, 0.3}) {
-    object.Get<SmartToggle>()->Toggle();
+    object.Get<SmartToggle>()->OnReleased({});
     Advance(wait);
   }
   EXPECT_EQ(changes, 2);
