@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Burst.h"
 #include "engine/draw/Particles.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
@@ -17,7 +18,10 @@ void TimedParticles::Describe(Description<TimedParticles>& type) {
 
 Routine TimedParticles::LiveOut() {
   for (const Particles* const effect : Object().GetBelow<Particles>()) {
-    m_MaxLifetime = std::max(m_MaxLifetime, effect->Duration(false));
+    if (!effect->GetBurst()) continue;
+    for (const Emitter& emitter : effect->GetBurst()->emitters) {
+      m_MaxLifetime = std::max({m_MaxLifetime, emitter.life.least, emitter.life.most});
+    }
   }
   co_await Seconds(Random::Range(minDuration, maxDuration));
   co_await While([&] { return m_EarlyStop; });
