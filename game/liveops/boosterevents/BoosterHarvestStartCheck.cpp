@@ -111,11 +111,12 @@ void BoosterHarvestStartCheck::ReadPurchases() {
 }
 
 void BoosterHarvestStartCheck::StartThisEvent() {
+  // Also below the level: a sign-in may bring the harvest of one who has reached it, and must not begin it anew.
+  currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
   MyUIButton->Object().SetActive(ReachedLevel());
   if (!ReachedLevel()) return;
   StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
   DishHarvestUserProgressInButton->SetEnabled(false);
-  currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
   CheckForNewWeek();
   ReadPurchases();
   StoreHarvestText(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::Yes));

@@ -20,6 +20,7 @@
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/Manor.h"
 
 namespace {
 
@@ -229,6 +230,21 @@ TEST(Harvest, ABoughtTrackMovesToASecondDeviceAndPaysNothingAgain) {
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 8);
     EXPECT_EQ(game.Text("harvestButton/bar/label"), "41/115");
     EXPECT_EQ(FarmCoins(game), coins);
+  });
+}
+
+TEST(Harvest, GoesOnWhereItWasForWhoSignsInOnANewDevice) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    Manor::GoHome(game);
+    // What his account and his record bring, before the game starts anew.
+    game.Prefs().Set("Level", 14);
+    game.Prefs().Set("HarvestEndDate", "2026-03-09 00:00:00");
+    game.Prefs().Set("HarvestActiveCellID", 3);
+    game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 20);
+    // His team and his other devices are further news of him.
+    for (int news = 0; news < 2; ++news) GameDelegates::RaiseOnUserDataChanged();
+    EXPECT_EQ(HarvestTrack::ActiveCell(), 3);
+    EXPECT_EQ(HarvestTrack::Progress(), 20);
   });
 }
 
