@@ -1,6 +1,7 @@
 #include "game/hud/rewards/screens/RewardCart.h"
 
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -39,7 +40,8 @@ void RewardCart::Describe(Description<RewardCart>& type) {
 void RewardCart::OnCreated() { m_doneButton->OnClick.Add(this, &RewardCart::HideCart); }
 
 void RewardCart::RollIn(const Pairs& pairs) {
-  isShowing = true;
+  showing = std::make_unique<Tracked>();
+  Input::TakeBack({showing.get(), [] {}});
   isLeaving = false;
   m_cartItemsContainer = pairs;
   m_movablePrefs.clear();
@@ -85,13 +87,13 @@ void RewardCart::OnViewLanded() {
 }
 
 void RewardCart::HideCart() {
-  if (!isShowing || std::exchange(isLeaving, true)) return;
+  if (!IsShowing() || std::exchange(isLeaving, true)) return;
   m_doneButton->SetInteractable(false);
   m_cartAnimator->Play("ShopCartExit");
   if (!m_cartItemsContainer.empty())
     SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_cartItemsContainer, m_movablePrefs);
   Tween::After(this, kRollOutSeconds, [this] {
-    isShowing = false;
+    showing.reset();
     for (GameObject* const leftOver : m_imageParent->Children()) leftOver->Destroy();
     OnRolledOut();
   }).SetScaled();

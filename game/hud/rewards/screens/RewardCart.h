@@ -26,7 +26,7 @@ class RewardCart : public Component {
   // An event at the end of "ShopCartEnter".
   virtual void AfterCartEnterAnimationComplete();
   void HideCart();
-  bool IsShowing() const { return isShowing; }
+  bool IsShowing() const { return showing != nullptr; }
 
   void OnCreated() override;
 
@@ -54,6 +54,7 @@ class RewardCart : public Component {
   std::shared_ptr<const Template> m_movableItem;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   Payouts::Receipt receipt;
-  bool isShowing = false;
+  // Lives as long as the cart is on the screen, which the back key doesn't pass.
+  std::unique_ptr<Tracked> showing;
   bool isLeaving = false;
 };

@@ -80,7 +80,7 @@ void SeasonPassUIPanel::OnPopupOpen() {
 }
 
 void SeasonPassUIPanel::OnEscapePressed() {
-  if (IsClosing() || m_cartScreen->IsShowing()) return;
+  if (IsClosing()) return;
   SeasonPassController& passes = *SeasonPassController::instance;
   if (!passes.HasClaimAvailableOnClose()) return OnCloseButtonClick();
   passes.OnSeasonPassCloseButtonClick({this, &SeasonPassUIPanel::OnCloseButtonClick});

@@ -285,6 +285,22 @@ TEST(SidePanel, ACartShowsPlainAmountsAndWhatLeavesItItsUnit) {
   });
 }
 
+TEST(SidePanel, TheBackKeyDoesNotPassACart) {
+  const auto test = [](Game& game) {
+    Side::MoveItemsInCart({{Mallet, 1}}, {});
+    game.Advance(2);
+    game.Back();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("GameQuit"));
+    game.Tap("done");
+    game.Advance(3);
+    game.Back();
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("GameQuit"));
+  };
+  AtHome(test, Player().Level(3));
+}
+
 TEST(SidePanel, ABoxWearsItsColourAndACartWithoutItemsLeavesByItself) {
   AtHome([](Game& game) {
     Tally done;
