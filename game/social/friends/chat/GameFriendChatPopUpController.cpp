@@ -283,7 +283,7 @@ void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
 }
 
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
-  if (!ChatChecks::MayTakePart()) return;
+  if (!ChatChecks::IsOnline()) return;
   const std::string request = ChatHandler::SetHeartCountIntoStringFormat(0, 1);
   sending.Send([&] { return Write(MessageType::RequestingHeartType, request); },
                [popup = Ref<GameFriendChatPopUpController>(this)] {

@@ -164,6 +164,19 @@ TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
   });
 }
 
+TEST(PrivateChat, AWrongClockBarsWritingButNotAskingForALife) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    OpenChatFromList(game);
+    Clock::SetUtc(Clock::Utc().AddDays(2));
+    game.Tap("talk/write");
+    ExpectToast(game, "Please Check Your Device DateTime!");
+    game.Tap("talk/ask");
+    game.Advance(1);
+    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 1u);
+  });
+}
+
 TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
