@@ -97,7 +97,7 @@ void WeaklyChallengesController::ShowWeek() {
     // Far from Greenwich the day's own name would be another one.
     Text& name = *cell.Find("name")->Get<Text>();
     name.SetStyle(isToday ? "heading/stress" : "hint");
-    if (isToday) name.SetTerm("hunt.today");
+    name.SetTerm(isToday ? "hunt.today" : Concat("hunt.day", day + 1));
   }
 }
 
