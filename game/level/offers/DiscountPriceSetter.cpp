@@ -49,7 +49,7 @@ std::optional<std::string> DiscountPriceSetter::PriceByLabel() const {
   return Format("${0:0.####}", price * (1 + discountAmount / kWhole));
 }
 
-void DiscountPriceSetter::SetText(std::string_view text) { discountedPriceText->SetPlain(text); }
+void DiscountPriceSetter::SetText(std::string_view text) { discountedPriceText->SetText(Concat("<s>", text, "</s>")); }
 
 void DiscountPriceSetter::UpdateTag() {
   if (discountTagText) discountTagText->SetTerm(tagString, discountAmount);

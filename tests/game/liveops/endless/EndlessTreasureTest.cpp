@@ -177,6 +177,7 @@ TEST(EndlessTreasure, FreeAdAndBoughtCardsPayOnceOnTheirOwnChain) {
     StandIns::AnswerAlways("Ads.Show", "earn");
     ReachTreasure(game);
     OpenTreasure(game);
+    EXPECT_EQ(game.Text("CardOffer_4/usualPrice"), "$1.48") << "what its bag is worth, beside $0.99";
     game.TapAt(game.PointOf("CardOffer_4/buy"));
     game.Advance(3);
     EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
