@@ -3,7 +3,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
-#include "game/core/time/LocalDate.h"
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -43,15 +42,8 @@ void HenryFortuneStartPopUp::OkayButtonClicked() {
   Close();
 }
 
-void HintHenryFortunePopUp::Describe(Description<HintHenryFortunePopUp>& type) {
-  type.Base<EventHintPopup>().Field("week", &HintHenryFortunePopUp::week);
-}
-
 void HintHenryFortunePopUp::OnPopupOpen() {
   EventHintPopup::OnPopupOpen();
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(DBKeys::HenryFortuneEvent);
-  week->Object().SetActive(timer != nullptr);
-  if (!timer) return;
-  week->SetTerm("fortune.week", LocalDate::Day(timer->GetEventStartDateTime()),
-                LocalDate::Day(timer->GetEventEndDateTime()));
+  if (timer) ShowDays(timer->GetEventStartDateTime(), timer->GetEventEndDateTime());
 }

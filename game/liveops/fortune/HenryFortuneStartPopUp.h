@@ -24,10 +24,5 @@ class HenryFortuneStartPopUp final : public EventPopup {
 // With the first and the last day on which it runs.
 class HintHenryFortunePopUp final : public EventHintPopup {
  public:
-  static void Describe(Description<HintHenryFortunePopUp>& type);
-
   void OnPopupOpen() override;
-
- private:
-  Ref<Text> week;
 };

@@ -16,6 +16,12 @@ void FrozenQuestPopup::OnClose() {
   EventPopup::OnClose();
 }
 
+void FrozenQuestHintPopUp::OnPopupOpen() {
+  EventHintPopup::OnPopupOpen();
+  const FrozenQuestEvent& event = *FrozenQuestEvent::Instance;
+  if (event.Record().frozenQuestStartTime != 0) ShowDays(event.eventStartDateTime, event.eventEndDateTime);
+}
+
 void FrozenQuestNumberText::Describe(Description<FrozenQuestNumberText>& type) {
   type.Field("messageFormat", &FrozenQuestNumberText::messageFormat)
       .Field("targetText", &FrozenQuestNumberText::targetText);

@@ -10,7 +10,11 @@ class FrozenQuestPopup : public EventPopup {
   void OnClose() override;
 };
 
-class FrozenQuestHintPopUp final : public EventHintPopup {};
+// With the days of the cycle.
+class FrozenQuestHintPopUp final : public EventHintPopup {
+ public:
+  void OnPopupOpen() override;
+};
 
 // A label with one of the quest's numbers in it. Fields: messageFormat (a term), targetText.
 class FrozenQuestNumberText : public Component {

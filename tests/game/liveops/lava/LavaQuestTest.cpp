@@ -95,6 +95,11 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     game.Tap("lavaButton/face");
     game.UntilShows("1/7");
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/players/number"), Concat(game.Prefs().GetInt("PlayersSeen"), "/100"));
+    game.Tap("FrozenQuestMainPopUp/help");
+    game.UntilShows("3/4/2027 - 3/5/2027");
+    game.Advance(1);
+    game.Back();
+    game.Advance(0.5);
     game.Back();
     CountLavaWins(7);
     EXPECT_EQ(LavaStreak(), 7);
