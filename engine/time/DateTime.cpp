@@ -70,6 +70,8 @@ DateTime DateTime::ToUtc() const {
 
 TimeSpan DateTime::LocalOffset() const {
   const cctz::civil_second civil = Civil(*this);
-  const auto moment = cctz::convert(civil, kind == Kind::Local ? DeviceZone() : cctz::utc_time_zone());
-  return TimeSpan::FromSeconds(DeviceZone().lookup(moment).offset);
+  const auto asUtc = cctz::convert(civil, cctz::utc_time_zone());
+  if (kind != Kind::Local) return TimeSpan::FromSeconds(DeviceZone().lookup(asUtc).offset);
+  // An hour that summer time leaves out, in some countries that after midnight, goes by the clock before it.
+  return TimeSpan::FromSeconds(double((asUtc - DeviceZone().lookup(civil).pre).count()));
 }

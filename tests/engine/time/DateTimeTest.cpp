@@ -1,6 +1,7 @@
 #include "engine/time/DateTime.h"
 
 #include "engine/json/Json.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EngineTest.h"
 
@@ -68,6 +69,17 @@ TEST_F(DateTimeTest, LocalTimeHasTheOffsetOfItsMomentAndSurvivesJson) {
     EXPECT_EQ(read, moment);
     EXPECT_EQ(read.GetKind(), moment.GetKind());
   }
+}
+
+TEST_F(DateTimeTest, ADayThatBeginsWithSummerTimeBeginsAsTheLastOneEnds) {
+  const DateTime midnight(2026, 3, 29, 0, 0, 0, DateTime::Kind::Local);
+  EXPECT_EQ(midnight.ToUtc(), DateTime(2026, 3, 28, 23));
+  Device device = Device::Current();
+  device.timeZone = "Asia/Beirut";
+  Device::Change(device);
+  EXPECT_EQ(midnight.ToUtc(), DateTime(2026, 3, 28, 22)) << "its clocks go from midnight to one";
+  EXPECT_EQ(midnight.ToUtc().ToLocal(), midnight.AddHours(1));
+  EXPECT_EQ(midnight.AddHours(1).ToUtc(), DateTime(2026, 3, 28, 22));
 }
 
 TEST_F(DateTimeTest, TheDevicesClockRunsInTheBackgroundAndCanBeSet) {
