@@ -251,6 +251,7 @@ void ReachTheRescuePack(Game& game) {
 TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
   Play({.data = Customer()}, [](Game& game) {
     ReachTheRescuePack(game);
+    EXPECT_EQ(game.Text("RescuePack/usualPrice"), "$4.53");
     for (const char* const answer : {"decline", "forge"}) {
       Buy(game, "RescuePack/buy", answer);
       EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp"));
