@@ -228,7 +228,9 @@ void FrozenQuestEvent::UpdateTimers() {
     // Nobody joins after the event's last day, though the cycle would have gone on.
     const DateTime start = DateTime::FromTicks(Record().frozenQuestStartTime, DateTime::Kind::Utc);
     const DateTime lastDayEnds = CheckEventActivateDeActivate::GetPeriod(DBKeys::FrozenQuestEvent, start).until;
-    StartCountdown(eventRuntimeTimer, std::min(eventEndDateTime.ToUtc(), lastDayEnds));
+    // Not by local time, in which a day may have 23 hours.
+    const DateTime end = start.AddMinutes(frozenQuestEventTimeHandler->eventTotalRunTimeInMinutes);
+    StartCountdown(eventRuntimeTimer, std::min(end, lastDayEnds));
   }
   if (frozenQuestEventState == FrozenQuestEventState::EVENT_ONGOING) {
     StartCountdown(eventMatchtimeTimer, EventMatchEndDateTime());

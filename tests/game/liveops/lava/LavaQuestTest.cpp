@@ -2,6 +2,7 @@
 
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -148,6 +149,19 @@ TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvite
     const std::string left = game.Text("FrozenQuestInfoPopUp/timer/time");
     game.Advance(1);
     EXPECT_NE(game.Text("FrozenQuestInfoPopUp/timer/time"), left);
+  });
+}
+
+TEST(LavaQuest, ACycleLastsADayAlsoWhereTheClocksAreChanged) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    Device device = Device::Current();
+    device.timeZone = "Asia/Jerusalem";
+    Device::Change(device);
+    Arrive(game, InMarch(25));
+    PlayFor(game, 20 * 60);
+    ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
+    game.Advance(2);
+    EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "23h 59m");
   });
 }
 
