@@ -24,11 +24,11 @@
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/services/monetisation/ads/IronSourceCountryDetector.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
@@ -204,7 +204,7 @@ void SpinnerEventHandler::WatchAds() {
   const auto ask = [this, hideButton] {
     // The second network counts the wheel's videos among those of won levels.
     const WatchAdTypes kind =
-        AdsPort::Get().IsIronSourceCountry() ? WatchAdTypes::LevelComplete : WatchAdTypes::SpinWheel;
+        IronSourceCountryDetector::IsIronSourceCountry() ? WatchAdTypes::LevelComplete : WatchAdTypes::SpinWheel;
     if (IsAdWatchAvalible()) GameUtilities::WatchAdToGetReward(this, kind, {this, hideButton});
   };
   EventClaim::IfClockIsTrusted({this, ask});
