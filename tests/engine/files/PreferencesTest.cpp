@@ -6,6 +6,7 @@
 
 #include <csignal>
 #include <fstream>
+#include <functional>
 #include <map>
 #include <thread>
 
@@ -51,6 +52,18 @@ class PreferencesTest : public EngineTest, public Tracked {
       Restart();
       EXPECT_EQ(All(), entries) << "without " << lost;
     }
+  }
+
+  // Nothing is shut to root, so there the game runs as nobody, to whom its folder belongs then.
+  int RunWhereFilesCanBeShut(const std::function<int()>& body) {
+    constexpr uid_t kNobody = 65534;
+    const bool isRoot = getuid() == 0;
+    std::vector<std::filesystem::path> paths{data.Path()};
+    for (const auto& file : std::filesystem::directory_iterator(data.Path())) paths.push_back(file.path());
+    for (const std::filesystem::path& path : paths) {
+      if (isRoot) EXPECT_EQ(chown(path.c_str(), kNobody, kNobody), 0);
+    }
+    return ChildProcess([&] { return isRoot && setuid(kNobody) != 0 ? 1 : body(); }).Wait();
   }
 
   std::vector<std::string> lines;
@@ -423,44 +436,43 @@ TEST_F(PreferencesTest, AWriteThatTheSystemRefusesIsTriedAgain) {
 
 TEST_F(PreferencesTest, AReadOnlyFolderIsReadAndTheGameGoesOnInMemory) {
   using std::filesystem::perms;
-  constexpr uid_t kNobody = 65534;
   Preferences::SetInt("coins", 5);
   app.reset();
   std::filesystem::permissions(data.Path(), perms(0555));
   std::filesystem::permissions(data.Path() / Preferences::kFile, perms(0444));
   setup.content.clear();
-  ChildProcess child([&] {
-    if (getuid() == 0 && setuid(kNobody) != 0) return 1;
+  const int coins = RunWhereFilesCanBeShut([&] {
     app.emplace(setup);
     Preferences::SetInt("coins", Preferences::GetInt("coins") + 1);
     Step();
     return lines.size() == 1 ? Preferences::GetInt("coins") : 2;
   });
-  EXPECT_EQ(child.Wait(), 6);
+  EXPECT_EQ(coins, 6);
   std::filesystem::permissions(data.Path(), perms::owner_all);
 }
 
-// As after somebody else has copied them there.
 TEST_F(PreferencesTest, NothingTakesThePlaceOfFilesThatMayNotBeRead) {
-  constexpr uid_t kNobody = 65534;
+  using std::filesystem::perms;
   Preferences::SetInt("coins", 5);
   setup.content.clear();
-  for (const char* const missing : {"", "preferences-spare.db", "preferences.db"}) {
+  for (const std::string missing : {"", "preferences-spare.db", "preferences.db"}) {
     Restart();
     app.reset();
-    if (*missing) std::filesystem::remove(data.Path() / missing);
-    for (const std::string file : {"preferences.db", "preferences-spare.db"}) {
-      if (file != missing) ASSERT_EQ(chown((data.Path() / file).c_str(), 0, 0), 0);
-    }
-    ASSERT_EQ(chown(data.Path().c_str(), kNobody, kNobody), 0);
-    ChildProcess child([&] {
-      if (setuid(kNobody) != 0) return 1;
+    if (!missing.empty()) std::filesystem::remove(data.Path() / missing);
+    const auto allow = [&](perms rights) {
+      for (const std::string file : {"preferences.db", "preferences-spare.db"}) {
+        if (file != missing) std::filesystem::permissions(data.Path() / file, rights);
+      }
+    };
+    allow(perms::none);
+    const int code = RunWhereFilesCanBeShut([&] {
       app.emplace(setup);
       Preferences::SetInt("coins", 1);
       const bool isTold = !Preferences::Save() && Preferences::ClaimFiles() == Preferences::Claim::Refused;
       return isTold && Preferences::FoundDamage() == Preferences::Damage::None ? 0 : 2;
     });
-    EXPECT_EQ(child.Wait(), 0) << missing;
+    EXPECT_EQ(code, 0) << missing;
+    allow(perms::owner_read | perms::owner_write);
     Restart();
     EXPECT_EQ(Preferences::GetInt("coins"), 5) << missing;
   }
@@ -468,15 +480,11 @@ TEST_F(PreferencesTest, NothingTakesThePlaceOfFilesThatMayNotBeRead) {
 
 TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
   using std::filesystem::perms;
-  constexpr uid_t kNobody = 65534;
   Preferences::SetInt("coins", 5);
   Preferences::SetInt("stars", 3);
   app.reset();
-  for (const char* const file : {"", "preferences.db", "preferences-spare.db"})
-    ASSERT_EQ(chown((data.Path() / file).c_str(), kNobody, kNobody), 0);
   setup.content.clear();
-  ChildProcess child([&] {
-    if (setuid(kNobody) != 0) return 1;
+  const int code = RunWhereFilesCanBeShut([&] {
     std::filesystem::permissions(data.Path(), perms::none);
     app.emplace(setup);
     Preferences::SetInt("coins", 1);
@@ -487,7 +495,7 @@ TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
     Preferences::SetInt("coins", Preferences::GetInt("coins") + 1);
     return Preferences::Save() ? 0 : 4;
   });
-  EXPECT_EQ(child.Wait(), 0);
+  EXPECT_EQ(code, 0);
   ExpectInBothFiles({{"coins", 6}, {"stars", 3}});
 }
 
