@@ -242,7 +242,7 @@ class OwnedDevice::Process {
   Ref<StoreButton> till;
 };
 
-OwnedDevice::OwnedDevice(Options options) {
+OwnedDevice::OwnedDevice(Options options) : data(options.data) {
   int ends[2];
   if (socketpair(AF_UNIX, SOCK_SEQPACKET, 0, ends) != 0) throw std::runtime_error("no line to a further device");
   line = ends[0];

@@ -63,5 +63,7 @@ class OwnedDevice {
   Shown Send(const Order& order);
 
   int line = -1;
+  // Goes after the process, which writes there to its end.
+  DataFolder data;
   std::unique_ptr<ChildProcess> process;
 };
