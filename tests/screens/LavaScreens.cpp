@@ -45,3 +45,7 @@ SCREEN("FrozenQuestMainPopUp/tutorial", LavaBoard(0, LavaStep::Explained, 1));
 SCREEN("FrozenQuestMainPopUp/middle", LavaBoard(3, LavaStep::Climbs, 10));
 SCREEN("FrozenQuestMainPopUp/lost", LavaBoard(5, LavaStep::Falls, 4));
 SCREEN("FrozenQuestResultPopUp", LavaBoard(7, LavaStep::Rests, 7));
+SCREEN("FrozenQuestHintPopUp", [](Game& game) {
+  LavaBoard(0, LavaStep::Rests, 1)(game);
+  game.Tap("FrozenQuestMainPopUp/help");
+});
