@@ -45,7 +45,8 @@ void PlantSeeds(EmbeddedDocuments& store, const std::string& folder, DateTime no
                 std::vector<std::string>& problems) try {
   for (const std::string& file : ContentFiles::List(folder, ".json")) {
     if (file.find('/', folder.size() + 1) != file.npos) continue;
-    std::string problem = store.Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now);
+    std::string problem = store.Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
+                                      DocumentStore::Notices::BecomeAsSown);
     if (!problem.empty()) problems.push_back(std::move(problem));
   }
 } catch (const Sqlite::Error&) {

@@ -393,14 +393,14 @@ std::vector<std::string> DocumentStore::WriteEach(std::span<const DocumentWrite>
   return left;
 }
 
-std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now) {
+std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now, Notices known) {
   const std::string digest = Digest::Hex(Digest::Sha256(text));
   if (HasSeed(digest)) return {};
   std::string problem;
   std::vector<DocumentWrite> writes = ReadSeed(text, origin, now, problem);
   for (DocumentWrite& write : writes) {
     const bool isNotice = rules.IsPublic(write.path.substr(0, write.path.rfind('/')));
-    write.kind = isNotice ? WriteKind::Set : WriteKind::Create;
+    write.kind = isNotice && known == Notices::BecomeAsSown ? WriteKind::Set : WriteKind::Create;
   }
   WriteEach(writes, now);
   if (problem.empty()) NoteSeed(digest);

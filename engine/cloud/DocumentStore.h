@@ -50,10 +50,11 @@ class DocumentStore : public Documents {
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
+  enum class Notices { BecomeAsSown, Stay };
   // Adds the documents of a seed that are missing, unless the database has had this very text before. What anyone may
-  // read, such as the versions of bundles, becomes as it is there.
+  // read, such as the versions of bundles, is a notice.
   // Gives what is wrong with it, or nothing.
-  std::string Plant(std::string_view text, std::string_view origin, DateTime now);
+  std::string Plant(std::string_view text, std::string_view origin, DateTime now, Notices known);
 
   // The places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;

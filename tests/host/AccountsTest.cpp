@@ -255,17 +255,24 @@ TEST(ServerAccounts, RightPasswordsAreNotCounted) {
 }
 
 // Else he who had her as a guest could try all passwords.
-TEST(ServerAccounts, ADeviceThatHasOpenedItHasACountOfItsOwnUntilTheNextPassword) {
+TEST(ServerAccounts, ADeviceThatHasOpenedItHasACountOfItsOwn) {
   Guessing all;
   EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
   EXPECT_EQ(all.NewDevice().Try(all.servers[0], "Hazel", all.right), 200);
-  all.LetTheWaitPass();
+}
+
+TEST(ServerAccounts, ANewPasswordOpensThemAtOnceAlsoWhileOthersGuessOn) {
+  Guessing all;
+  Handset tablet = all.NewDevice();
+  EXPECT_EQ(tablet.Try(all.servers[0], "Hazel", all.right), 200);
+  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
   EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
   std::string fresh = Tell(all.postgres.Address(), "--reset-password", "Hazel");
   fresh.resize(fresh.find('\n'));
-  EXPECT_EQ(all.phone.SignIn(all.servers[0], "Hazel", fresh.c_str()), 429);
-  all.LetTheWaitPass();
   EXPECT_EQ(all.phone.SignIn(all.servers[0], "Hazel", fresh.c_str()), 200);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.NewDevice().SignIn(all.servers[0], "Hazel", fresh.c_str()), 429);
+  EXPECT_EQ(tablet.SignIn(all.servers[0], "Hazel", fresh.c_str()), 200);
 }
 
 TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {

@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/bundles/BundleCache.h"
+#include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/files/Digest.h"
 #include "engine/files/UserFiles.h"
 #include "tests/game/startup/delivery/Delivery.h"
@@ -20,7 +21,12 @@ class Site {
   Site() {
     const fs::path game = Setup::ProjectFolder();
     create_directories(program.parent_path());
-    create_directory_symlink(game / "content", folder.Path() / "content");
+    create_directories(folder.Path() / "content");
+    for (const fs::directory_entry& part : fs::directory_iterator(game / "content")) {
+      if (part.path().filename() != "community")
+        create_symlink(part, folder.Path() / "content" / part.path().filename());
+    }
+    copy(game / "content/community", folder.Path() / "content/community", fs::copy_options::recursive);
     create_directory_symlink(game / "build/content", folder.Path() / "build/content");
     copy(game / "build/server", folder.Path() / "build/server", fs::copy_options::recursive);
     copy_file(fs::read_symlink("/proc/self/exe").parent_path() / "manor-serve", program);
@@ -39,15 +45,21 @@ class Site {
     folder.Write(served + bundle, archive);
     folder.Write(served + bundle + ".sum", Concat(archive.size(), " ", Digest::Hex(Digest::Sha256(archive))));
   }
-  void AnnounceAll() const {
-    const std::string versions = *ReadWholeFile(folder.Path() / "content/community/bundle-versions.json");
-    folder.Write("versions.json", Strings::Replace(versions, R"(Version\":)", R"(Version\":9)"));
-    const std::string file = folder.Path() / "versions.json";
-    EXPECT_EQ(SideProgram({program, "--database", database, "--write", file}).ReadAll(), "2 written\n");
+  void RaiseAllVersions() const {
+    const std::string text = folder.Read(versions);
+    folder.Write(versions, Strings::Replace(text, R"(Version\":)", R"(Version\":9)"));
+  }
+  std::string Operate(const std::string& task, const std::string& what) const {
+    return SideProgram({program, "--database", database, task, what}).ReadAll();
+  }
+  void AnnounceAll() const { EXPECT_EQ(Operate("--write", folder.Path() / versions), "2 written\n"); }
+  std::string AnnouncedRooms() const {
+    return EmbeddedDocuments(database, DocumentRules(), Sqlite::Flush::Never).Find("AssetBundle/MapBundle")["4"].Text();
   }
 
   const TempFolder folder;
   const std::string served = "build/server/tandrel/tilvessa/android/";
+  const std::string versions = "content/community/bundle-versions.json";
 
  private:
   const fs::path program = folder.Path() / "build/release/manor-serve";
@@ -88,6 +100,10 @@ TEST(ServerBundles, ANewVersionReachesInstalledGamesAndUntilThenTheOldOneServes)
     site.Renew(kRoom);
     site.Renew(kPack);
     fs::resize_file(site.folder.Path() / (site.served + kRoom), 5'000'000);
+    site.RaiseAllVersions();
+    const std::string announced = site.AnnouncedRooms();
+    site.Operate("--reset-password", "nobody");
+    EXPECT_EQ(site.AnnouncedRooms(), announced);
     site.AnnounceAll();
     game.UntilShows(kNoInternet);
     UntilClosed(game);

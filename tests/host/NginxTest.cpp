@@ -152,9 +152,31 @@ TEST(Nginx, OfLongSavesAndSignInsAnAddressHasAFewAtOnce) {
   }
   EXPECT_THAT(begin("documents/commit", "Content-Length: 10000").Read(), StartsWith("HTTP/1.1 429 "));
   EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 10000", "127.0.0.3")));
-  for (int i = 0; i < 10; ++i) EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 9999")));
+  EXPECT_TRUE(isHeard(begin("documents/commit", "Content-Length: 9999")));
+  for (int i = 0; i < 19; ++i) begin("accounts/sign-in", "Content-Length: 99");
+  EXPECT_TRUE(isHeard(begin("accounts/sign-in", "Content-Length: 99")));
   EXPECT_THAT(begin("accounts/sign-in", "Content-Length: 99").Read(), StartsWith("HTTP/1.1 429 "));
   EXPECT_TRUE(isHeard(begin("accounts/sign-in", "Content-Length: 99", "127.0.0.3")));
+}
+
+TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
+  constexpr const char* kFamily = "127.0.0.2";
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  const TrialNginx nginx({server.Address()});
+  const auto begin = [&](const char* line, const char* length = "") {
+    auto client = std::make_unique<TlsClient>(nginx.Address(), kFamily);
+    client->Send(Concat(line, " HTTP/1.1\r\nHost: x\r\n", length, "\r\n"));
+    return client;
+  };
+  // Nobody reads on, so none of them ends.
+  std::vector<std::unique_ptr<TlsClient>> downloads;
+  for (int i = 0; i < 30; ++i) {
+    downloads.push_back(begin("GET /tandrel/tilvessa/android/makeoverepisode4"));
+    EXPECT_THAT(downloads.back()->Read(), StartsWith("HTTP/1.1 200 ")) << i;
+  }
+  for (const char* const line : {"POST /documents/commit", "POST /accounts/sign-in"})
+    EXPECT_THAT(begin(line, "Content-Length: 2\r\n\r\n{}")->Read(), testing::Not(StartsWith("HTTP/1.1 429 "))) << line;
 }
 
 // Its own answers are pages for people, and say nothing of when to come again.

@@ -193,9 +193,14 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
     account = MakeAccount(store, name, proof);
     return account.IsFound() ? Link(store, device->path, account, question) : taken;
   }
-  // Each device that she uses has a count of its own, so no stranger can keep her out there.
-  const std::string place = isKnown ? device->path : WrongPasswords::PlaceOf(name);
-  if (const int seconds = WrongPasswords::CountTry(store, place); seconds > 0) return ComeAgain(seconds);
+  // Each device that she uses has a count of its own, so no stranger can keep her out there. After a new password she
+  // comes like anybody else first, as she may have tried the old one.
+  std::string place = isKnown ? device->path : WrongPasswords::PlaceOf(name);
+  int seconds = WrongPasswords::CountTry(store, place);
+  if (seconds > 0 && !isKnown &&
+      HasLink(*device, [&](const AccountLink& link) { return link.account == account.Id(); }))
+    seconds = WrongPasswords::CountTry(store, place = device->path);
+  if (seconds > 0) return ComeAgain(seconds);
   if (!Digest::AreEqual(account["proof"].Text(), Sealed(proof)))
     return isNew ? taken : HttpAnswer{401, "The name and the password do not go together.\n"};
   WrongPasswords::TakeBack(store, place);
@@ -242,6 +247,7 @@ std::optional<AccountKeeper::Reset> AccountKeeper::ResetPassword(DocumentStore& 
   const std::string proof = PasswordProof::Make(password, SaltOf(Plain(name)));
   if (!store.Merge(account, {{"proof", Sealed(proof)}, {"generation", FieldValue::Increment(1)}}))
     throw std::runtime_error("The account is being changed.");
+  WrongPasswords::Forget(store, WrongPasswords::PlaceOf(Plain(name)));
   return Reset{account.Id(), password};
 }
 

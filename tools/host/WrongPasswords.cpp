@@ -34,3 +34,7 @@ int WrongPasswords::CountTry(DocumentStore& store, const std::string& place) {
 void WrongPasswords::TakeBack(DocumentStore& store, const std::string& place) {
   store.Commit({.writes = {{WriteKind::Update, place, {{kWrong, FieldValue::Increment(-1)}}}}});
 }
+
+void WrongPasswords::Forget(DocumentStore& store, const std::string& place) {
+  store.Commit({.writes = {{WriteKind::Delete, place}}});
+}

@@ -13,5 +13,7 @@ std::string PlaceOf(const std::string& name);
 int CountTry(DocumentStore& store, const std::string& place);
 // That one was right.
 void TakeBack(DocumentStore& store, const std::string& place);
+// All of them were tries at an older password.
+void Forget(DocumentStore& store, const std::string& place);
 
 }  // namespace WrongPasswords

@@ -172,7 +172,9 @@ DocumentServer::Options ReadOptions(const Words& words) {
     // The invented players are for who plays alone.
     if (file == "community/village.json" || file.starts_with("community/talk/")) continue;
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
-    const std::string problem = store->Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now);
+    // A new version is told of by --write, once its files are on all servers.
+    const std::string problem = store->Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
+                                             DocumentStore::Notices::Stay);
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
