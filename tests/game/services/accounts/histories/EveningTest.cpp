@@ -40,7 +40,9 @@ void PlantCommunity(const std::filesystem::path& documents) {
   EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
   for (const auto& seed : std::filesystem::directory_iterator(::Setup::GameContent().front() / "community")) {
     if (seed.path().extension() == ".json")
-      EXPECT_EQ(store.Plant(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc), "");
+      EXPECT_EQ(store.Plant(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc,
+                            DocumentStore::Notices::Stay),
+                "");
   }
 }
 

@@ -57,7 +57,7 @@ Json::Node Read(const char* save) {
 
 void PlantIn(const std::filesystem::path& documents, const Json::Node& save) {
   EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
-  EXPECT_EQ(store.Plant(save["documents"].ToText(), "save", kSaved), "");
+  EXPECT_EQ(store.Plant(save["documents"].ToText(), "save", kSaved, DocumentStore::Notices::Stay), "");
 }
 
 class FirstSaves : public testing::TestWithParam<FirstSave> {
