@@ -2,7 +2,10 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/input/InputFeed.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
 #include "game/level/tutorials/Match3TutorialController.h"
+#include "game/meta/quests/screens/TasksPopup.h"
 #include "game/services/monetisation/freerewards/BubbleAdController.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -94,6 +97,51 @@ TEST(AdsAndStory, TheTaskListsVideosPayCoinsAndAStar) {
     EXPECT_EQ(AdPlay::Coins(game), Prizes::CoinsIn("templates/Popups/TasksPopup.json"));
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::StarStorage), 1);
   });
+}
+
+TEST(AdsAndStory, AVideoPaysAlsoIfItsWindowClosesBehindItAndTheBackKeyWaitsForIt) {
+  for (const char* const country : {"United States", "China"}) {
+    Play({.data = Player().Level(8).Coins(0).WithAds().With(DBKeys::Country, country)}, [](Game& game) {
+      AdPlay::GoHome(game);
+      StandIns::AnswerAlways("Ads.Show", "");
+      const int prize = Prizes::CoinsIn("templates/Popups/TasksPopup.json");
+      const auto watch = [&](const std::function<void()>& meanwhile) {
+        GameUtilities::LoadRewardedAd(WatchAdTypes::Retry);
+        game.Advance(1);
+        Story::OpenList(game);
+        game.Advance(1);
+        game.Tap("coinAd/watch");
+        game.Advance(1);
+        meanwhile();
+        game.UntilShows("Reward earned!");
+      };
+      const auto closeList = [&] {
+        game.Get<TasksPopup>()->Close();
+        game.Advance(1);
+      };
+      watch(closeList);
+      game.Tap("edges/close");
+      game.UntilShows("Kept for you!");
+      EXPECT_EQ(AdPlay::Coins(game), prize);
+      game.TapText("Claim");
+      game.UntilQuiet();
+
+      watch([] {});
+      closeList();
+      game.Tap("edges/close");
+      game.UntilShows("Kept for you!");
+      EXPECT_EQ(AdPlay::Coins(game), 2 * prize);
+      game.TapText("Claim");
+      game.UntilQuiet();
+
+      watch([] {});
+      game.Tap("edges/close");
+      game.Back();
+      EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
+      game.UntilPopup("RibbonRewardScreen");
+      EXPECT_EQ(AdPlay::Coins(game), 3 * prize);
+    });
+  }
 }
 
 }  // namespace

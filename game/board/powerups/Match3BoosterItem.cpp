@@ -19,7 +19,6 @@
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/UnlockLevels.h"
@@ -201,9 +200,8 @@ Routine Match3BoosterItem::LockWhilePurchasing() {
 
 void Match3BoosterItem::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::BoosterWatchAd); }
 
-void Match3BoosterItem::NoteEarned() {
-  UnusedPayment::NoteVideo(
-      {{GameExtensions::ConvertToRewardableItem(boosterType), GlobalVariable::ExtraBoosterInMatch3SceneViaAd}});
+std::vector<ItemAmountPair> Match3BoosterItem::VideoGift() const {
+  return {{GameExtensions::ConvertToRewardableItem(boosterType), GlobalVariable::ExtraBoosterInMatch3SceneViaAd}};
 }
 
 void Match3BoosterItem::GiveAdWatchReward() {

@@ -5,8 +5,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/DoubleTap.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 class Animator;
 class Match3SoundComponent;
@@ -19,7 +19,7 @@ ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
 
 // The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
 // more; a locked one shows its level.
-class Match3BoosterItem final : public Component, public IAdRewardProvider {
+class Match3BoosterItem final : public Component, public VideoGiver {
  public:
   static void Describe(Description<Match3BoosterItem>& type);
 
@@ -42,7 +42,7 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
   static void TellLesson(Match3BoosterType tool);
 
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
   // For developers: the unlock effect is due again; the second also shows it.

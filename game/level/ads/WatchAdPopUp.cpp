@@ -5,7 +5,6 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(WatchAdPopUp);
@@ -25,7 +24,7 @@ void WatchAdPopUp::Show() { GameUtilities::LoadRewardedAd(WatchAdTypes::WatchAdP
 
 void WatchAdPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::WatchAdPop); }
 
-void WatchAdPopUp::NoteEarned() { UnusedPayment::NoteVideo({rewardData}); }
+std::vector<ItemAmountPair> WatchAdPopUp::VideoGift() const { return {rewardData}; }
 
 void WatchAdPopUp::GiveAdWatchReward() {
   LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::WatchAdPop, {rewardData});

@@ -1,20 +1,20 @@
 #pragma once
 
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Text;
 
 // Offers a small reward for an ad. WatchAdAgainPopUp pays it.
-class WatchAdPopUp final : public GamePopup, public IAdRewardProvider {
+class WatchAdPopUp final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<WatchAdPopUp>& type);
 
   // Preloads the ad.
   void Show();
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
   void CloseClicked() { Close(); }
 

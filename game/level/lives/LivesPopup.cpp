@@ -20,7 +20,6 @@
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -154,7 +153,7 @@ void LivesPopup::WatchAds() {
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LifePop);
 }
 
-void LivesPopup::NoteEarned() { UnusedPayment::NoteVideo({{RewardableItemEnum::Life, 1}}); }
+std::vector<ItemAmountPair> LivesPopup::VideoGift() const { return {{RewardableItemEnum::Life, 1}}; }
 
 void LivesPopup::GiveAdWatchReward() {
   _lifeManager->GainLife(1);

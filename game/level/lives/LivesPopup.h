@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Button;
@@ -13,7 +13,7 @@ class Text;
 class UI_TimeSpan;
 
 // The lives, the wait for the next one, and the ways to get more: coins, an ad, a pack.
-class LivesPopup final : public GamePopup, public IAdRewardProvider {
+class LivesPopup final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<LivesPopup>& type);
 
@@ -27,7 +27,7 @@ class LivesPopup final : public GamePopup, public IAdRewardProvider {
   // A toast, for who presses a button that is grey.
   void ExplainGreyButton();
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
   void IAP_ButtonClicked();
   void PurchaseSuccessful();

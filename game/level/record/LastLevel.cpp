@@ -5,20 +5,9 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/record/WonLevel.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
-
-void GiveBack(UnusedPayment::By by) {
-  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
-  if (!payment) return;
-  Payouts::Pay(payment->items, payment->name);
-  for (const ItemAmountPair& item : payment->items) {
-    // The wallet leaves lives to their manager.
-    if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
-  }
-}
 
 void TellOfWin(WonLevel::Reward paid) {
   Payouts::Items items;
@@ -28,6 +17,16 @@ void TellOfWin(WonLevel::Reward paid) {
 }
 
 }  // namespace
+
+void LastLevel::GiveBack(UnusedPayment::By by) {
+  const std::optional<UnusedPayment::Payment> payment = UnusedPayment::Take(by);
+  if (!payment) return;
+  Payouts::Pay(payment->items, payment->name);
+  for (const ItemAmountPair& item : payment->items) {
+    // The wallet leaves lives to their manager.
+    if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
+  }
+}
 
 void LastLevel::OnStart() {
   if (WonLevel::IsNoted() || UnusedPayment::IsAnyNoted()) RunAlways(Settle());

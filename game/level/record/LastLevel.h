@@ -2,11 +2,15 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
+#include "game/shell/helpers/UnusedPayment.h"
 
 // At home, settles what the last game has left open: the reward of a won level, a price whose moves had not arrived, a
 // video's gift.
 class LastLevel final : public Component {
  public:
+  // Pays what is noted; home tells of it.
+  static void GiveBack(UnusedPayment::By by);
+
   void OnStart() override;
 
  private:

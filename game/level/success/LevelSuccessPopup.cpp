@@ -35,7 +35,6 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -209,8 +208,9 @@ void LevelSuccessPopup::WatchAds() {
   if (!isStartedCollect) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete, {this, hideOffer});
 }
 
-void LevelSuccessPopup::NoteEarned() {
-  if (!isDoubled) UnusedPayment::NoteVideo({{RewardableItemEnum::Coin, WonCoins()}});
+std::vector<ItemAmountPair> LevelSuccessPopup::VideoGift() const {
+  if (isDoubled) return {};
+  return {{RewardableItemEnum::Coin, WonCoins()}};
 }
 
 void LevelSuccessPopup::GiveAdWatchReward() {

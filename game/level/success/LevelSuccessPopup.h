@@ -5,7 +5,7 @@
 
 #include "engine/time/Promise.h"
 #include "game/core/items/ExchangeDataBase.h"
-#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/VideoGiver.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Animator;
@@ -15,7 +15,7 @@ class Text;
 
 // The end of a won level. It pays as it starts, offers the coins once more for an ad, and leads home; it is never
 // closed, but ends with the scene.
-class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
+class LevelSuccessPopup final : public GamePopup, public VideoGiver {
  public:
   using Reward = std::optional<ExchangeDataBase>;
 
@@ -32,7 +32,7 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   void OnClosePanelClicked();
   void OnWatchAdButtonClick() { WatchAds(); }
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
   void GiveCoinRewards();
   void GiveStarRewards();

@@ -39,7 +39,9 @@ void UnusedPayment::NoteCoins(int price, std::string_view name) {
   SPrefs::SetInt(kUnused.coins, price);
 }
 
-void UnusedPayment::NoteVideo(const Items& items) { Store(kVideo, items, "Watch Ad Rewards"); }
+void UnusedPayment::NoteVideo(const Items& items) {
+  if (!items.empty()) Store(kVideo, items, "Watch Ad Rewards");
+}
 
 void UnusedPayment::Forget(By by) {
   const int coins = SPrefs::GetInt(KeysOf(by).coins);

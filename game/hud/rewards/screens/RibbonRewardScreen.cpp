@@ -8,7 +8,6 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
@@ -65,8 +64,8 @@ void RibbonRewardScreen::WatchAds() {
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward, {this, hideOffer});
 }
 
-void RibbonRewardScreen::NoteEarned() {
-  if (CanShowWatchAd) UnusedPayment::NoteVideo({m_chestItemContainer.front()});
+std::vector<ItemAmountPair> RibbonRewardScreen::VideoGift() const {
+  return CanShowWatchAd ? Pairs{m_chestItemContainer.front()} : Pairs();
 }
 
 void RibbonRewardScreen::GiveAdWatchReward() {

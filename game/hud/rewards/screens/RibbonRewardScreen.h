@@ -2,12 +2,12 @@
 
 #include "engine/math/Vec.h"
 #include "game/hud/rewards/screens/RewardScreen.h"
-#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 class Grid;
 
 // Granted rewards under a title ribbon. A single one may be doubled by an ad. Opened by SidePanelPopUp.
-class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
+class RibbonRewardScreen final : public RewardScreen, public VideoGiver {
  public:
   static void Describe(Description<RibbonRewardScreen>& type);
 
@@ -16,7 +16,7 @@ class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
   // After its last prize has landed, for who has claimed already.
   void CollectItself() { collectsItself = true; }
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
  private:

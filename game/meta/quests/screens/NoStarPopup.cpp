@@ -20,7 +20,6 @@
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -125,7 +124,7 @@ Routine NoStarPopup::ResumeUnlessRewarded() {
   if (!isRewarded) PlayButton->OnClick.Add(this, &NoStarPopup::Play);
 }
 
-void NoStarPopup::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
+std::vector<ItemAmountPair> NoStarPopup::VideoGift() const { return Reward; }
 
 void NoStarPopup::GiveAdWatchReward() {
   isRewarded = true;

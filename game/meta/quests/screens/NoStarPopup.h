@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/meta/quests/screens/StarAdButtons.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Button;
@@ -14,7 +14,7 @@ class PointerArrow;
 class Signals;
 
 // A task costs more stars than the player has: he may play a level for one, or watch an ad.
-class NoStarPopup final : public GamePopup, public IAdRewardProvider {
+class NoStarPopup final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<NoStarPopup>& type);
 
@@ -23,7 +23,7 @@ class NoStarPopup final : public GamePopup, public IAdRewardProvider {
   void Play();
   void LoadLevel();
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
   void UpdateTimer(const TimeSpan& left) { buttons.ShowTimeLeft(left); }
   void CheckForAdShow();

@@ -8,7 +8,6 @@
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/quests/screens/StarAdButtons.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 void RewardDetails::Describe(Description<RewardDetails>& type) { type.Field("Reward", &RewardDetails::Reward); }
 
@@ -38,7 +37,7 @@ void TaskAdRow::OnStarted(bool started) {
   if (CheckGiftBoxesProgress) CheckGiftBoxesProgress->BlockForAd();
 }
 
-void TaskAdRow::NoteEarned() { UnusedPayment::NoteVideo(_RewardDetails.Reward); }
+std::vector<ItemAmountPair> TaskAdRow::VideoGift() const { return _RewardDetails.Reward; }
 
 void TaskAdRow::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(_RewardDetails.Reward, {}, StarAdButtons::kRewardTitle);

@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 class Button;
 class EpisodeGiftBoxDetail;
@@ -15,7 +15,7 @@ struct RewardDetails {
 };
 
 // A row of the to-do list that pays for a watched ad.
-class TaskAdRow : public Component, public IAdRewardProvider {
+class TaskAdRow : public Component, public VideoGiver {
  public:
   static void Describe(Description<TaskAdRow>& type);
 
@@ -23,7 +23,7 @@ class TaskAdRow : public Component, public IAdRewardProvider {
   void StartCheck();
   void SetInteraction(bool value);
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
  protected:

@@ -1,7 +1,6 @@
 #include "game/services/monetisation/ads/AdsProvider.h"
 
 #include "engine/device/Ads.h"
-#include "engine/input/Input.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/services/DebugClass.h"
@@ -16,14 +15,12 @@
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
 
 constexpr float kInitDelay = 0.1f;
 constexpr double kBetweenRequests = 0.3;
-constexpr float kRewardDelay = 0.5f;
 constexpr double kAppOpenLifeHours = 4;
 
 }  // namespace
@@ -75,9 +72,7 @@ void AdsProvider::OpenRewardedUnit() {
     AdReports::CountForSession("rewarded");
     ReportRewarded(AdResultType::AdShow);
   });
-  RewardedAdInstance->OnEarned.Add(this, [this] {
-    if (adRewardProvider) adRewardProvider->NoteEarned();
-  });
+  RewardedAdInstance->OnEarned.Add(this, [this] { reward.NoteEarned(); });
   RewardedAdInstance->OnClicked.Add(this, [this] { ReportRewarded(AdResultType::AdClick); });
   RewardedAdInstance->OnPaid.Add(this, [](const AdPayment& payment) {
     AdReports::Paid(AdType::RewardedVideo, EnumName(CurrentWatchAdType), payment);
@@ -109,7 +104,7 @@ void AdsProvider::ShowRewardedAd(Ref<IAdRewardProvider> receiver, const Callback
     ReportRewarded(AdResultType::ShowFailed);
     return ReloadRewardedAd();
   }
-  adRewardProvider = receiver;
+  reward.Begin(receiver);
   TestDocEntryAdsDoc::AddRegistryOfWatchAdStarted(watchAdType);
   AdCall(true);
   if (IsShowingAds) return;
@@ -147,17 +142,12 @@ void AdsProvider::OnAdFullScreenContentFailed() {
 void AdsProvider::CountTowardsReward() {
   if (++ctr < 2) return;
   ctr = 0;
-  // A second tap on the ad's cross would close the popup that the reward is for.
-  Input::Block(this, kRewardDelay).Keep();
-  Tween::After(this, kRewardDelay, &AdsProvider::GiveAdWatchReward);
+  reward.Await({this, &AdsProvider::GiveAdWatchReward});
 }
 
 void AdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  if (adRewardProvider) {
-    UnusedPayment::Forget(UnusedPayment::By::Video);
-    adRewardProvider->GiveAdWatchReward();
-  }
+  reward.Give();
   TaskGoalsPort::Get().CountWatchedAd();
 }
 

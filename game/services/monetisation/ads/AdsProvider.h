@@ -9,6 +9,7 @@
 #include "game/services/monetisation/ads/BannerViews.h"
 #include "game/services/monetisation/ads/InterstitialSlot.h"
 #include "game/services/monetisation/ads/NativeAds.h"
+#include "game/services/monetisation/ads/VideoReward.h"
 
 class IAdRewardProvider;
 enum class AdType;
@@ -92,7 +93,7 @@ class AdsProvider final : public Tracked {
   InterstitialSlot startSlot{*this, InterstitialSlot::AfterClose::StaySpent};
 
   Ref<Ad> RewardedAdInstance;
-  Ref<IAdRewardProvider> adRewardProvider;
+  VideoReward reward;
   int RewardedAdRetryAttempt = 0;
   bool isRewardedAdloading = false;
   bool IsRewardedAdRetryProcessRunning = false;

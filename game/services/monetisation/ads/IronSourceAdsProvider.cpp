@@ -1,8 +1,6 @@
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
 
 #include "engine/device/Ads.h"
-#include "engine/input/Input.h"
-#include "engine/motion/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -13,12 +11,10 @@
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceCountryDetector.h"
-#include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
 
-constexpr float kSecondRewardDelay = 0.5f;
 constexpr int kNoStartBanner = 2;
 
 }  // namespace
@@ -40,9 +36,7 @@ void IronSourceAdsProvider::Init() {
     network.Start().Then(this, [] { DebugClass::DebugNormalMessage("IronSource SdkInitializationCompletedEvent"); });
     video = &network.Unit(AdKind::Rewarded);
     video->OnOpened.Add(this, [] { ReportRewarded(AdResultType::AdShow); });
-    video->OnEarned.Add(this, [this] {
-      if (adRewardProvider) adRewardProvider->NoteEarned();
-    });
+    video->OnEarned.Add(this, [this] { reward.NoteEarned(); });
     video->OnClicked.Add(this, [] { ReportRewarded(AdResultType::AdClick); });
     interstitial = &network.Unit(AdKind::Interstitial);
     interstitial->OnOpened.Add(this, [this] {
@@ -76,7 +70,7 @@ void IronSourceAdsProvider::ShowRewardedAd(Ref<IAdRewardProvider> receiver, cons
     AdCall(false);
     return NewLoadRewardedAd(true);
   }
-  adRewardProvider = receiver;
+  reward.Begin(receiver);
   AdCall(true);
   IsShowingAds = true;
   ctr = 0;
@@ -98,17 +92,12 @@ void IronSourceAdsProvider::OnRewardedAdEnded(AdResult result) {
 void IronSourceAdsProvider::CountTowardsReward() {
   if (++ctr < 2) return;
   ctr = 0;
-  // See AdsProvider.
-  Input::Block(this, kSecondRewardDelay).Keep();
-  Tween::After(this, kSecondRewardDelay, &IronSourceAdsProvider::GiveAdWatchReward);
+  reward.Await({this, &IronSourceAdsProvider::GiveAdWatchReward});
 }
 
 void IronSourceAdsProvider::GiveAdWatchReward() {
   ReportRewarded(AdResultType::AdRewardReceived);
-  if (adRewardProvider) {
-    UnusedPayment::Forget(UnusedPayment::By::Video);
-    adRewardProvider->GiveAdWatchReward();
-  }
+  reward.Give();
   DebugClass::DebugNormalMessage("IronSource Rewarded Video Earned");
   TaskGoalsPort::Get().CountWatchedAd();
   CurrentWatchAdType = WatchAdTypes::None;

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/services/monetisation/ads/VideoReward.h"
 
 class Ad;
 class IAdRewardProvider;
@@ -55,7 +56,7 @@ class IronSourceAdsProvider final : public Tracked {
   // None without an app key.
   Ref<Ad> video;
   Ref<Ad> interstitial;
-  Ref<IAdRewardProvider> adRewardProvider;
+  VideoReward reward;
   int ctr = 0;
   int RewardedAdRetryAttempt = 0;
   bool IsRewardedAdRetryProcessRunning = false;

@@ -9,7 +9,6 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/ads/AdMoments.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(AdBubble);
 
@@ -62,7 +61,7 @@ Routine AdBubble::DriftOnUnlessPaid() {
   isStopped = false;
 }
 
-void AdBubble::NoteEarned() { UnusedPayment::NoteVideo(ItemAmountPair); }
+std::vector<::ItemAmountPair> AdBubble::VideoGift() const { return ItemAmountPair; }
 
 void AdBubble::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(ItemAmountPair, {});

@@ -4,17 +4,17 @@
 
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 // Drifts across the room from right to left; tapped, it offers its reward for a video.
 // Fields: ItemAmountPair, speed, amplitude, frequency.
-class AdBubble final : public Component, public IAdRewardProvider, public PointerTarget {
+class AdBubble final : public Component, public VideoGiver, public PointerTarget {
  public:
   static void Describe(Description<AdBubble>& type);
 
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<::ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
   void OnUpdate() override;

@@ -8,7 +8,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(FreeStarButton);
 
@@ -29,7 +28,7 @@ void FreeStarButton::ShowIfOffered() {
 
 void FreeStarButton::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::FreeStar); }
 
-void FreeStarButton::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
+std::vector<ItemAmountPair> FreeStarButton::VideoGift() const { return Reward; }
 
 void FreeStarButton::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(Reward, {}, "Watch Ad Rewards");

@@ -8,7 +8,6 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
-#include "game/shell/helpers/UnusedPayment.h"
 
 REGISTER(WatchAdButton);
 
@@ -29,7 +28,7 @@ void WatchAdButton::OnStart() {
 
 void WatchAdButton::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdType); }
 
-void WatchAdButton::NoteEarned() { UnusedPayment::NoteVideo(Reward); }
+std::vector<ItemAmountPair> WatchAdButton::VideoGift() const { return Reward; }
 
 void WatchAdButton::GiveAdWatchReward() {
   DataStoreManager::IgnoreUpdate = true;

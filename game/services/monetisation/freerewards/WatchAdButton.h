@@ -6,12 +6,12 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 // A fixed gift for a video. In the scene `MatchScene` it can be had once: its parent is hidden then.
 // Fields: Reward, WatchAdType, _UnlockatLevel, MatchScene, completeAction.
-class WatchAdButton final : public Component, public IAdRewardProvider {
+class WatchAdButton final : public Component, public VideoGiver {
  public:
   static constexpr char RewardTitle[] = "Watch Ad Rewards";
 
@@ -19,7 +19,7 @@ class WatchAdButton final : public Component, public IAdRewardProvider {
 
   bool IsUnlocked() const;
   void WatchAds() override;
-  void NoteEarned() override;
+  std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
   void OnStart() override;
