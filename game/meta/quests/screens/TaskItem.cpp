@@ -244,6 +244,7 @@ void TaskItem::DestroyArrowIfExist() {
 
 void TaskItem::OnTaskButtonClick() {
   if (_tasksPopup->IsAnimationPlaying() || _tasksPopup->IsClosing()) return;
+  if (ActiveTask && !QuestTaskController::Instance->IsAsShown(*ActiveTask)) return;
   SetInteraction(false);
   DestroyArrowIfExist();
   const TaskStateEnum timedState = _timedTask ? ActiveTask->State : TaskStateEnum::Invalid;
@@ -273,7 +274,7 @@ void TaskItem::CompleteTask() {
   if (_startAmount < 1) return void(Run(PayNothing()));
 
   PlaySpendAnimation({this, [this] {
-                        CloseAndSave();
+                        if (!CloseAndSave()) return SetHudStarAmount(StarsInWallet());
                         GameDelegates::Raise_OnSpendStars(_startAmount);
                         // The row goes with its popup.
                         Tween::After(QuestTaskController::Instance, 0, [task = ActiveTask] {
@@ -288,21 +289,21 @@ Routine TaskItem::PayNothing() {
   co_await Seconds(kFreeTaskSeconds);
   _tasksPopup->DecrementAnimationCounter();
   input.Release();
-  CloseAndSave();
-  QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(ActiveTask);
+  if (CloseAndSave()) QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(ActiveTask);
 }
 
-void TaskItem::CloseAndSave() {
+bool TaskItem::CloseAndSave() {
   _tasksPopup->Close();
-  QuestTaskController::Instance->SaveCompletedTask();
+  return QuestTaskController::Instance->SaveCompletedTask();
 }
 
 void TaskItem::StartTimedTask() {
   PlaySpendAnimation({this, [this] {
-                        DataStoreManager::SetAmount(ScoreTypeEnum::Star, -_startAmount);
-                        GameDelegates::Raise_OnSpendStars(_startAmount);
                         _tasksPopup->Close();
                         const Ref<QuestTaskController> story = QuestTaskController::Instance;
+                        if (!story->IsAsShown(*ActiveTask)) return SetHudStarAmount(StarsInWallet());
+                        DataStoreManager::SetAmount(ScoreTypeEnum::Star, -_startAmount);
+                        GameDelegates::Raise_OnSpendStars(_startAmount);
                         story->StartQuestTimer(ActiveTask,
                                                {story, [task = ActiveTask] { ShowCountdownOnceStarted(task); }});
                       }});
@@ -390,9 +391,7 @@ void TaskItem::PlayClickEffectDirect() {
   if (auto* const effect = TaskButton->Object().Get<NewButtonClickEffectScript>()) effect->DirectPlayClickEffect();
 }
 
-bool TaskItem::IsUnderNewFinger() const {
+bool TaskItem::IsButtonUnder(const Touch& touch) const {
   const GameObject& button = TaskButton->Object();
-  return button.IsActiveHere() && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-           return touch.phase == Touch::Phase::Began && button.Get<Rect>()->ContainsScreenPoint(touch.position);
-         });
+  return button.IsActiveHere() && button.Get<Rect>()->ContainsScreenPoint(touch.position);
 }

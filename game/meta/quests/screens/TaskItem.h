@@ -18,6 +18,7 @@ class Template;
 class Text;
 class UI_TimeDifference;
 struct Sprite;
+struct Touch;
 
 // One row of the to-do list: a quest with its current task, and the button that pays it.
 class TaskItem final : public Component {
@@ -47,8 +48,8 @@ class TaskItem final : public Component {
   void PlayExitAnimation();
   void PlayStarAddAnimation();
   void PlayClickEffectDirect();
-  // A finger came down on its button in this frame, whether the button takes presses or not.
-  bool IsUnderNewFinger() const;
+  // Whether the button takes presses or not.
+  bool IsButtonUnder(const Touch& touch) const;
   void DestroyArrowIfExist();
 
   void OnDisabled() override { DestroyArrowIfExist(); }
@@ -76,7 +77,8 @@ class TaskItem final : public Component {
   Routine PayNothing();
   Routine Spend(Callback<> callback);
   Tween FlyStar(int index, int starsAfterwards);
-  void CloseAndSave();
+  // False when another device has paid the task meanwhile.
+  bool CloseAndSave();
 
   Ref<TaskIconProvider> icons;
   Ref<TasksPopup> _tasksPopup;

@@ -17,6 +17,7 @@
 #include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/screens/TaskWatchAdStar.h"
 #include "game/meta/quests/screens/TaskWatchAds.h"
@@ -49,7 +50,8 @@ constexpr float kCompanionHeight = 230;
 
 void TasksTab::Describe(Description<TasksTab>& type) {
   using Self = TasksTab;
-  type.Field("TasksPopup", &Self::TasksPopup)
+  type.InjectOptional(&Self::quests)
+      .Field("TasksPopup", &Self::TasksPopup)
       .Field("CheckGiftBoxesProgress", &Self::CheckGiftBoxesProgress)
       .Field("SliderParticles", &Self::SliderParticles)
       .Field("SliderValueText", &Self::SliderValueText)
@@ -77,10 +79,14 @@ void TasksTab::Describe(Description<TasksTab>& type) {
       .Call("Tutorial_OnTaskButtonClick", &Self::Tutorial_OnTaskButtonClick);
 }
 
-void TasksTab::OnEnabled() { GameDelegates::onActiveAreaDownloaded.Add(this, &TasksTab::Rebuild); }
+void TasksTab::OnEnabled() {
+  GameDelegates::onActiveAreaDownloaded.Add(this, &TasksTab::Rebuild);
+  if (quests) quests->OnReloaded.Add(this, &TasksTab::OnQuestsReloaded);
+}
 
 void TasksTab::OnDisabled() {
   GameDelegates::onActiveAreaDownloaded.RemoveAll(this);
+  if (quests) quests->OnReloaded.RemoveAll(this);
   // The popup may have gone before the bar came to rest.
   if (story) story->CompleteOwedEpisodesWhenFree();
 }
@@ -90,12 +96,24 @@ void TasksTab::OnOpenedByTabClick() {
 }
 
 void TasksTab::OnUpdate() {
-  if (!building || !Input::TouchBegan() || TasksPopup->IsStoryShown()) return;
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase == Touch::Phase::Began) {
+      if (building && !TasksPopup->IsStoryShown()) NoteEarlyPress(touch);
+    } else if (touch.finger == earlyFinger) {
+      const bool isPress = pressedEarly && pressedEarly->IsButtonUnder(touch) && !touch.dragging && !touch.cancelled;
+      if (!isPress) pressedEarly = nullptr;
+      if (!isPress || touch.phase == Touch::Phase::Ended) earlyFinger.reset();
+    }
+  }
+}
+
+void TasksTab::NoteEarlyPress(const Touch& touch) {
   for (const Rows* const rows : {&newQuestsTaskItems, &activeQuestsTaskItems}) {
     for (const Ref<TaskItem>& row : *rows) {
-      if (!row || !row->IsUnderNewFinger()) continue;
+      if (!row || !row->IsButtonUnder(touch)) continue;
       row->PlayClickEffectDirect();
       pressedEarly = row;
+      earlyFinger = touch.finger;
     }
   }
 }
@@ -103,7 +121,13 @@ void TasksTab::OnUpdate() {
 void TasksTab::Rebuild() {
   building.Stop();
   pressedEarly = nullptr;
+  earlyFinger.reset();
   building = Run(Build());
+}
+
+// Another device has played on. Once stars fly, the list closes by itself.
+void TasksTab::OnQuestsReloaded() {
+  if (!TasksPopup->IsAnimationPlaying()) Rebuild();
 }
 
 Routine TasksTab::Build() {
@@ -211,6 +235,7 @@ Routine TasksTab::ShowList() {
 
   if (DayProgressSlider->Value() < kFullBar && story->EpisodeCompletePercentage == 0) SetBar(0);
   SeatCompanion();
+  co_await While([&] { return earlyFinger.has_value(); });
   TasksPopup->SetInteraction(true);
   PayEarlyPress();
   if (!PayableRows().empty() || !finished.empty()) co_return;

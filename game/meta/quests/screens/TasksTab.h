@@ -9,6 +9,7 @@ class Column;
 class EpisodeGiftBoxDetail;
 class GameLocalizedLabelUI;
 class Image;
+class MyQuestManager;
 class QuestTaskController;
 class RateUsTask;
 class Scroll;
@@ -19,6 +20,7 @@ class TaskWatchAds;
 class TasksPopup;
 class Template;
 class Text;
+struct Touch;
 
 // The to-do list. Here finished quests are accepted and raise the episode's bar, and new ones become active.
 class TasksTab final : public BaseMainTab {
@@ -46,6 +48,7 @@ class TasksTab final : public BaseMainTab {
   using Rows = std::vector<Ref<TaskItem>>;
 
   void Rebuild();
+  void OnQuestsReloaded();
   Routine Build();
   void ShowEpisode();
   void ShowPicture(int area);
@@ -61,11 +64,13 @@ class TasksTab final : public BaseMainTab {
   void SeatCompanion();
   void SendCompanionAway();
   Routine BringInNewRows();
+  void NoteEarlyPress(const Touch& touch);
   void PayEarlyPress();
   const Rows& PayableRows() const { return activeQuestsTaskItems.empty() ? newQuestsTaskItems : activeQuestsTaskItems; }
 
   void ReleaseGiftBoxes();
 
+  Ref<MyQuestManager> quests;
   Ref<QuestTaskController> story;
   Ref<EpisodeGiftBoxDetail> CheckGiftBoxesProgress;
   Ref<::TasksPopup> TasksPopup;
@@ -97,6 +102,8 @@ class TasksTab final : public BaseMainTab {
   Running building;
   // The row whose button was pressed while the list was still being built; it is paid as soon as the list is ready.
   Ref<TaskItem> pressedEarly;
+  // The finger that still lies on it.
+  std::optional<int> earlyFinger;
   // Between two episodes, under the story panel: the list is built when the player turns to it.
   bool isPostponed = false;
 };

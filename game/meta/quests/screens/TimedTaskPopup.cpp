@@ -73,6 +73,10 @@ Routine TimedTaskPopup::Tick() {
 
 void TimedTaskPopup::OnFinishNowPressed() {
   if (IsClosing() || !_activeTask) return;
+  // The countdown may have ended while the game was away.
+  QuestTaskController& story = *QuestTaskController::Instance;
+  if (story.IsAsShown(*_activeTask)) story.RefreshTimedTaskStatus(_activeTask);
+  if (!story.IsAsShown(*_activeTask) || _activeTask->State != TaskStateEnum::InCountdown) return Close();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < _price) {
     DebugClass::DebugNormalMessage("Open Purchase Panel");
     return PaidOffers::OpenShop(*PopupManager);
@@ -84,10 +88,10 @@ void TimedTaskPopup::OnFinishNowPressed() {
   GameDelegates::Raise_OnCoinsUsed(_price);
   TaskReports::Begin(_activeTask->TaskId);
   TaskItem::OnGoingTask = _activeTask;
-  QuestTaskController::Instance->SaveCompletedTask();
+  story.SaveCompletedTask();
   Close();
   // The coins buy off the wait, not the task's scene and its choice.
-  QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(_activeTask);
+  story.OnlyPlayCutsceneOnTaskButton(_activeTask);
 }
 
 void TimedTaskPopup::OnClosePressed() {

@@ -37,8 +37,10 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
 
   static void Describe(Description<QuestTaskController>& type);
 
-  // Completes TaskItem::OnGoingTask and takes its stars, in one write.
-  void SaveCompletedTask();
+  // Whether the task is still as it was shown: another device may have paid it since.
+  bool IsAsShown(const ActiveTask& task) const;
+  // Completes TaskItem::OnGoingTask and takes its stars, in one write. False when there is nothing to pay any more.
+  bool SaveCompletedTask();
   // The task's post-scene, and then PlayPreCutsceneIfExist.
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
   // What the game's end has cut off: after a paid task's scene the story goes on from there.

@@ -56,12 +56,17 @@ void ReportUnderTaskOf(const std::string& scene) {
 
 }  // namespace
 
-void QuestTaskController::SaveCompletedTask() {
+bool QuestTaskController::IsAsShown(const ActiveTask& task) const {
+  const ActiveTaskPtr now = _questManager->activeQuestCollection->FindTaskById(task.TaskId);
+  return !_questManager->HasRecordChanged() && now && now->State == task.State;
+}
+
+bool QuestTaskController::SaveCompletedTask() {
   const ActiveTaskPtr paid = TaskItem::OnGoingTask;
-  if (!paid) return DebugClass::DebugMessageWithColor("OnGoingTask Null", "red");
+  if (!paid) DebugClass::DebugMessageWithColor("OnGoingTask Null", "red");
+  if (!paid || paid->IsCompleted() || !IsAsShown(*paid)) return false;
   // The quests may have been read anew since the row was filled.
   const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(paid->TaskId);
-  if (!task || task->IsCompleted()) return;
 
   const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
   _questManager->FinishTask(task);
@@ -75,6 +80,7 @@ void QuestTaskController::SaveCompletedTask() {
   GameDelegates::Raise_OnCompleteTask();
   MyDB::SETDATA(DBKeys::UniqueTask, UniqueTaskNo() == 0 ? task->TaskId : UniqueTaskNo() + 1);
   TaskReports::Completed(*task->TaskInfo, UniqueTaskNo());
+  return true;
 }
 
 void QuestTaskController::CompleteTask(const ActiveTaskPtr& task) {

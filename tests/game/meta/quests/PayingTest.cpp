@@ -353,6 +353,20 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
   });
 }
 
+TEST(TimedTask, FinishingNowCostsNothingOnceItsTimeHasRunOutWhileTheGameWasAway) {
+  ShortStory::Play({.data = At(5, 5).Coins(2500)}, [](Game& game) {
+    StartCountdown(game);
+    const Vec2 finish = game.Reach("TimedTaskPopup/finish");
+    game.Background(120);
+    game.TapAt(finish);
+    game.Advance(2);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2500);
+    EXPECT_FALSE(game.IsPopupOpen("TimedTaskPopup"));
+    Story::OpenList(game);
+    EXPECT_EQ(game.Text("quest5/pay"), "Ready!");
+  });
+}
+
 TEST(KilledWhilePaying, EveryFrameLeavesTheStarsAndTheTaskInStep) {
   ShortStory::Play({.data = At(1, 10)}, [](Game& game) {
     Story::OpenList(game);

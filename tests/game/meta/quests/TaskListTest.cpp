@@ -1,8 +1,11 @@
+#include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/MySaveSystemDataModel.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
@@ -161,6 +164,56 @@ TEST(TaskList, AnEarlyPressPaysOnceTheListIsReady) {
     game.TapAt(game.PointOf("quest1/pay"));
     game.Until("the stars are taken", [] { return ShortStory::SavedStars() == 3; }, 4);
   });
+}
+
+TEST(TaskList, ASwipeOverTheFreshListPaysForNothing) {
+  ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
+    game.Tap("hud/tasks");
+    game.Until("the row is there", [&] { return game.Find("quest1/pay"); });
+    const Vec2 button = game.PointOf("quest1/pay");
+    game.FingerDown(button);
+    game.FingerTo(button + Vec2(0, 200), 0.2f);
+    game.FingerUp();
+    game.Advance(4);
+    EXPECT_EQ(ShortStory::SavedStars(), 6);
+    EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
+  });
+}
+
+// As after another device has paid for it.
+void TakeUpPaidQuest(const std::string& quest) {
+  MySaveSystemDataModel copy = ShortStory::Saved();
+  copy.Quests->Quests.clear();
+  copy.Quests->CompletedQuests = {{quest, 6}};
+  copy.Quests->serialize();
+  ASSERT_TRUE(KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(Json::Write(copy)));
+}
+
+TEST(TaskList, ATaskThatWasPaidOnAnotherDeviceMeanwhileTakesNoStars) {
+  struct Case {
+    int task;
+    // Between the copy and the press; below 0 the stars fly already.
+    double wait;
+  };
+  for (const Case& c : {Case{1, 0}, Case{1, 1.5}, Case{1, -1}, Case{5, 0}, Case{5, -1}}) {
+    SCOPED_TRACE(Concat("task ", c.task, ", ", c.wait, " s"));
+    ShortStory::Play({.data = ShortStory::At(c.task, 6)}, [&](Game& game) {
+      Story::OpenList(game);
+      const std::string button = Concat("quest", c.task, "/pay");
+      const Vec2 point = game.PointOf(button);
+      if (c.wait < 0) {
+        game.Tap(button);
+        game.Advance(0.3);
+      }
+      TakeUpPaidQuest(Concat(c.task));
+      game.Advance(std::max(c.wait, 0.0));
+      if (c.wait >= 0 && game.Find(button)) game.TapAt(point);
+      game.Advance(4);
+      EXPECT_EQ(ShortStory::SavedStars(), 6);
+      EXPECT_EQ(ShortStory::SavedState(c.task), 6);
+      EXPECT_THAT(ShortStory::SceneNames(), testing::Not(testing::Contains(Concat("after-", c.task))));
+    });
+  }
 }
 
 TEST(TaskList, ItsLastRowAsksForARatingAndLeavesTheHudWhole) {
