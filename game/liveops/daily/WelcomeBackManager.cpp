@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "engine/inject/Signals.h"
-#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "game/core/app/StartupSignals.h"
@@ -13,7 +12,11 @@
 #include "game/liveops/daily/WelcomebackPopup.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 
 namespace {
 
@@ -48,11 +51,17 @@ void WelcomeBackManager::OnCreated() {
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
+  DataDeletion::OnWipe.Add(this, [] { IsOpenOnce = false; });
 }
 
-void WelcomeBackManager::SetData() {
+void WelcomeBackManager::SetData() { Run(BeginWeek()); }
+
+// The copy may bring the timer of somebody who has just signed in.
+Routine WelcomeBackManager::BeginWeek() {
   constexpr double kSecondsOfArrival = 1;
-  Tween::After(this, kSecondsOfArrival, [] { CheckWelcomePanelAppearance(); });
+  co_await RealSeconds(kSecondsOfArrival);
+  co_await FirebaseDataSync::CatchUp();
+  if (!MyLoginManager::IsSignInAwaited()) CheckWelcomePanelAppearance();
 }
 
 void WelcomeBackManager::SetTimer() {
@@ -63,9 +72,11 @@ void WelcomeBackManager::SetTimer() {
   Log::Info("Set WelcomeBackTimer: ", end.ToText());
 }
 
-bool WelcomeBackManager::IsTimerExpired() {
+bool WelcomeBackManager::IsTimerExpired() { return !IsOpenOnce && IsTimerOver(); }
+
+bool WelcomeBackManager::IsTimerOver() {
   const std::string text = SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate);
-  if (IsOpenOnce || text.empty()) return false;
+  if (text.empty()) return false;
   // Older versions stored a date.
   if (text.find_first_not_of("0123456789") != std::string::npos) {
     if (const std::optional<DateTime> end = DateTime::Parse(text)) return Qualifies(*end);
@@ -92,13 +103,17 @@ bool WelcomeBackManager::Qualifies(DateTime timerEnd) {
 
 bool WelcomeBackManager::CheckWelcomePanelAppearance() {
   if (GameUtilities::IsTimeMisMatched()) return false;
-  if (IsTimerExpired()) return true;
+  if (IsTimerOver()) return !IsOpenOnce;
   SetTimer();
   return false;
 }
 
-void WelcomeBackManager::ShowWelcomeReward(Callback<> callback) {
-  if (!IsTimerExpired()) return;
+void WelcomeBackManager::ShowWelcomeReward(Callback<> callback) { Run(Welcome(std::move(callback))); }
+
+Routine WelcomeBackManager::Welcome(Callback<> callback) {
+  co_await FirebaseDataSync::CatchUp();
+  co_await Until([] { return !FirebaseDataSync::IsCatchingUp() && Turns::IsScreenFree(); });
+  if (!IsTimerExpired()) co_return callback();
   auto* const popup = m_popupManager->Show<WelcomebackPopup>({.callback = std::move(callback)});
   if (popup) popup->FillUpdatePanelData();
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
 
 class PopupManager;
 
@@ -14,7 +15,7 @@ class WelcomeBackManager final : public Component {
   static inline Ref<WelcomeBackManager> Instance;
   // Chooses the popup's reward.
   static inline int ComebackDays = MaxDays;
-  // The gift has been claimed in this process.
+  // The player has claimed the gift in this process.
   static inline bool IsOpenOnce = false;
   static void Describe(Description<WelcomeBackManager>& type);
 
@@ -22,12 +23,12 @@ class WelcomeBackManager final : public Component {
   static bool IsAnyTimerExpired() { return IsTimerExpired(); }
   static bool IsTimeExpired(int /*days*/) { return IsTimerExpired(); }
   static void SetTimer();
-  // Whoever comes home without being welcomed has not been away: his week begins anew.
+  // Who comes home before the timer's end has not been away: his week begins anew.
   static bool CheckWelcomePanelAppearance();
   // Begins the week anew, once the player has arrived, if he has not been away.
   void SetData();
 
-  // If it is still due.
+  // If it is still due once the cloud copy has told of his other devices. `callback` runs in any case.
   void ShowWelcomeReward(Callback<> callback);
 
   void OnCreated() override;
@@ -36,7 +37,10 @@ class WelcomeBackManager final : public Component {
   // The rewards that need no more than the timer.
   static constexpr int kEasyClaims = 6;
 
+  static bool IsTimerOver();
   static bool Qualifies(DateTime timerEnd);
+  Routine BeginWeek();
+  Routine Welcome(Callback<> callback);
 
   Ref<PopupManager> m_popupManager;
 };

@@ -22,6 +22,7 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -29,7 +30,9 @@
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/monetisation/AdPlay.h"
+#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -457,6 +460,69 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     EXPECT_EQ(Coins(game), Prizes::CoinsIn("templates/Popups/WelcomebackPopup.json"));
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
+  });
+}
+
+TEST(DailyReturns, WhoPlaysEveryDayOnAnotherDeviceIsNotWelcomedBackOnThisOne) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(6).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(6).With("NotificationAllowedLevel", 99));
+  const auto signIn = [](const PlayOptions& device, int day) {
+    Play(device, [day](Game& game) {
+      game.SetUtc(InMarch(day));
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(10);
+    });
+  };
+  signIn(tablet, 1);
+  signIn(phone, 16);
+  // Its network comes as he is home; the next time there is none.
+  Play(tablet, [](Game& game) {
+    game.SetUtc(InMarch(17));
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.SetOnline(true);
+    game.Advance(10);
+    EXPECT_FALSE(game.IsPopupOpen("WelcomebackPopup"));
+  });
+  Play(tablet, [](Game& game) {
+    game.SetUtc(InMarch(27));
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.UntilPopup("WelcomebackPopup");
+  });
+}
+
+TEST(DailyReturns, OnAFamilysTabletEachIsWelcomedBack) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(6).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    game.SetUtc(InMarch(1));
+    Manor::GoHome(game);
+    SignIn::As(game, 1);
+    game.Advance(10);
+  });
+  const std::string longAgo = std::to_string(DateTime(2020, 1, 1).Ticks());
+  const Player hers = Player().Level(8).With("NotificationAllowedLevel", 99);
+  Play(cloud.On("tablet", Player(hers).With(DBKeys::lastWelcomeBackRewardDate, longAgo)), [](Game& game) {
+    game.SetUtc(InMarch(20));
+    Manor::GoHome(game);
+    game.UntilPopup("WelcomebackPopup");
+    game.Advance(1.5);
+    game.Back();
+    LeaveRewardScreen(game);
+    SignIn::As(game);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Tap("MiniLoginPopup/signOut");
+    game.Until("she is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    game.Advance(4);
+    game.Tap("MiniLoginPopup/close");
+    game.Tap("SettingsPopup/close");
+    SignIn::Begin(game, 1);
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 60);
+    Manor::GoHome(game);
+    game.UntilPopup("WelcomebackPopup", 20);
   });
 }
 
