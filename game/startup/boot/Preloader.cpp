@@ -38,6 +38,7 @@
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/startup/boot/StorageSizeValidator.h"
 #include "game/startup/loading/QuitHelper.h"
 
@@ -109,6 +110,7 @@ void Preloader::Describe(Description<Preloader>& type) {
 bool Preloader::IsFirstTimeNotOpen() { return SPrefs::HasKey(kLanguageOfferedKey); }
 
 void Preloader::OnCreated() {
+  LocalNotificationManager::NoteGiftOfOpener();
   playButton->Object().SetActive(false);
   secondPlayButton->Object().SetActive(false);
   ShowMenu(false);

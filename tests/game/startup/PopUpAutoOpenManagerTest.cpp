@@ -245,8 +245,8 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
   options.after = 25 * 3600;
   options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 1; };
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
-    game.UntilPopup("FreeCoinFromNotification");
+    game.UntilScene("PreLoader");
+    game.Step(2);
     game.Kill();
   });
   options.after = 60;

@@ -75,6 +75,7 @@ void LocalNotificationManager::OnCreated() {
   Object().KeepAcrossScenes();
   language = Terms::Language();
   Terms::OnChanged.Add(this, &LocalNotificationManager::TranslateSchedule);
+  Notifications::Current().OnOpened.Add(this, [] { NoteGiftOfOpener(); });
 }
 
 bool LocalNotificationManager::IsPermissionMissing() {

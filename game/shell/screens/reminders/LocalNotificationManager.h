@@ -39,6 +39,9 @@ class LocalNotificationManager final : public Component {
   // The reminder that has brought the player here, until he has seen what it promises.
   static std::optional<LocalNotificationID> UnkeptPromise();
   static void KeepPromise();
+  // Whatever becomes of this run: what the reminder that has brought the player here promises waits for him. True for
+  // one that it had not heard of.
+  static bool NoteGiftOfOpener();
   // The reminder that speaks of a gift has brought the player back, and he has not claimed it.
   static bool IsComeBackGiftWaiting();
   static void NoteGiftClaimed();
@@ -62,8 +65,6 @@ class LocalNotificationManager final : public Component {
 
  private:
   static bool IsPermissionMissing();
-  // True for a reminder that it had not heard of.
-  static bool NoteGiftOfOpener();
   void TranslateSchedule();
   LocalNotificationData WhatHolds(const LocalNotificationData& entry) const;
 

@@ -16,6 +16,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/payouts/Payouts.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
 REGISTER(NotificationAllowPopup);
@@ -58,9 +59,15 @@ void NotificationAllowPopup::ShowWhetherItPays() { textWithReward->SetActive(!Is
 
 void NotificationAllowPopup::OnFocus(bool /*focused*/) {
   isChecked = false;
-  if (!isClick || !CheckNotificationAllowed() || IsClosing() || pendingGrant.IsRunning()) return;
+  if (!isClick || !CheckNotificationAllowed() || IsClosing() || std::exchange(isGranting, true)) return;
   DebugClass::DebugMessageWithColor(Format("Allowed Notificaiton,IsRewardGranted?: {0}", IsRewardGranted()), "yellow");
-  pendingGrant = Tween::After(this, kGrantDelay, &NotificationAllowPopup::RewardGranted);
+  const Ref<ProcessInputBlocker> loader = ProcessInputBlocker::Instance;
+  if (heard.IsPending() && loader) loader->OpenProcessLoader();
+  Tween::After(this, kGrantDelay, &NotificationAllowPopup::RewardGranted);
+}
+
+void NotificationAllowPopup::OnCloseButtonClick() {
+  if (!isGranting) GamePopup::OnCloseButtonClick();
 }
 
 bool NotificationAllowPopup::CheckNotificationAllowed() {
@@ -99,7 +106,8 @@ void NotificationAllowPopup::RewardGranted() {
 
 // The key is stored in the frame of the grant, so that no kill can have it paid twice.
 void NotificationAllowPopup::Grant() {
-  if (IsClosing()) return;
+  isGranting = false;
+  if (const Ref<ProcessInputBlocker> loader = ProcessInputBlocker::Instance) loader->CloseProcessLoader();
   if (IsRewardGranted()) return ClosePopup();
   SPrefs::SetInt(kRewardKey, 1);
   Payouts::Claim("Reminders", Payouts::Round::ForGood(), m_packData);

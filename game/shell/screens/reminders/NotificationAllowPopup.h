@@ -18,6 +18,8 @@ class NotificationAllowPopup final : public GamePopup {
 
   void OnStart() override;
   void OnFocus(bool focused) override;
+  // Not while its reward is on the way.
+  void OnCloseButtonClick() override;
 
   // The answer holds until the focus changes.
   bool CheckNotificationAllowed();
@@ -41,7 +43,7 @@ class NotificationAllowPopup final : public GamePopup {
   std::string infoString = "Allow notifications now for Everyday quests, events & {0}";
   Ref<Text> amountText;
   Ref<Text> infoText;
-  Tween pendingGrant;
+  bool isGranting = false;
   // Whether another device has been paid for it.
   Promise<> heard = Promise<>::Done();
 };

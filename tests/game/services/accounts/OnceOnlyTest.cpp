@@ -88,6 +88,26 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
   });
 }
 
+TEST(OneDevice, WhoAllowsRemindersIsPaidAlsoIfHePressesOnWhileTheCloudIsSlow) {
+  PlaySignedIn([](Game& game) {
+    const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    game.Cloud().SetDelay(20);
+    game.Open("NotificationAllowPopup");
+    const Vec2 close = game.Reach("NotificationAllowPopup/close");
+    StandIns::AnswerNext("Permissions.Request", "allow");
+    game.Tap("NotificationAllowPopup/allow");
+    game.Advance(0.1);
+    game.Back();
+    game.TapAt(close);
+    game.Advance(0.5);
+    game.TapAt(close);
+    game.Back();
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin),
+              coins + Prizes::CoinsIn("templates/Popups/NotificationAllowPopup.json"));
+  });
+}
+
 TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
   for (const bool isHeardOf : {true, false}) {
     const SharedCloud cloud;
