@@ -52,7 +52,7 @@ void SecretHat::BeginFreeRun() {
 void SecretHat::TouchRun() {
   if (!SPrefs::HasKey(kUntouchedRun)) return;
   SPrefs::DeleteKey(kUntouchedRun);
-  UseFreePlay();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }
 
 TimeSpan SecretHat::TimeToFreePlay() {

@@ -10,6 +10,7 @@ struct SecretHat {
   // The day of the last free run; yesterday when there was none.
   static DateTime GetSecretHatEventTime();
   static void UseFreePlay();
+  // It is that day's, however late the first pick comes.
   static void BeginFreeRun();
   // By a pick, or by leaving.
   static void TouchRun();
@@ -19,8 +20,6 @@ struct SecretHat {
 struct SecretHatData {
   static SecretHatData& Instance();
 
-  // The first pick of the process has stamped the day.
-  bool isFreePlayComplete = false;
   // From a continue to the next rung.
   bool isPlayAgain = false;
   // The rung that is played, from 1.

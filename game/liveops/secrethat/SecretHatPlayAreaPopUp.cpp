@@ -116,7 +116,6 @@ void SecretHatPlayAreaPopUp::DownHat(int plateNo) {
 
 void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   if (state != State::Ready || IsClosing() || plateNo < 1 || plateNo > kHats) return;
-  if (!std::exchange(SecretHatData::Instance().isFreePlayComplete, true)) SecretHat::UseFreePlay();
   // What the run, or going on with it, has cost is used from here.
   UnusedPayment::Forget();
   SecretHat::TouchRun();

@@ -38,6 +38,8 @@ namespace {
 
 constexpr int kFreeSpinLevel = 10;
 constexpr char kAdSpin[] = "AdSpin";
+// When the video was watched whose spin is owed.
+constexpr char kAdSpinTimeKey[] = "SpinnerAdSpinTime";
 // An ad that is closed early never answers; its button is back behind it by then.
 constexpr float kAdButtonAwaySeconds = 2;
 constexpr EventReport::Guard kWheelStartGuard{SpinnerEventHandler::EventStartKey, EventReport::Guard::Day};
@@ -214,6 +216,7 @@ void SpinnerEventHandler::WatchAds() {
 void SpinnerEventHandler::NoteEarned() {
   if (std::exchange(isSpinEarned, true)) return;
   SetIsAdWatchAvalible(false);
+  SPrefs::SetString(kAdSpinTimeKey, GameUtilities::Now().ToText());
   SpinWheelDataHandler::NoteOwed(SpinnerType::WatchAd);
 }
 
@@ -252,8 +255,10 @@ void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
   isSpining = true;
   ShowTurning(true);
   const int slot = GetRewardAsProbability();
-  StoredRecord::Save(SpinWheelDataHandler::kTurnKey,
-                     Turn{kind, slot, RewardData(kind).GetReward(slot), GameUtilities::Now().ToText()});
+  const std::string now = GameUtilities::Now().ToText();
+  // The spin of a video is that day's.
+  const std::string began = kind == SpinnerType::WatchAd ? SPrefs::GetString(kAdSpinTimeKey, now) : now;
+  StoredRecord::Save(SpinWheelDataHandler::kTurnKey, Turn{kind, slot, RewardData(kind).GetReward(slot), began});
   const auto pay = [this](bool hasTurned) {
     if (hasTurned) GiveReward();
   };

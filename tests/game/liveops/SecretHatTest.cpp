@@ -292,6 +292,19 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
   });
 }
 
+TEST(SecretHat, ARunThatBeginsBeforeMidnightLeavesTheNextDaysFreeOne) {
+  for (const bool isPaid : {false, true}) {
+    Play({.data = Player().Level(38).Coins(5000)}, [isPaid](Game& game) {
+      ArriveAtHat(game, InMarch(1, 23, 59));
+      if (isPaid) SecretHat::UseFreePlay();
+      Begin(game, isPaid ? "paid" : "free");
+      game.SetUtc(InMarch(2, 0, 1));
+      Pick(game, 2);
+      EXPECT_TRUE(SecretHat::HasFreePlay()) << isPaid;
+    });
+  }
+}
+
 TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
   Device device;
   device.timeZone = "Asia/Tokyo";

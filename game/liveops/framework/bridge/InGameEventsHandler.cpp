@@ -94,8 +94,7 @@ void InGameEventsHandler::OnDestroyed() {
 void InGameEventsHandler::OnPause(bool paused) {
   if (!paused) return SetDaysRelatedData();
   OnQuit();
-  // Who has played past midnight was here on the new day, or his calendar would begin anew after the next one.
-  if (!TimeCheck::IsTimeMismatchFound()) CountDay();
+  CountDay();
 }
 
 void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
@@ -184,6 +183,7 @@ void InGameEventsHandler::CountWonLevel() {
     const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
     BridgeSignals::OnLevelWon.Raise(isFirstTry);
+    CountDay();
   }
   EventCollectCalled();
 }
@@ -287,8 +287,10 @@ void InGameEventsHandler::SetDaysRelatedData() {
   BridgeSignals::OnDayChecked.Raise();
 }
 
-// One that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
+// Who has played past midnight was here on the new day, or his calendar would begin anew after the next one. A day that
+// lies ahead was stored while the clock was wrong; Rounds knows when it is over.
 void InGameEventsHandler::CountDay() {
+  if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);

@@ -32,6 +32,7 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/monetisation/AdPlay.h"
+#include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
@@ -131,6 +132,22 @@ TEST(DailyReturns, WhoPlaysPastMidnightHasBeenThereOnTheNewDay) {
     Manor::GoHome(game);
     game.Advance(40);
     game.Background(40 * 3600);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
+  });
+  const DataFolder data = Player().Level(6);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(3, 23, 59, 30));
+    Manor::GoHome(game);
+    game.SetUtc(InMarch(4, 0, 5));
+    Manor::EnterLevel(game, 6);
+    AutoPlay::Win(game);
+    game.Until("the level is won", [&] { return Stored(game, "Level") == 7; }, 60);
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(5));
+    Manor::GoHome(game);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
   });
 }

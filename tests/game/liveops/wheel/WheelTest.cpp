@@ -121,6 +121,27 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
   });
 }
 
+TEST(SpinWheel, AVideosSpinThatIsOwedFromYesterdayLeavesTodaysVideo) {
+  const DataFolder data = Player().Level(12).WithAds();
+  Play({.data = data}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    game.Tap("free/spin");
+    game.UntilPopup("RibbonRewardScreen", 15);
+    EventPlay::CollectReward(game);
+    game.Tap("ad/watch");
+    game.UntilShows("Reward earned!");
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    OpenWheel(game, InMarch(3));
+    EventPlay::CollectReward(game);
+    game.Tap("free/spin");
+    game.UntilPopup("RibbonRewardScreen", 15);
+    EventPlay::CollectReward(game);
+    EXPECT_TRUE(game.Find("ad/watch"));
+  });
+}
+
 TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
   const DataFolder data = Player().Level(12).Coins(0);
   Play({.data = data}, [](Game& game) {
