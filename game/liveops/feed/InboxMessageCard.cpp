@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/feed/InboxPanelController.h"
@@ -16,6 +17,7 @@
 #include "game/shell/widgets/LayoutRefresher.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
+#include "game/social/lives/LivesData.h"
 
 REGISTER(InboxMessageCard);
 
@@ -64,6 +66,10 @@ void InboxMessageCard::ChangeToClaimedState() {
 void InboxMessageCard::OnRewardCollectClicked() {
   if (InternetChecker::IsInternetOff())
     return ToastMessageController::Show("Please connect to internet to claim reward!");
+  const std::vector<ItemAmountPair> items = message.WalletItems();
+  const bool hasLives = std::ranges::count(items, RewardableItemEnum::Life, &ItemAmountPair::itemType) > 0;
+  const char* const refusal = hasLives && !isCollected ? LivesData::WhyNoLifeNow() : nullptr;
+  if (refusal) return ToastMessageController::Show(refusal);
   if (std::exchange(isCollected, true)) return;
   InboxPanelController::instance->ShowLoading();
   InboxHandler::instance->MakeUserMessageRewardClaimed(CurrentUser::User()->ID, message.Id(),

@@ -29,15 +29,6 @@ REGISTER(LivesData);
 
 namespace {
 
-// None when a life may be taken.
-const char* WhyNoLifeNow() {
-  if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
-  if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
-  // Whatever a pass has room for.
-  constexpr int kEnough = 5;
-  return LifeManager::Instance->GetLife() >= kEnough ? "mailbox.enough" : nullptr;
-}
-
 // Friends and the world put their lives beside those of the team, with a mark.
 const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
@@ -59,6 +50,14 @@ void LivesData::Describe(Description<LivesData>& type) {
       .Field("face", &LivesData::face)
       .Field("sourceText", &LivesData::sourceText)
       .Call("AccecptClick", &LivesData::AccecptClick);
+}
+
+const char* LivesData::WhyNoLifeNow() {
+  if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
+  if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
+  // Whatever a pass has room for.
+  constexpr int kEnough = 5;
+  return LifeManager::Instance->GetLife() >= kEnough ? "mailbox.enough" : nullptr;
 }
 
 void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,

@@ -119,6 +119,22 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
   });
 }
 
+TEST(InboxMessages, LivesWaitUntilThereIsRoomForThem) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    game.Cloud().SeedText(R"({ "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000005": {
+        "messageSendTime": 639100000000000005, "messageText": "Take heart", "sendTo": ["57"],
+        "messageRewardData": [{ "SelectRewardType": 55, "Amount": 3 }] } })");
+    OpenTab(game, "messagesTab");
+    game.UntilShows("Take heart");
+    game.Tap("reward/claim");
+    game.UntilShows("You already have 5 lives or more");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -4);
+    game.Tap("reward/claim");
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 4);
+  });
+}
+
 TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
   const DataFolder data = Social::Member();
   Social::Enter({.data = data}, [](Game& game) {
