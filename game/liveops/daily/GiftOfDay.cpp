@@ -9,6 +9,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -43,6 +44,14 @@ void GiftOfDay::Describe(Description<GiftOfDay>& type) {
       .Field("m_notification2", &Self::m_notification2)
       .Call("ClaimBox", &Self::ClaimBox)
       .Call("_cheatRemoveTimer", &Self::_cheatRemoveTimer);
+}
+
+// He may have taken it on another device.
+void GiftOfDay::OnStart() { GameDelegates::OnDataSync.Add(this, &GiftOfDay::ShowState); }
+
+void GiftOfDay::ShowState() {
+  m_Routine.Stop();
+  m_Routine = Run(StartTimer());
 }
 
 void GiftOfDay::RewardAvailable(bool isAvailable) {
@@ -85,7 +94,7 @@ void GiftOfDay::Claim() {
   const ItemAmountPair gift(GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1);
   Payouts::Claim("GiftOfDay", Payouts::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
-  m_Routine = Run(StartTimer());
+  ShowState();
   DailyReturns::WriteToCloud(*FirebaseData);
 }
 

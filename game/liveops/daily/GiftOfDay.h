@@ -20,11 +20,13 @@ class GiftOfDay final : public Component {
   void RewardAvailable(bool isAvailable);
   void _cheatRemoveTimer();
 
-  void OnEnabled() override { m_Routine = Run(StartTimer()); }
+  void OnStart() override;
+  void OnEnabled() override { ShowState(); }
 
  private:
   static constexpr int kBoosterKinds = 7;
 
+  void ShowState();
   Routine StartTimer();
   void Claim();
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
@@ -50,9 +51,17 @@ bool FreeCoinLogic::HasEnded() {
 
 bool FreeCoinLogic::CanClaimFreeCoin() { return SPrefs::HasKey(kKey) && HasEnded(); }
 
+// He may have emptied it on another device.
+void FreeCoinLogic::OnStart() { GameDelegates::OnDataSync.Add(this, &FreeCoinLogic::ShowState); }
+
 void FreeCoinLogic::OnEnabled() {
   coinText->SetPlain(Concat(RewardAmount()));
   playing.clear();
+  ShowState();
+}
+
+void FreeCoinLogic::ShowState() {
+  timer.Stop();
   timer = Run(Refill());
 }
 
@@ -72,8 +81,7 @@ void FreeCoinLogic::Claim() {
   GameEventsDataCollect::AddEventRewardData("FreeCoins", {coins},
                                             Concat("FreeCoin :- date ", GameUtilities::GetDataEntryDateString()));
   PanelBadgesPort::Get().NotificationRead(UserPanelButtonKind::FreeCoin);
-  timer.Stop();
-  timer = Run(Refill());
+  ShowState();
 }
 
 Routine FreeCoinLogic::Refill() {

@@ -27,6 +27,7 @@ class FreeCoinLogic final : public Component {
   void FreeCoin();
   void _cheat_DeleteKey();
 
+  void OnStart() override;
   void OnEnabled() override;
 
  private:
@@ -34,6 +35,7 @@ class FreeCoinLogic final : public Component {
   static bool HasEnded();
   int RewardAmount() const { return rewardData.empty() ? 0 : rewardData.front().amount; }
   void Claim();
+  void ShowState();
   Routine Refill();
   void ShowFilling();
   void ShowFull();

@@ -12,6 +12,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -402,6 +403,15 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
     game.SetOnline(true);
     game.Advance(3);
+    // Taken on another device while the window is open.
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
+    game.Prefs().Set(GiftOfDay::GiftOfDay_CurrentReward, 0);
+    GameDelegates::RaiseOnDataSync();
+    game.Advance(0.1);
+    EXPECT_FALSE(game.Find("giftOfDay/take"));
+    EXPECT_TRUE(game.Shows("Come back later for the next one!"));
+    game.Background(24 * 3600);
+    game.Advance(2);
     game.Tap("giftOfDay/take");
     game.Advance(1.5);
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
