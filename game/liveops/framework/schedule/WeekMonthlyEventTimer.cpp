@@ -317,8 +317,9 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     return InternetChecker::Instance->ShowNoInternetPopup();
   }
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
-  // He would sign in for nothing.
-  if (!Store::IsEventActive(EventName)) return SayFinished();
+  // Unless his prize waits, he would sign in for nothing.
+  if (!Store::IsEventActive(EventName) && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType))
+    return SayFinished();
   if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InviteToEvents();
 }
 

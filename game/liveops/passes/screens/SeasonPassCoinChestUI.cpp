@@ -30,8 +30,11 @@ void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
   const SeasonPassController& passes = *SeasonPassController::instance;
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
   // All steps are reached.
-  const bool isReached = passes.seasonPassCoinsChest->IsSeasonPassChestActive();
-  if (passes.IsSeasonPassPurchased()) {
+  const SeasonPassCoinsChest& chest = *passes.seasonPassCoinsChest;
+  const bool isReached = chest.IsSeasonPassChestActive();
+  if (chest.seasonPassCoinsChestState == SeasonPassCoinsChestState::REWARDS_CLAIMED) {
+    bubble.OnShowPopUpInformation("Already Claimed", *popUpTarget);
+  } else if (passes.IsSeasonPassPurchased()) {
     if (isReached)
       bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",
                                     *popUpTarget);

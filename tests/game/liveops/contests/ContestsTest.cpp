@@ -290,6 +290,11 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     ComeBack(game, InMarch(7));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     EXPECT_TRUE(Scenes::Find("leagueButton/mark"));
+    // Signed out, he is asked to sign in for his prize.
+    game.Prefs().Set("IsLoggedInWithGoogle", 0);
+    game.Tap("leagueButton/face");
+    game.Tap("MiniLoginPopup/close");
+    game.Prefs().Set("IsLoggedInWithGoogle", 1);
     game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/close"));
     EXPECT_EQ(ContestCoins(game), 400);

@@ -292,6 +292,8 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Tap("SeasonPassSummaryPopUp/continue");
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("claimChest"));
+    game.Tap("chestInfo");
+    game.UntilShows("Already claimed");
     game.Tap("CoinPass");
     game.Advance(0.5);
     game.Tap("claimChest");
