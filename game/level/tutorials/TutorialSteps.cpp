@@ -9,6 +9,7 @@
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/level/tutorials/TutorialBubbleHandler.h"
 #include "game/level/tutorials/TutorialFadeHandler.h"
 #include "game/level/tutorials/TutorialPointers.h"
@@ -159,6 +160,13 @@ void ToolTutorialStep::Start() {
   (*overlays.fade.*lesson.liftButton)();
   overlays.fade->ShowFade(false, false);
   Point(*overlays.arrow, lesson.arrowAngle, *button.Object().Get<Rect>());
+  DataStoreManager::BoosterTypeAmountChange.Add(this, &ToolTutorialStep::OnToolsCounted);
+}
+
+void ToolTutorialStep::OnToolsCounted() {
+  if (done || Tools().ButtonOf(lesson.tool).IsAvailable()) return;
+  Tools().PutArmedToolAway();
+  Complete();
 }
 
 void ToolTutorialStep::OnToolSelected() {

@@ -70,7 +70,7 @@ class TutorialTapToContinue final : public GuidedTutorialStep {
 };
 
 // First the tool's button, then its square; once for each player. It is passed over, and stays due, when the player
-// could not do what it asks.
+// could not do what it asks, and ends when the last such tool is used on another device.
 class ToolTutorialStep : public GuidedTutorialStep {
  public:
   void Start() override;
@@ -91,6 +91,8 @@ class ToolTutorialStep : public GuidedTutorialStep {
   void OnToolSelected();
 
  private:
+  void OnToolsCounted();
+
   const Lesson lesson;
   bool hammerSelectionComplete = false;
 };
