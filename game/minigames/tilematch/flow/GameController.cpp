@@ -121,7 +121,10 @@ void GameController::LoadNextLevel(SimpleCallback onLevelLoaded) {
 
 void GameController::ReplayLevel() {
   gameController->isGameActive = false;
-  LoadLevel(LevelController::DisplayedLevelIndex());
+  ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel);
+  if (!lesson || !lesson->IsActive()) return LoadLevel(LevelController::DisplayedLevelIndex());
+  lesson->Unload();
+  lesson->StartTutorial();
 }
 
 bool GameController::Leave() {

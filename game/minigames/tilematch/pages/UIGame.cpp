@@ -129,7 +129,7 @@ void UIGame::CompleteDev() { Run(HintUntilEnd()); }
 void UIGame::PlayLevelDev(int index) {
   LevelSave& save = LevelController::GetLevelSave();
   save.RealLevelIndex = save.DisplayLevelIndex = std::max(index, 0);
-  GameController::ReplayLevel();
+  GameController::LoadLevel(save.DisplayLevelIndex);
 }
 
 Routine UIGame::HintUntilEnd() {

@@ -581,6 +581,27 @@ TEST(TileMatch, ASkippedLessonIsOverAndReplayKeepsARandomLevel) {
   });
 }
 
+TEST(TileMatch, TheLessonCannotBeLostAndOneThatIsTriedAgainBeginsAnew) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 1);
+    GameController::OnLevelFailed();
+    game.Tap("replay");
+    AwaitBoard(game);
+    EXPECT_TRUE(game.Shows("Clear the whole board!"));
+    for (const int row : {1, 0}) {
+      for (int x = 0; x < 3; ++x) TapTile(game, At(x, row, 1));
+    }
+    game.UntilShows("Take those on top first.");
+    AwaitBoard(game);
+    // Wherever he can, he takes a third kind in place of a match.
+    for (const auto [x, y] : {std::pair{0, 2}, {3, 1}, {3, 2}, {0, 1}, {1, 0}}) TapTile(game, At(x, y, 1));
+    TapTile(game, At(1, 1, 0));
+    game.Advance(2);
+    EXPECT_TRUE(GameController::IsGameActive());
+    FollowLesson(game);
+  });
+}
+
 TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 2);
