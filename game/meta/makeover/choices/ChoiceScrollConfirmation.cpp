@@ -305,7 +305,8 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   if (!IsMapObjectScroll) {
     looks.PlayIdleAnimation(CharacterId());
     ChoiceTempSlotToggleReset(task, Character());
-    EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+    // All of it: what was tried on another tab, or is still remembered, would be stored with the next choice.
+    EpisodeController->LoadSavedSpineStates();
     if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
   }
   TurnOffUI();

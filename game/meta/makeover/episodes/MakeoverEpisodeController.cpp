@@ -166,7 +166,7 @@ void MakeoverEpisodeController::LoadSavedMapStates() { LoadSavedChoices(GetAllDe
 void MakeoverEpisodeController::LoadSavedChoices(const TaskIndex& tasks) {
   const auto taskAt = [this](int index) { return GetMainTaskByIndex(index); };
   for (const SavedChoicePtr& choice : SpineDataController->LoadAllSavedModel(EpisodeID, tasks, taskAt)) {
-    Dress(choice.get(), choice->T_ID);
+    SetSavedSpineSlotDataToSpine(EpisodeID, choice->T_ID);
   }
 }
 

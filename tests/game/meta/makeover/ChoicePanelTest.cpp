@@ -183,6 +183,17 @@ TEST(ChoicePanel, FromAViewButtonTheCloseButtonAndAnotherTabTakeBackWhatWasTried
     game.Tap("ChoicePanel/close");
     expectRoom();
     EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
+    open();
+    stage.Confirm();
+    expectRoom();
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 0)) << "what was closed goes with no other choice";
+    open();
+    stage.Switch("face");
+    stage.Pick(0, 1);
+    stage.Switch("hair");
+    game.Tap("ChoicePanel/close");
+    expectRoom();
+    EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
 
     open();
     stage.Switch("face");
