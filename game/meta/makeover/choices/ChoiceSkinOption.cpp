@@ -162,6 +162,8 @@ void ChoiceSkinOption::OnButtonClick() {
 }
 
 void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
+  // It may be that of another column, which this one adds to.
+  Panel().delayedPick.Complete();
   const SpinePlayData* const view = Panel().CurrentSelectedMaintask->GetSpinePlayerData();
   const SpineTextureChange* const character = Character();
   if (!view || !character) return action();
@@ -169,7 +171,6 @@ void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
   Panel().EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kWayBackSeconds);
   // The guest is on his way, but the finger sees at once that it was felt.
   Panel().Mark(*this);
-  Panel().delayedPick.Kill();
   Panel().delayedPick = Tween::After(this, kWayBackSeconds, std::move(action)).SetScaled();
 }
 

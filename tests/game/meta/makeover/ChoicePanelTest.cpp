@@ -119,6 +119,28 @@ TEST(ChoicePanel, AQuickOkConfirmsWhatWasTappedLastWhileTheGuestStepsAside) {
   });
 }
 
+TEST(ChoicePanel, AQuickCutAndColourBothHoldWhileTheGuestStepsAside) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Choose("hair", {0, 1});
+    stage.Choose("face", {0});
+    MakeOverUIButtonsManager::instance->SalonButtonClick();
+    stage.UntilPanel();
+    stage.Switch("face");
+    game.Advance(2);
+    game.Tap(Concat("ChoicePanel/task-", stage.IdOf("hair")));
+    game.Advance(0.3);
+    for (const char* const option : {"column-0/option-1", "column-1/option-2"}) {
+      game.TapAt(game.PointOf(option));
+      game.Advance(0.1);
+    }
+    game.Advance(1);
+    stage.Confirm();
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 1, 2));
+  });
+}
+
 TEST(ChoicePanel, AHurriedStoryWaitsForThePlayerAtTheUsualPace) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
