@@ -66,9 +66,10 @@ void InboxMessageCard::ChangeToClaimedState() {
 void InboxMessageCard::OnRewardCollectClicked() {
   if (InternetChecker::IsInternetOff())
     return ToastMessageController::Show("Please connect to internet to claim reward!");
-  const std::vector<ItemAmountPair> items = message.WalletItems();
-  const bool hasLives = std::ranges::count(items, RewardableItemEnum::Life, &ItemAmountPair::itemType) > 0;
-  const char* const refusal = hasLives && !isCollected ? LivesData::WhyNoLifeNow() : nullptr;
+  int lives = 0;
+  for (const ItemAmountPair& item : message.WalletItems())
+    lives += item.itemType == RewardableItemEnum::Life ? item.amount : 0;
+  const char* const refusal = lives > 0 && !isCollected ? LivesData::WhyNoLifeNow(lives) : nullptr;
   if (refusal) return ToastMessageController::Show(refusal);
   if (std::exchange(isCollected, true)) return;
   InboxPanelController::instance->ShowLoading();

@@ -52,12 +52,14 @@ void LivesData::Describe(Description<LivesData>& type) {
       .Call("AccecptClick", &LivesData::AccecptClick);
 }
 
-const char* LivesData::WhyNoLifeNow() {
+const char* LivesData::WhyNoLifeNow(int lives) {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
   // Whatever a pass has room for.
   constexpr int kEnough = 5;
-  return LifeManager::Instance->GetLife() >= kEnough ? "mailbox.enough" : nullptr;
+  const int own = LifeManager::Instance->GetLife();
+  if (own >= kEnough) return "mailbox.enough";
+  return own > 0 && lives > LifeManager::Instance->GetMaxGainAmount() ? "mailbox.room" : nullptr;
 }
 
 void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,

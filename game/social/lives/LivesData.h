@@ -11,8 +11,8 @@ class Text;
 class LivesData final : public Component {
  public:
   static void Describe(Description<LivesData>& type);
-  // A term; none when he may take lives that somebody has sent.
-  static const char* WhyNoLifeNow();
+  // A term; none when he may take so many lives that somebody has sent.
+  static const char* WhyNoLifeNow(int lives = 1);
 
   void SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
                   HeartHelpSourceChat heartHelpSourceChat);

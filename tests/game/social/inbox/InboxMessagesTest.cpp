@@ -128,7 +128,10 @@ TEST(InboxMessages, LivesWaitUntilThereIsRoomForThem) {
     game.UntilShows("Take heart");
     game.Tap("reward/claim");
     game.UntilShows("You already have 5 lives or more");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -4);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
+    game.Tap("reward/claim");
+    game.UntilShows("There is no room for all these lives yet.");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -3);
     game.Tap("reward/claim");
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 4);
