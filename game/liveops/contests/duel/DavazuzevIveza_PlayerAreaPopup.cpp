@@ -183,6 +183,8 @@ void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
 
 void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
   constexpr int kPrice = DavazuzevIvezaController::kPrice;
+  // His other device may have paid for one since this window opened.
+  if (Duel().UpdateScore() != EventState::NotActivate) return SetEventState();
   // Outside the event, or past the last level, a duel would be paid for, and count for nothing.
   if (!IsDuelSold(EventName)) {
     ToastMessageController::Show(WhyNoDuel());

@@ -117,6 +117,24 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
   });
 }
 
+TEST(LightningClash, OneThatHisOtherDeviceHasBegunIsNotPaidForAgain) {
+  Play({.data = Player().Level(63).Coins(5000)}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
+    DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
+    duel.ActivateDavazuzevIveza();
+    duel.SaveDataKey();
+    const std::string begun = game.Prefs().GetText(DBKeys::DavazuzevIvezaDataKey);
+    Preferences::Delete(DBKeys::DavazuzevIvezaDataKey);
+    game.Open(kDuelScreen);
+    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");
+    game.Prefs().Set(DBKeys::DavazuzevIvezaDataKey, begun);
+    game.Tap(kDuelButton);
+    game.Advance(1);
+    EXPECT_EQ(RacersCoins(game), 5000);
+    EXPECT_FALSE(game.Find(Concat(kDuelScreen, "/price")));
+  });
+}
+
 TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     using enum DavazuzevIvezaController::EventState;
