@@ -56,11 +56,11 @@ void WelcomeBackManager::OnCreated() {
 
 void WelcomeBackManager::SetData() { Run(BeginWeek()); }
 
-// The copy may bring the timer of somebody who has just signed in.
 Routine WelcomeBackManager::BeginWeek() {
   constexpr double kSecondsOfArrival = 1;
   co_await RealSeconds(kSecondsOfArrival);
-  co_await FirebaseDataSync::CatchUp();
+  // The copy may bring the timer of somebody who has just signed in.
+  if (!SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) co_await FirebaseDataSync::CatchUp();
   if (!MyLoginManager::IsSignInAwaited()) CheckWelcomePanelAppearance();
 }
 
