@@ -219,7 +219,7 @@ void GlobalChatUIPanel::OnSend_ChatMessage() {
 }
 
 void GlobalChatUIPanel::OnButtonClick_Sticker() {
-  if (!MayPostToAll()) return;
+  if (!MayPostToAll() || !ChatChecks::IsClockRight()) return;
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
   if (ChooseStickerPopup::THIS)
     ChooseStickerPopup::THIS->SetActionForEmojiSelect({this, &GlobalChatUIPanel::SelectedEmojiSticker});

@@ -141,10 +141,12 @@ TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
   });
   Play({.data = data, .after = -3 * kDay}, [&](Game& game) {
     LevelRoad::GoHome(game);
-    game.Until("they are as long as they were", [&] { return secondsLeft() <= 15 * 60; }, 10);
+    game.Until(
+        "they are as long as they were", [&] { return secondsLeft() <= 15 * 60; }, 10);
     EXPECT_GT(secondsLeft(), 14 * 60);
     game.SetUtc(Clock::Utc().AddMinutes(16));
-    game.Until("they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
+    game.Until(
+        "they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
   });
 }
 
@@ -176,14 +178,29 @@ TEST(GameClock, AWaitThatBeganWithAClockAheadIsNoLongerThanUsualOnceItIsRight) {
   });
 }
 
-TEST(GameClock, APassThatIsBoughtWithAClockBehindRunsFromTheRightDay) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
-    game.Cloud().SetServerAhead(5 * 24 * 3600);
-    LevelRoad::GoHome(game);
-    VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
-    game.Until("the server has answered", [] { return ServerClockPort::Get().IsServerTimeFetchSuccess(); });
-    EXPECT_NEAR((Vip::TimeOfPurchase() - GameUtilities::Now()).TotalHours(), 5 * 24, 0.1);
-  });
+TEST(GameClock, WhereTheServerTellsAnotherTimeTheGateClosesAndItsTimeHolds) {
+  for (const double days : {-5.0, 3.0}) {
+    Play({.data = Player().Level(12)}, [&](Game& game) {
+      game.Cloud().SetServerAhead(days * 24 * 3600);
+      game.UntilPopup("TimeChangedPopUp");
+      EXPECT_FALSE(PassesGate());
+      EXPECT_NEAR(HoursFromDevice(), days * 24, 0.1);
+      game.Advance(3);
+      if (game.IsPopupOpen("LanguageSelectPopup")) game.TapText("Confirm");
+      game.Tap("TimeChangedPopUp/close");
+      LevelRoad::GoHome(game);
+
+      // A pass whose card was open runs from the right day, which the purchase has paid.
+      VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+      VIPOfferManager::Instance->OnVIPOfferPurcahsed();
+      EXPECT_EQ(VIPOfferManager::Instance->offerPurchaseStartTime, GameUtilities::Now().Date());
+
+      Clock::SetUtc(GameUtilities::Now());
+      ReturnFromDateSettings(game, true);
+      EXPECT_TRUE(PassesGate());
+      EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
+    });
+  }
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

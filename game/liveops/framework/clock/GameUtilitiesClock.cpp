@@ -4,14 +4,24 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
+namespace {
+
+// A date that sets itself is right.
+bool IsServerAgainstClock() {
+  return ServerTimeCheckController::instance && ServerTimeCheckController::instance->CheckTimeMisMatched();
+}
+
+}  // namespace
+
 bool GameUtilities::IsAutoTimeSet_Android(bool forceCheck) {
   const Device& device = Device::Current();
-  if ((forceCheck || !isCheck) && device.platform == Platform::Android) IsAutoTimeSet = device.automaticTime;
+  if ((forceCheck || !isCheck) && device.platform == Platform::Android)
+    IsAutoTimeSet = device.automaticTime && !IsServerAgainstClock();
   isCheck = true;
   return IsAutoTimeSet;
 }
 
 bool GameUtilities::IsTimeMisMatched() {
   if (Device::Current().platform == Platform::Android) return !IsAutoTimeSet_Android(false);
-  return ServerTimeCheckController::instance && ServerTimeCheckController::instance->CheckTimeMisMatched();
+  return IsServerAgainstClock();
 }

@@ -108,7 +108,9 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
 void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& time) {
   if (!time) return;
   cloudTimeAtLaunch = TimeAtLaunch(*time);
-  if (!isTimerActive) timeAtLaunch = *cloudTimeAtLaunch;
+  const bool isFarOff = (timeAtLaunch - *cloudTimeAtLaunch).Abs() > kMostClockDifference;
+  if (!isTimerActive || isFarOff) timeAtLaunch = *cloudTimeAtLaunch;
   IsServerTimeFetchSuccess = true;
   StartTimer(false);
+  OnServerTime.Raise();
 }

@@ -5,14 +5,18 @@
 #include <string_view>
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 
-// The game's clock, behind GameUtilities::Now. It is set once, from a trusted device or else from the server, and from
-// then on counts the time that really passes, in the background too: setting the device's clock does not move it.
+// The game's clock, behind GameUtilities::Now. It is set from a trusted device or else from the server, and from then
+// on counts the time that really passes, in the background too: setting the device's clock does not move it. Where the
+// device proves to have been hours off, the server sets it once more.
 class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
+  // The server has told its time, once in a run.
+  static inline Event<> OnServerTime;
 
   // Whether a moment, in ticks, lies in the present period; 0, "none stored", never does.
   // A week runs from Sunday to Sunday, and that Sunday belongs to both weeks.

@@ -92,9 +92,8 @@ void TimeCheck::OnMainSceneReady() {
   ShowTimeChangedPopup();
 }
 
-void TimeCheck::LoadServerTimeData() {
-  if (LacksServerTimeOnIOS()) ServerTimeCheckController::instance->FetchServerTime();
-}
+// Android needs it too: only by the server can this device tell whether its date sets itself.
+void TimeCheck::LoadServerTimeData() { FetchServerTime(); }
 
 bool TimeCheck::IsClockMatching() const { return !GameUtilities::IsTimeMisMatched(); }
 
@@ -122,9 +121,19 @@ void TimeCheck::OnCreated() {
 
 void TimeCheck::OnEnabled() {
   FirebaseInit::AddFirebaseInitAction(this, [this] { LoadServerTimeData(); });
+  ServerTimeCheckController::OnServerTime.Add(this, &TimeCheck::OnServerTime);
 }
 
-void TimeCheck::OnDisabled() { FirebaseInit::RemoveFirebaseInitAction(this); }
+void TimeCheck::OnServerTime() {
+  GameUtilities::isCheck = false;
+  CheckForTimeMismatchAndOpenPopUpIfMismatch({}, true);
+  RefreshMismatchIcons();
+}
+
+void TimeCheck::OnDisabled() {
+  FirebaseInit::RemoveFirebaseInitAction(this);
+  ServerTimeCheckController::OnServerTime.RemoveAll(this);
+}
 
 void TimeCheck::OnFocus(bool focused) {
   GameUtilities::isCheck = false;

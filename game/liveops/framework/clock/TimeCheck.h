@@ -8,8 +8,8 @@ class Preloader;
 
 enum class TimeCheckStatus { NoTimeMismatch, TimeMissMatchFound, IOS_NotFoundServerTime };
 
-// The gate in front of all that opens, grants or counts by time. Android's clock is trusted while the system sets it;
-// that of iOS once the server has answered and agrees with it.
+// The gate in front of all that opens, grants or counts by time. Android's clock is trusted while the system sets it,
+// which it does not do where the server has told another time; that of iOS once the server has answered and agrees.
 class TimeCheck final : public Component, public ServerClockPort {
  public:
   static inline Ref<TimeCheck> Instance;
@@ -45,6 +45,7 @@ class TimeCheck final : public Component, public ServerClockPort {
 
  private:
   void AskToWaitForServer();
+  void OnServerTime();
 
   Ref<PopupManager> popupManager;
   // Found behind the start screen: the popup waits for the main scene.

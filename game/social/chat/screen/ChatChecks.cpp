@@ -33,7 +33,7 @@ bool ChatChecks::IsClockRight() {
   return HoldsElseSay(!ServerClockPort::Get().CheckTimeMisMatched(), "Please Check Your Device DateTime!");
 }
 
-bool ChatChecks::MayTakePart() { return IsOnline() && IsSignedIn() && IsClockRight(); }
+bool ChatChecks::MayTakePart() { return IsOnline() && IsSignedIn(); }
 
 bool ChatChecks::IsSendable(InputField& input, bool trimsCleanedEnd) {
   std::u32string codes = Utf8::Decode(input.GetText());

@@ -155,7 +155,7 @@ void ChatTeamPanel::SendMessageBtnClick(std::string str) {
 }
 
 void ChatTeamPanel::StickerBtnClick() {
-  if (!isInitilized || !ChatChecks::MayTakePart()) return;
+  if (!isInitilized || !ChatChecks::MayTakePart() || !ChatChecks::IsClockRight()) return;
   if (HasOwnRecordElseSay() && IsInTeamElseSay())
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
 }

@@ -272,7 +272,7 @@ void GameFriendChatPopUpController::OnSend_ChatMessage() {
 }
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {
-  if (!MayWriteToFriend()) return;
+  if (!MayWriteToFriend() || !ChatChecks::IsClockRight()) return;
   // Not by the router: a friend can be written to before the teams are unlocked.
   if (ChooseStickerPopup* const chooser = PopupManager->Show<ChooseStickerPopup>())
     chooser->SetActionForEmojiSelect({this, &GameFriendChatPopUpController::SelectedEmojiSticker});

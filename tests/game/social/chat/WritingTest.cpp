@@ -178,22 +178,23 @@ TEST(TeamChat, WhoIsRemovedWhileHeWritesIsToldSoAndKeepsHisText) {
   });
 }
 
-TEST(TeamChat, AWrongClockBarsWritingStickersAskingAndHelping) {
+TEST(TeamChat, AWrongClockBarsStickersButNoWords) {
   Play({.data = Social::Member()}, [](Game& game) {
     Chat::Found(game);
     Chat::Open(game);
     Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
     Clock::SetUtc(Clock::Utc().AddDays(2));
-    const std::string toast = Terms::Get("Please Check Your Device DateTime!");
-    for (const char* const button : {"write", "stickers", "ask", "help"}) {
+    game.Tap("stickers");
+    game.UntilShows(Terms::Get("Please Check Your Device DateTime!"));
+    EXPECT_FALSE(game.IsPopupOpen("ChooseStickerPopup"));
+    for (const char* const button : {"help", "ask", "write"}) {
       game.Tap(button);
-      game.UntilShows(toast);
-      game.Until("the toast's end", [&] { return !game.Shows(toast); });
-      game.Advance(0.5);
+      game.Advance(1);
     }
-    EXPECT_FALSE(game.Find("input") || game.IsPopupOpen("ChooseStickerPopup"));
-    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
-    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("RequestingHeartType:0/5/"));
+    game.Type("hello\n");
+    game.Advance(1);
+    EXPECT_EQ(Chat::Stored(game, "57").size(), 2u);
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(testing::StartsWith("RequestingHeartType:1/5/")));
   });
 }
 

@@ -164,16 +164,18 @@ TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
   });
 }
 
-TEST(PrivateChat, AWrongClockBarsWritingButNotAskingForALife) {
+TEST(PrivateChat, AWrongClockBarsStickersButNoWords) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
     OpenChatFromList(game);
     Clock::SetUtc(Clock::Utc().AddDays(2));
-    game.Tap("talk/write");
+    game.Tap("talk/stickers");
     ExpectToast(game, "Please Check Your Device DateTime!");
     game.Tap("talk/ask");
     game.Advance(1);
-    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 1u);
+    Write(game, "hello");
+    game.Advance(1);
+    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 2u);
   });
 }
 

@@ -129,7 +129,7 @@ TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
     // One's own clock is a year ahead, the server's is right.
     game.Cloud().SetServerAhead(-400 * 86'400.0);
     Clock::SetUtc(Clock::Utc().AddDays(400));
-    game.Tap("write");
+    game.Tap("stickers");
     game.UntilShows(Terms::Get("Please Check Your Device DateTime!"));
     GlobalChatManager::Instance->OnSendGlobalChatMessage("57", "and I", MessageType::ChatType);
     game.Advance(0.5);
@@ -154,7 +154,8 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
     OpenWorld(game);
     EXPECT_THAT(game.Text("restTime"), testing::StartsWith("01:29:"));
     game.SetUtc(Clock::Utc().AddSeconds(5400));
-    game.Until("the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
+    game.Until(
+        "the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
   });
 }
 
