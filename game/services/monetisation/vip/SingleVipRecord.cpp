@@ -50,6 +50,7 @@ bool SingleVipRecord::Read() {
   dailyrewardDate = *claimed;
   endDate = *end;
   CurrentData = stored;
+  if (Vip::IsFromFuture(std::min(dailyrewardDate, StartOfPass()))) Begin();
   CurrentData->IsActive = endDate > GameUtilities::Now();
   return true;
 }
@@ -73,8 +74,7 @@ bool SingleVipRecord::CheckDailyRewardClaimAvailable() {
   if (!Read() || !CurrentData->IsActive) return false;
   const DateTime now = GameUtilities::Now();
   DebugClass::DebugNormalMessage("daily rewardday: ", now.DayOfYear(), ",", dailyrewardDate.DayOfYear());
-  const DateTime start = endDate.AddDays(-VipOffers::Get().offerData.offerLastDays);
-  return dailyrewardDate.Date() != now.Date() && Vip::IsDayOpen(kSinglePassDay, start);
+  return dailyrewardDate.Date() != now.Date() && Vip::IsDayOpen(kSinglePassDay, StartOfPass());
 }
 
 void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
@@ -88,12 +88,19 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   Vip::PushPlayerRecord();
 }
 
-void SingleVipRecord::DeliverPass(const Callback<>& shown) {
-  const VIPOfferData& offer = VipOffers::Get().offerData;
-  const DateTime now = Vip::TimeOfPurchase();
-  CurrentData = VipDataClass{true, Vip::DateText(now), Vip::DateText(now.AddDays(offer.offerLastDays))};
+DateTime SingleVipRecord::StartOfPass() const { return endDate.AddDays(-VipOffers::Get().offerData.offerLastDays); }
+
+void SingleVipRecord::Begin() {
+  dailyrewardDate = Vip::TimeOfPurchase();
+  endDate = dailyrewardDate.AddDays(VipOffers::Get().offerData.offerLastDays);
+  CurrentData = VipDataClass{true, Vip::DateText(dailyrewardDate), Vip::DateText(endDate)};
+  Vip::NoteDayOfPurchase(kSinglePassDay, dailyrewardDate);
   SaveData();
-  SidePanelPopUp::MoveItemsInCart(offer.FirstDayRewards(), shown);
+}
+
+void SingleVipRecord::DeliverPass(const Callback<>& shown) {
+  Begin();
+  SidePanelPopUp::MoveItemsInCart(VipOffers::Get().offerData.FirstDayRewards(), shown);
   Vip::PushPlayerRecord();
   VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
 }

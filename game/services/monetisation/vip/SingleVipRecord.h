@@ -45,6 +45,8 @@ class SingleVipRecord {
 
  private:
   bool Read();
+  DateTime StartOfPass() const;
+  void Begin();
 
   std::optional<VipDataClass> CurrentData;
   DateTime dailyrewardDate;

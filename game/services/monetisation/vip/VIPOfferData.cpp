@@ -5,6 +5,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -83,8 +84,16 @@ std::optional<DateTime> Vip::ParseDate(std::string_view text) { return DateTime:
 
 DateTime Vip::TimeOfPurchase() {
   const ServerClockPort& clock = ServerClockPort::Get();
-  return clock.IsServerTimeFetchSuccess() ? std::max(GameUtilities::Now(), clock.CloudTime()) : GameUtilities::Now();
+  return clock.IsServerTimeFetchSuccess() ? clock.CloudTime() : GameUtilities::Now();
 }
+
+void Vip::NoteDayOfPurchase(std::string_view gift, DateTime purchase) {
+  // By a clock that may be ahead it would be a day that is still to be paid.
+  if (!ServerClockPort::Get().IsServerTimeFetchSuccess()) return;
+  Payouts::Claim(gift, {purchase.Date(), purchase.Date().AddDays(1)}, {});
+}
+
+bool Vip::IsFromFuture(DateTime purchase) { return SoundTime::Near(purchase, TimeSpan::Zero()) != purchase; }
 
 bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
   return GameUtilities::Now() >= start.Date() && !Payouts::IsPaid(gift);

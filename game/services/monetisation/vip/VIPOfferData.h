@@ -65,8 +65,13 @@ namespace Vip {
 // "03/15/2025 00:00:00".
 std::string DateText(DateTime time);
 std::optional<DateTime> ParseDate(std::string_view text);
-// When a pass begins that is bought now. A clock that is behind would end it early.
+// When a pass begins that is bought now: by the server, as soon as it has told its time. By a clock that is behind it
+// would end early, and by one that is ahead begin late.
 DateTime TimeOfPurchase();
+// A purchase pays its day too.
+void NoteDayOfPurchase(std::string_view gift, DateTime purchase);
+// The server had not answered, and the clock was ahead: until then the pass would pay nothing. It begins anew.
+bool IsFromFuture(DateTime purchase);
 // Whether a pass that has run since `start` may pay today. The last claim decides only whether it was today: made under
 // a clock that was ahead, it stands on a later day, and the days before that are owed all the same.
 bool IsDayOpen(std::string_view gift, DateTime start);

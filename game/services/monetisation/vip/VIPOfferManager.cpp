@@ -70,6 +70,7 @@ bool VIPOfferManager::IsVIPOfferPurchased() const {
 
 // A pass ends also while the game runs; and one that a wrong clock has ended goes on.
 void VIPOfferManager::FollowClock() {
+  if (HasPurchaseDay() && Vip::IsFromFuture(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
   if (IsVIPOfferPurchased() == isPassRunning) return;
   Load();
   RaiseOnVIPOfferEventStateChanged();
@@ -131,6 +132,7 @@ void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
 
 void VIPOfferManager::OnVIPOfferPurcahsed() {
   BeginPass(Vip::TimeOfPurchase());
+  Vip::NoteDayOfPurchase(kPassDay, offerPurchaseStartTime);
   const std::string day = Vip::DateText(offerPurchaseStartTime);
   VIPOfferPlayerData = ::VIPOfferPlayerData{std::string(EnumName(VipOfferData->offerType)), day, day};
   SaveVIPOfferPlayerData();
