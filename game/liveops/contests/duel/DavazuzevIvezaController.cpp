@@ -7,6 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -91,6 +92,10 @@ bool DavazuzevIvezaController::HasDataKey() {
   std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
   duel = StoredRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
   if (duel && !duel->CurrentUser.IsPlayer()) duel.reset();
+  // One that was begun while the clock was ahead has all its time from now.
+  const DateTime latestEnd = GameUtilities::Now().AddMinutes((duel ? duel->TotalMinutes : 0) + 1);
+  if (duel && duel->End30MinTime > latestEnd.Ticks() && SoundTime::IsConfirmed())
+    SetWindow(GameUtilities::Now(), duel->TotalMinutes);
   return duel.has_value();
 }
 
@@ -203,8 +208,8 @@ void DavazuzevIvezaController::UpdateCurrentScore() {
 }
 
 TimeSpan DavazuzevIvezaController::TimeLeft() const {
-  return DateTime::FromTicks(LightningStaticClass::StoredTicks(LightningStaticClass::_30MinTimer)) -
-         GameUtilities::Now();
+  const DateTime end = DateTime::FromTicks(LightningStaticClass::StoredTicks(LightningStaticClass::_30MinTimer));
+  return std::min(end - GameUtilities::Now(), Length());
 }
 
 TimeSpan DavazuzevIvezaController::Length() const {
@@ -214,9 +219,7 @@ TimeSpan DavazuzevIvezaController::Length() const {
 bool DavazuzevIvezaController::IsStartTimerOver() const {
   const std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
   if (!duel || duel->End30MinTime == 0 || !SPrefs::HasKey(LightningStaticClass::_30MinTimer)) return false;
-  const double minutes = TimeLeft().TotalMinutes();
-  // A clock that has jumped back ends it too.
-  return minutes <= 0 || minutes >= duel->TotalMinutes + 1;
+  return TimeLeft().Ticks() <= 0;
 }
 
 bool DavazuzevIvezaController::IsWin() const {

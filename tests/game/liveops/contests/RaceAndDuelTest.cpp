@@ -144,7 +144,7 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
       int levelTime, minutes, points, rivals;
       DavazuzevIvezaController::EventState state;
     } cases[] = {{60, 10, 0, 10, Running}, {150, 300, 13, 12, Win}, {150, 31, 12, 12, Loss},
-                 {20, 31, 51, 50, Win},    {60, -5, 0, 0, Loss},    {9999, 31, 0, 0, Loss}};
+                 {20, 31, 51, 50, Win},    {60, -5, 0, 0, Running}, {9999, 31, 0, 0, Loss}};
     for (const auto& row : cases) {
       duel.ClearDataKey();
       RaceAndDuel::PaceRival(row.levelTime);
@@ -498,7 +498,8 @@ TEST(CarRace, ServedRewardsArePaidBesideTheLevelAndByTheTrophy) {
       {"SheetName": "CarRace", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 777}]},
       {"SheetName": "DavazuzevIveza", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 1234}]}])");
     EventPlay::Arrive(game, kRaceEvent, InMarch(1));
-    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until(
+        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     CloseAllPopups(game);
     EXPECT_EQ(DavazuzevIvezaController::instance->RewardsOf(false).at(0).amount, 1234);
     EXPECT_EQ(CarRaceController::instance->RewardOf(2)->RewardsList.at(0).amount, 150);
