@@ -39,6 +39,12 @@ bool IsPauseOfWrongClock() {
          SoundTime::IsConfirmed();
 }
 
+void BringRunNear() {
+  if (Cycle::GetCurrentState() != Cycle::State::Running) return;
+  SoundTime::BringNear(Cycle::ChefEndlessTreasureEventTimerKey, TimeSpan::FromMinutes(Cycle::eventTimeInMinutes));
+  SoundTime::BringNear(Cycle::RunStartKey, TimeSpan::Zero());
+}
+
 }  // namespace
 
 void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventStartCheck>& type) {
@@ -82,6 +88,7 @@ bool EndlessTreasureEventStartCheck::CheckEventStatus() {
 
 Routine EndlessTreasureEventStartCheck::CountDown() {
   while (true) {
+    BringRunNear();
     if (PhaseLeft().finished || IsPauseOfWrongClock()) EventEnds();
     UpdateButtonInfo();
     onTimerTextChange.Raise(TimeLeftText());

@@ -9,9 +9,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/SoundTime.h"
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -84,6 +86,7 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
+  ServerTimeCheckController::OnServerTime.Add(this, &FrozenQuestEvent::Reevaluate);
 }
 
 void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Lava_Quest, this); }
@@ -119,7 +122,31 @@ void FrozenQuestEvent::SaveData() { StoredRecord::Save(DBKeys::FrozenQuestEvent,
 
 bool FrozenQuestEvent::IsEventRunning() const { return frozenQuestEventTimeHandler->IsEventUnlockedAndActive(); }
 
-void FrozenQuestEvent::UpdateEventState() { frozenQuestEventState = SettleState(); }
+void FrozenQuestEvent::UpdateEventState() {
+  const bool isMended = MendTimes();
+  if (isMended) frozenQuestEventTimeHandler->SaveStartAndEndTime();
+  frozenQuestEventState = SettleState();
+  if (isMended) UpdateTimers();
+}
+
+bool FrozenQuestEvent::MendTimes() {
+  if (!frozenQuestPlayerPrefs) return false;
+  FrozenQuestPlayerPrefs& record = *frozenQuestPlayerPrefs;
+  const auto near = [](int64_t ticks) { return SoundTime::Near(DateTime::FromTicks(ticks), TimeSpan::Zero()).Ticks(); };
+  const int64_t ended = std::max(record.eventResultDeclareTime, record.eventFinishTime);
+  if (near(ended) == ended && near(record.frozenQuestStartTime) == record.frozenQuestStartTime) return false;
+  // Only that clock has ended it, and no lost level.
+  const bool isOverByClock = !record.HasResult() || record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
+  if (!record.eventResult && isOverByClock) {
+    record.eventResultDeclareTime = record.eventFinishTime = 0;
+    record.isEventFinished = false;
+  }
+  for (int64_t* const time : {&record.frozenQuestStartTime, &record.frozenQuestEventMatchStartTime,
+                              &record.eventResultDeclareTime, &record.eventFinishTime})
+    *time = near(*time);
+  SaveData();
+  return true;
+}
 
 FrozenQuestEventState FrozenQuestEvent::SettleState() {
   using enum FrozenQuestEventState;

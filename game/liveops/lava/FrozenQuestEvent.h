@@ -120,6 +120,8 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   static void DeclareResult(bool isWon);
 
   void LoadRecord();
+  // What a clock that was ahead has begun begins now, and what it has ended goes on. True when there was any.
+  bool MendTimes();
   // A run that was lost at its end, and not in a level.
   FrozenQuestEventState SettleState();
   void Reevaluate();

@@ -6,6 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
@@ -184,7 +185,17 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
   return std::clamp(levels, 0, CarRaceUser::kLevelsToFinish);
 }
 
+void CarRaceController::SendBackEarlyArrivals() {
+  for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
+    const DateTime arrival = DateTime::FromTicks(racer.FinishedDate);
+    if (SoundTime::Near(arrival, TimeSpan::Zero()) == arrival) continue;
+    racer.FinishedDate = 0;
+    if (!racer.IsPlayer()) racer.ReachScore = racer.startScore;
+  }
+}
+
 void CarRaceController::UpdateBotScore() {
+  SendBackEarlyArrivals();
   const DateTime start = DateTime::FromTicks(carRaceUsersClass->StartDate);
   const double seconds = (GameUtilities::Now() - start).TotalSeconds();
   carRaceUsersClass->RaiseBots([&](int levelTime) { return GetBotScore(seconds, levelTime); });

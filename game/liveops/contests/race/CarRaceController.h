@@ -88,6 +88,8 @@ class CarRaceController final : public Component {
  private:
   void GenerateNewData();
   void RestartFormerRivals();
+  // Who has reached the line only by a clock that was ahead drives on.
+  void SendBackEarlyArrivals();
   void UpdateBotScore();
   void UpdateRanks();
   bool HasClaimAvailable(std::string_view userId);

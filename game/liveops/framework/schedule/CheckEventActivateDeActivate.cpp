@@ -10,6 +10,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
 namespace CheckEventActivateDeActivate {
@@ -157,7 +158,7 @@ bool IsAchieveFirstNextTime(Name event) {
   if (!HasActivateFirstNextTime(event)) return false;
   const std::string text = SPrefs::GetString(Concat(FirstTimerOpenInFirstInterval, event));
   if (const std::optional<DateTime> moment = DateTime::Parse(text, kMomentForm)) {
-    return CheckEvent_LastupdateTime(event, moment->Ticks());
+    return CheckEvent_LastupdateTime(event, SoundTime::Near(*moment, TimeSpan::Zero()).Ticks());
   }
   Log::Error("[", event, ",DateTimeKey]=> ", text, " ===> IsActivateFirstNextTime Error: not a date");
   DeleteAchieveFirstNextTime(event);

@@ -13,6 +13,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"
@@ -28,8 +29,8 @@ TimeSpan StarterTimeLeft() {
   const std::string stored = SPrefs::GetString(DBKeys::StarterPackTimeKey);
   int64_t ticks = 0;
   std::from_chars(stored.data(), stored.data() + stored.size(), ticks);
-  return std::max(DateTime::FromTicks(ticks).AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(),
-                  TimeSpan());
+  const DateTime began = SoundTime::BringNear(DBKeys::StarterPackTimeKey, DateTime::FromTicks(ticks), TimeSpan());
+  return std::max(began.AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(), TimeSpan());
 }
 
 }  // namespace

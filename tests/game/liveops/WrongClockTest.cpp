@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/time/SoundTime.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "tests/driver/RaceAndDuel.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/screens/LavaRoad.h"
+
+namespace {
+
+constexpr double kDay = 24 * 3600;
+// Between them all events run.
+constexpr int kDaysWithEvents[] = {1, 3, 5};
+
+// Of all that counts down on the main screen, by its place there; the first figure, such as "29m" of "29m 57s".
+std::map<std::string, std::string> Countdowns() {
+  std::map<std::string, std::string> countdowns;
+  for (const Text* const text : Scenes::FindAll<Text>()) {
+    const std::string place = text->Object().Path();
+    if (place.find("/hud/") == place.npos || !(place.ends_with("/time") || place.ends_with("lives/amount"))) continue;
+    if (text->Object().IsActiveHere()) countdowns[place] = text->Shown().substr(0, text->Shown().find(' '));
+  }
+  return countdowns;
+}
+
+void ComeHome(Game& game) {
+  Manor::GoHome(game);
+  game.Advance(2);
+  LavaRoad::ClosePopups(game);
+}
+
+void BeginAllOf(Game& game, int day) {
+  Manor::SkipEventDelays();
+  ComeHome(game);
+  if (day == 5) {
+    LavaRoad::PlayFor(game, 30 * 60);
+    LavaRoad::Quest().OnCheckForNewMatchMakingData();
+    StarLeagueController::instance->ActivateKeyLeague();
+    SpringSeasonController::instance->ActivateEvent(true);
+  } else {
+    RaceAndDuel::PaceRacers({500, 600, 700, 800});
+  }
+  if (day == 1) BlastFeverController::instance->ActivateEvent(true);
+  if (day == 3) RaceAndDuel::PaceRival(500);
+  VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+  VIPOfferManager::Instance->OnVIPOfferPurcahsed();
+  DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 60);
+  EventPlay::CountWin();
+  game.Advance(2);
+  LavaRoad::ClosePopups(game);
+}
+
+void ExpectAllGoesOn(Game& game, int day, const std::map<std::string, std::string>& countdowns) {
+  ComeHome(game);
+  game.Until("the server has answered", SoundTime::IsConfirmed);
+  game.Advance(2);
+  EXPECT_EQ(Countdowns(), countdowns);
+  CarRaceController& race = *CarRaceController::instance;
+  race.UpdateCarRaceUsers();
+  if (day != 5) EXPECT_EQ(race.GetFinishedUsersCount(), 0);
+  if (day == 3)
+    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Running);
+  if (day == 5) EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 1);
+  EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
+  game.SetUtc(GameUtilities::Now().AddDays(1));
+  EXPECT_TRUE(VIPOfferManager::Instance->CanCollectTodayReward());
+}
+
+TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAhead) {
+  for (const int day : kDaysWithEvents) {
+    for (const bool isOnline : {true, false}) {
+      // With a network the clock is right before he is at home.
+      if (isOnline && day != 5) continue;
+      SCOPED_TRACE(Concat("day ", day, isOnline ? ", online" : ", offline"));
+      const DataFolder data = SignedIn(Player().Level(64));
+      Play({.data = data}, [&](Game& game) {
+        game.SetUtc(InMarch(day));
+        BeginAllOf(game, day);
+        game.Prefs().Set("Countdowns", Json::Write(Countdowns()));
+      });
+      Play({.data = data, .after = 40 * kDay}, [&](Game& game) {
+        game.SetOnline(isOnline);
+        game.Cloud().SetServerAhead(-40 * kDay);
+        if (isOnline) {
+          game.UntilPopup("TimeChangedPopUp");
+          game.Advance(3);
+          game.Tap("TimeChangedPopUp/close");
+        }
+        ComeHome(game);
+        game.Advance(3);
+      });
+      Play({.data = data, .after = -40 * kDay}, [&](Game& game) {
+        ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));
+      });
+    }
+  }
+}
+
+TEST(WrongClock, WhatWasBegunWithAClockThatWasDaysAheadRunsAsLongAsItShould) {
+  // Whole weeks, and whole periods of the passes.
+  constexpr double kAhead = 56 * kDay;
+  for (const int day : kDaysWithEvents) {
+    SCOPED_TRACE(day);
+    const DataFolder data = SignedIn(Player().Level(64));
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(day).AddSeconds(kAhead));
+      game.SetOnline(false);
+      BeginAllOf(game, day);
+      game.Prefs().Set("Countdowns", Json::Write(Countdowns()));
+    });
+    Play({.data = data, .after = -kAhead}, [&](Game& game) {
+      ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));
+    });
+  }
+}
+
+}  // namespace
