@@ -17,6 +17,8 @@ namespace {
 constexpr int kDisplayFrameRate = 60;
 // Enough for what moves by itself.
 constexpr int kIdleFrameRate = 30;
+// In seconds. Whoever was away for longer has slept.
+constexpr double kLongestFrame = 5;
 // While the game rests.
 constexpr double kSecondsBetweenLooks = 0.1;
 constexpr double kSecondsBetweenMemoryLooks = 10;
@@ -48,11 +50,20 @@ void WindowLoop::Run() {
     TakeEvents();
     Rest();
     WatchMemory(now);
-    app.Step(seconds);
+    Step(seconds);
     WaitForNextFrame();
   }
   // A phone pauses a game before it closes it.
   app.SetInBackground(true);
+}
+
+void WindowLoop::Step(double seconds) {
+  if (seconds > kLongestFrame && !app.IsInBackground()) {
+    app.SetInBackground(true);
+    app.Step(std::exchange(seconds, 0));
+    app.SetInBackground(false);
+  }
+  app.Step(seconds);
 }
 
 void WindowLoop::Rest() {

@@ -19,6 +19,10 @@ class WindowLoop {
   // Until the window is closed or the game asks to quit.
   void Run();
 
+  // Moves the App on by what has passed since its last frame. A computer that has slept with the window in front wakes
+  // as from a pause.
+  void Step(double seconds);
+
   // The two halves of a turn, for who steps the App himself.
   void TakeEvents();
   // Waits until the next of 60 frames a second is due.

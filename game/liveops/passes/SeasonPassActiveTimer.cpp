@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "engine/objects/Component.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/TimeUnits.h"
 
 void SeasonPassActiveTimer::StartTimerRoutine(Component& host, TimeSpan remaining) {
   routine.Stop();
+  end = GameUtilities::Now() + remaining;
   remainingTimeSpan = std::max(remaining, TimeSpan());
   routine = host.Run(TimerRoutine());
   CallTimerActions();
@@ -16,7 +18,7 @@ Routine SeasonPassActiveTimer::TimerRoutine() {
   for (;;) {
     co_await RealSeconds(1);
     if (remainingTimeSpan <= TimeSpan()) co_return CallTimerOverActions();
-    remainingTimeSpan = std::max(remainingTimeSpan - TimeSpan::FromSeconds(1), TimeSpan());
+    remainingTimeSpan = std::max(end - GameUtilities::Now(), TimeSpan());
     CallTimerActions();
   }
 }

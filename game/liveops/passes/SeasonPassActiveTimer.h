@@ -8,7 +8,7 @@
 
 class Component;
 
-// The time left in the period. It counts real seconds down from where it was started, and ends with its host.
+// The time left in the period, by the game's clock. It ends with its host.
 // Listeners are written as for Event.
 class SeasonPassActiveTimer {
  public:
@@ -35,6 +35,7 @@ class SeasonPassActiveTimer {
  private:
   Routine TimerRoutine();
 
+  DateTime end;
   Running routine;
   Event<> actionToCallOnTimeUpdate;
   Event<> actionToCallTimerOver;

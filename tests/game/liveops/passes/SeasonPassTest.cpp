@@ -122,7 +122,8 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     LevelRoad::Win(game);
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
-    game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
+    game.Until(
+        "the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
     game.Advance(4);
     while (!Manor::OpenPopups().empty()) {
       game.Back();
@@ -421,9 +422,11 @@ TEST(SeasonPass, BoughtAsThePeriodEndsThePanelShowsTheNextOne) {
 TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     Passes::SetKeys(3);
-    game.SetUtc(InMarch2026(22, 0).AddSeconds(-10));
+    game.SetUtc(InMarch2026(21, 22).AddSeconds(-10));
     Passes::Open(game);
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 3);
+    // However few frames the time has had.
+    game.LongFrame(2 * 3600);
     game.Advance(15);
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 0);
     EXPECT_TRUE(game.Shows("06d 23h"));
@@ -447,7 +450,8 @@ TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
     game.UntilScene("MainScene", 30);
-    game.Until("the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
+    game.Until(
+        "the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
     for (int closed = 0; closed < 4; ++closed, game.Advance(1)) PopupManager::Instance->HideActivePopup();
     Passes::Open(game);
     game.Advance(60);
