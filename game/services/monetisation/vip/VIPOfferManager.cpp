@@ -76,6 +76,11 @@ void VIPOfferManager::FollowClock() {
   RaiseOnVIPOfferEventStateChanged();
 }
 
+// Who never ends the game comes home like this too.
+void VIPOfferManager::OnPause(bool paused) {
+  if (!paused && Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
+}
+
 // Who goes on to a level before that is welcomed on his return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
   const Turn turn = Turns::Join(TurnOf::Gift);

@@ -59,6 +59,7 @@ class VIPOfferManager final : public Component {
 
   void OnCreated() override { Instance = this; }
   void OnStart() override;
+  void OnPause(bool paused) override;
 
   // The pass that was bought, else the one that was looked at last, else none.
   const VIPOfferData* VipOfferData = nullptr;

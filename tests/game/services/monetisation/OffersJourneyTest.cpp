@@ -82,6 +82,11 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     game.Advance(4);
     game.Tap("RibbonRewardScreen/done");
     game.UntilPopup("HintPiggyBankPopUp");
+    // Who never ends the game has the next day's on his return to it.
+    PopupManager::Instance->HideActivePopup();
+    game.Advance(2);
+    game.Background(kOfferDay);
+    game.UntilPopup("RibbonRewardScreen");
   });
 }
 
