@@ -29,6 +29,21 @@ TEST(LongFrames, LivesAndTimedItemsFollowTheWallClock) {
   });
 }
 
+TEST(FreeLives, ThatRunOutWhileTheGameIsClosedLeaveThemFullAsWhileItIsOpen) {
+  const DataFolder data = Player().Level(12).Lives(0);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(2);
+    UnlockPort::Get().Activate(UnlimitedTypeEnum::Life, 60, 0, 0);
+    game.Advance(1);
+  });
+  Play({.data = data, .after = 120}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(2);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
+  });
+}
+
 void ComeHomeFromALevel(Game& game) {
   LoadingManager::Instance->LoadMatch3Scene();
   LevelRoad::UntilPlaying(game);

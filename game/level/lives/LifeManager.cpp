@@ -43,11 +43,14 @@ void LifeManager::OnCreated() {
 
 void LifeManager::OnEnabled() {
   SeasonPassPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged);
+  // Free lives that ran out while the game was closed end just before this manager is ready.
+  UnlockPort::OnUnlimitedFinished.Add(this, &LifeManager::OnUnlimitedFinished);
   GameDelegates::OnDataSync.Add(this, &LifeManager::TakePassOfOtherDevice);
 }
 
 void LifeManager::OnDisabled() {
   SeasonPassPort::OnSeasonPassStateChanged.RemoveAll(this);
+  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
   GameDelegates::OnDataSync.RemoveAll(this);
 }
 
@@ -59,7 +62,6 @@ void LifeManager::Dispose() {
   InjectedBaseManager::Dispose();
   UnlockPort::OnUnlimitedActivated.RemoveAll(this);
   UnlockPort::OnUnlimitedExtended.RemoveAll(this);
-  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
 }
 
 bool LifeManager::CanInitialize() { return _timeManager->IsReady() && _configurationManager->IsReady(); }
@@ -79,7 +81,6 @@ void LifeManager::SetUp() {
   if (SeasonPassPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
   UnlockPort::OnUnlimitedActivated.Add(this, &LifeManager::RaiseLifeUpdate);
   UnlockPort::OnUnlimitedExtended.Add(this, &LifeManager::RaiseLifeUpdate);
-  UnlockPort::OnUnlimitedFinished.Add(this, &LifeManager::OnUnlimitedFinished);
   const int minutes = _configurationManager->GetIntConfiguration("Life.AddPeriod", kUsualPeriodMinutes);
   LifeAddPeriod = (minutes > 0 ? minutes : kUsualPeriodMinutes) * kSecondsPerMinute;
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
