@@ -8,6 +8,7 @@ Event<> OnLowMemory;
 Event<> onLogout;
 Event<> onLogin;
 Event<> OnDataSync;
+Event<int> OnLevelsRestored;
 Event<> onUserDataChaged;
 Event<> onUserTeamDataChaged;
 Event<> onUserDataParsed;

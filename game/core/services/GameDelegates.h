@@ -31,6 +31,8 @@ extern Event<> onLogin;
 // The cloud copy has just been read into the local data, which may hold more now: what another device has won, bought
 // or used up. What is shown or kept in memory may be out of date.
 extern Event<> OnDataSync;
+// The cloud copy has brought so many levels that this device has not won, and its events come next.
+extern Event<int> OnLevelsRestored;
 extern Event<> onUserDataChaged;
 extern Event<> onUserTeamDataChaged;
 // The signed-in player's record was loaded.

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/time/Random.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -101,6 +102,7 @@ void CarRaceController::OnCreated() {
   instance = this;
   // At once: a level that is won before midnight counts, though its player comes home after it.
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
+  GameDelegates::OnLevelsRestored.Add(this, &CarRaceController::MoveStart);
 }
 
 bool CarRaceController::IsAlreadyOpened() {
@@ -147,6 +149,14 @@ void CarRaceController::RestartFormerRivals() {
   if (levels >= CarRaceUser::kLevelsToFinish || IsEventFinished()) return;
   GenerateNewData();
   carRaceUsersClass->Player()->startScore -= levels;
+}
+
+// Or the race would be won without a level.
+void CarRaceController::MoveStart(int levels) {
+  if (!LoadData()) return;
+  carRaceUsersClass->Player()->startScore += levels;
+  carRaceUsersClass->Player()->ReachScore += levels;
+  SaveDataKey();
 }
 
 void CarRaceController::SaveDataKey() const {

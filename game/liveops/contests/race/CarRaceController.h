@@ -88,6 +88,8 @@ class CarRaceController final : public Component {
  private:
   void GenerateNewData();
   void RestartFormerRivals();
+  // His other device has won so many levels meanwhile.
+  void MoveStart(int levels);
   // Who has reached the line only by a clock that was ahead drives on.
   void SendBackEarlyArrivals();
   void UpdateBotScore();

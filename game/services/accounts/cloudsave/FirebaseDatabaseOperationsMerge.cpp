@@ -109,6 +109,8 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   WithCountersFollowing([&] {
     const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    const int restored = MyDB::GetIntData(DBKeys::Level) - level;
+    if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);
     EventsMerge::Join(documents);
     for (const Fields& document : documents) {
       SharedBalances::Take(document);
