@@ -199,6 +199,22 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   });
 }
 
+TEST(SharedEvents, TheLevelsOfAnotherDeviceWinNoRaceAndTakeNoneOfHisOwn) {
+  Play({.data = Player().Level(50)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    CarRaceController& race = *CarRaceController::instance;
+    race.ActivateCarRace(true);
+    game.Prefs().Set(DBKeys::Level, 52);
+    race.UpdateCarRaceUsers();
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{DBKeys::Level, 67}}});
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 67);
+    race.UpdateCarRaceUsers();
+    EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 2);
+  });
+}
+
 TEST(SharedEvents, OfTwoDuelsThatWereBegunAtOnceTheOneGoesOnInWhichHeHasWonMoreElseTheEarlier) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lightning_Clash";
   struct Duel {
@@ -284,6 +300,21 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     KnownCopy::NoteShares(known);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
+
+    // Since yesterday evening; and a cycle of today, which the other device has opened without a network.
+    run = {.frozenQuestStartTime = GameUtilities::Now().AddHours(-20).Ticks()};
+    const Fields underWay = reach(6);
+    const std::string driven = SPrefs::GetString(DBKeys::FrozenQuestEvent);
+    const std::string opened =
+        Json::Write(FrozenQuestPlayerPrefs{.frozenQuestStartTime = GameUtilities::Now().Ticks()});
+    SPrefs::SetString(DBKeys::FrozenQuestEvent, opened);
+    const Fields unjoined = Copied(kField);
+    for (const bool isDrivenHere : {true, false}) {
+      KnownCopy::NoteShares(known);
+      SPrefs::SetString(DBKeys::FrozenQuestEvent, isDrivenHere ? driven : opened);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({isDrivenHere ? unjoined : underWay});
+      EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), driven) << isDrivenHere;
+    }
   });
 }
 
