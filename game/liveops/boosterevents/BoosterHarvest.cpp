@@ -39,8 +39,22 @@ bool BoosterHarvest::IsEventActive() {
 
 void BoosterHarvest::IncreaseScore(DropItemType dropType) {
   if (dropType != target || !IsEventActive()) return;
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(DBKeys::HarvestCurrentProgress) + 1);
+  if (!HarvestTrack::IsWeekOver()) {
+    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(DBKeys::HarvestCurrentProgress) + 1);
+  } else if (collectedForNextWeek++ == 0) {
+    currentCollectedAmount = 0;
+  }
   ++currentCollectedAmount;
+}
+
+int BoosterHarvest::SessionCollectedAmount() const {
+  const bool isOfPastWeek = HarvestTrack::IsWeekOver() && collectedForNextWeek == 0;
+  return IsEventActive() && !isOfPastWeek ? currentCollectedAmount : 0;
+}
+
+int BoosterHarvest::BeginWeek() {
+  if (collectedForNextWeek == 0) currentCollectedAmount = 0;
+  return std::exchange(collectedForNextWeek, 0);
 }
 
 bool BoosterHarvest::CanOpenFirstTime() {

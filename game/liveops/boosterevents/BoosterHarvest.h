@@ -32,7 +32,10 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   static DropItemType EventTarget() { return target; }
 
   void IncreaseScore(DropItemType dropType);
-  int SessionCollectedAmount() const { return IsEventActive() ? currentCollectedAmount : 0; }
+  // In the last level, for the week that runs now.
+  int SessionCollectedAmount() const;
+  // What levels have brought for it already, as it begins only at home.
+  int BeginWeek();
   void ResetState() { currentCollectedAmount = 0; }
 
   int PendingProgress() const override { return SessionCollectedAmount(); }
@@ -45,4 +48,5 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
 
  private:
   int currentCollectedAmount = 0;
+  int collectedForNextWeek = 0;
 };

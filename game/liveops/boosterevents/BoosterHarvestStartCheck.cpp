@@ -53,7 +53,7 @@ void BeginHarvestWeek() {
   if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
     Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
   StoreHarvestText(DBKeys::HarvestEndDate, BoosterHarvestStartCheck::Instance->currentEndDate.ToText());
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, BoosterHarvest::Instance->BeginWeek());
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
     MyDB::SETDATA(cell, 1);

@@ -3,6 +3,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
@@ -38,6 +39,7 @@ bool EventPopup::IsEventOver() const { return TimerOf(EventName) && !IsEventRunn
 
 void EventPopup::OnPopupOpen() {
   AddTimerText();
+  shownRound = CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from;
   endWatch.Stop();
   if (IsEventRunning()) {
     endWatch = Run(AwaitEnd());
@@ -47,8 +49,17 @@ void EventPopup::OnPopupOpen() {
   }
 }
 
+bool EventPopup::HasNextRoundBegun() const {
+  return CheckEventActivateDeActivate::GetTimeType(EventName) == TimerType::Weekly &&
+         CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from > shownRound;
+}
+
 Routine EventPopup::AwaitEnd() {
-  while (IsEventRunning()) co_await RealSeconds(1);
+  while (IsEventRunning()) {
+    co_await RealSeconds(1);
+    // The game was put away in one round and is opened in the next.
+    if (IsEventRunning() && HasNextRoundBegun()) co_return void(Tween::After(this, 0, &EventPopup::OnPopupOpen));
+  }
   if (m_timer) ShowFinished();
   OnEventEnded();
 }

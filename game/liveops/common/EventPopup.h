@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 #include "game/shell/popups/GamePopup.h"
 
@@ -19,7 +20,8 @@ class EventPopup : public GamePopup {
   // The event has nothing more to offer. Where no timer stands, nothing is over.
   bool IsEventOver() const;
 
-  // Opening and closing call these two; so must an override of either.
+  // Opening and closing call these two; so must an override of either. Opening is called anew under the open popup when
+  // the event's next round has begun.
   void AddTimerText();
   void RemoveTimerText();
   void HintButtonClicked();
@@ -43,6 +45,8 @@ class EventPopup : public GamePopup {
 
  private:
   Routine AwaitEnd();
+  bool HasNextRoundBegun() const;
 
+  DateTime shownRound;
   Running endWatch;
 };

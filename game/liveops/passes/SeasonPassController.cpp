@@ -157,6 +157,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
   InitializeOldPlayerData();
   const std::string lastPeriod = seasonPassPlayerData.currentActiveSeasonPassID;
   CheckForPlayerDataReset();
+  AddEarlyKeys();
   UpdateSeasonPassStateData();
   if (!IsSeasonPassPeriodActive() && !IsAnyRewardClaimable()) return;
   GlobalVariable::IsSeasonPassOnGoing = IsSeasonPassPeriodActive();
@@ -202,6 +203,14 @@ void SeasonPassController::CheckForPlayerDataReset() {
   SeasonPassProvider::SaveToCloud();
 }
 
+void SeasonPassController::AddEarlyKeys() {
+  if (SPrefs::GetString(DBKeys::SeasonPassActiveID) != CurrentPassData().SeasonPassTypeID()) return;
+  const int keys = std::exchange(SeasonPassProvider::KeysOfNextPeriod, 0);
+  if (keys == 0) return;
+  for (const SeasonPassType type : kSeasonPassTypes)
+    SetSeasonPassCollectedKeyCount(type, GetSeasonPassCollectedKeyCount(type) + keys);
+}
+
 // Another device may have begun the period, and have been paid the last one. The cloud copy says so.
 bool SeasonPassController::IsCopyAwaited() {
   const std::string& period = CurrentPassData().seasonPassStartTime;
@@ -223,7 +232,8 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
     SeasonPassData ended = instance ? instance->DataOf(type) : *SeasonPassData::Of(type);
     ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, player)) continue;
-    SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
+    const int keys = GetSeasonPassCollectedKeyCount(type) - SeasonPassProvider::KeysOfNextPeriod;
+    SeasonPassClaims claims(ended, std::max(keys, 0), player);
     taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
   }
   if (!instance) return taken.rewards;

@@ -163,6 +163,7 @@ class SeasonPassController final : public Component {
   void BeginNextPeriodIfDue();
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
+  void AddEarlyKeys();
   bool IsCopyAwaited();
   void OnCheckForLBUserDetailUpdate() const;
   void OnSeasonPassEnded();

@@ -6,6 +6,9 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -39,6 +42,7 @@ void SeasonPassProvider::Describe(Description<SeasonPassProvider>& type) {
 void SeasonPassProvider::OnCreated() {
   instance = this;
   SeasonPassPort::Provide(this);
+  GameDelegates::onLevelWin.Add(this, &SeasonPassProvider::NoteKey);
   EventOffersPort::Provide(this);
   for (const SeasonPassType type : kSeasonPassTypes) {
     const auto deliver = [type](const DeliveryWishes& wishes) {
@@ -52,6 +56,13 @@ void SeasonPassProvider::OnCreated() {
       return SeasonPassPlayerData::Stored().HasBought(pass.SeasonPassTypeID());
     });
   }
+}
+
+// A new period begins only at home.
+void SeasonPassProvider::NoteKey() {
+  const std::string running = SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(SeasonPassData::GetCurrentUTCTime());
+  const std::optional<DateTime> stored = SeasonPassData::PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
+  if (stored && stored < SeasonPassData::PeriodOf(running)) ++KeysOfNextPeriod;
 }
 
 void SeasonPassProvider::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Cafe_Pass, this); }

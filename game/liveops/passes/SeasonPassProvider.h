@@ -14,6 +14,9 @@ class SeasonPassProvider final : public Component,
                                  public EventOffersPort,
                                  public I_LevelEarnings {
  public:
+  // Won since the stored period has ended; they are not its own.
+  static inline int KeysOfNextPeriod = 0;
+
   static void Describe(Description<SeasonPassProvider>& type);
   // Purchases, claims and keys, where there is a cloud copy.
   static void SaveToCloud();
@@ -36,6 +39,8 @@ class SeasonPassProvider final : public Component,
   void OnStart() override;
 
  private:
+  void NoteKey();
+
   static inline Ref<SeasonPassProvider> instance;
 
   Ref<IFirebaseDataSave> FirebaseData;

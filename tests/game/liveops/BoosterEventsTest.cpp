@@ -226,6 +226,17 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
     }
     EXPECT_EQ(game.Prefs().GetInt(kHarvested), 0);
     EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-15 00:00:00");
+
+    // In a level that goes on past the week's end: the next one begins at home, with what the level says.
+    EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
+    const auto earned = [] { return LevelEventsPort::Get().PendingProgress(AllEvents::Booster_Harvest); };
+    game.SetUtc(InMarch(15));
+    EXPECT_EQ(earned(), 0);
+    for (int piece = 0; piece < 3; ++piece) EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
+    EXPECT_EQ(earned(), 3);
+    check.StartThisEvent();
+    EXPECT_EQ(game.Prefs().GetInt(kHarvested), 3);
+    EXPECT_EQ(earned(), 3);
   });
 }
 

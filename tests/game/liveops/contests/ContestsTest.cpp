@@ -550,6 +550,29 @@ TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
   });
 }
 
+TEST(Contests, AWindowThatWasPutAwayInOneRoundIsBuiltAnewInTheNext) {
+  constexpr double kWeek = 7 * 24 * 3600;
+  Play({.data = SignedIn(Player().Level(63))}, [](Game& game) {
+    CheckEventActivateDeActivate::SetActivateFirstNextTime("CarRaceEvent");
+    EventPlay::Arrive(game, "BlastFeverEvent", InMarch(1));
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
+    game.Open("CarRacePlayAreaPopup");
+    game.Background(kWeek);
+    game.Advance(2);
+    EXPECT_EQ(game.Text("CarRacePlayAreaPopup/timer/time"), "Finished") << "that race is not the one which runs";
+    PopupManager::Instance->FindOpen("CarRacePlayAreaPopup")->Close();
+    game.Advance(1);
+
+    // A group without a prize goes with its round.
+    const std::optional<EventUserClass>& group = BlastFeverController::instance->_EventClass;
+    game.Open(kBlastScreen);
+    game.Background(kWeek);
+    game.Advance(2);
+    EXPECT_TRUE(group && group->IsOfCurrentPeriod(DBKeys::BlastFeverEvent));
+  });
+}
+
 TEST(Contests, ServedPrizesArePaidAndReported) {
   Play({.data = SignedIn(Player().Level(60))}, [](Game& game) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([
@@ -558,7 +581,8 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
       {"SheetName": "KeyLeague", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 3300},
                                           {"Rank": 9, "RewardType": "Coin", "RewardAmount": 1}]}])");
     ComeBack(game, InMarch(2));
-    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until(
+        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     SpringSeasonController::instance->ActivateEvent(true);
     BlastFeverController::instance->ActivateEvent(true);
     StarLeagueController& league = *StarLeagueController::instance;

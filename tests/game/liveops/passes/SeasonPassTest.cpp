@@ -441,6 +441,16 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
   });
 }
 
+TEST(SeasonPass, AKeyThatIsWonAfterThePeriodsEndCountsInTheNextOne) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(2);
+    game.SetUtc(InMarch2026(22, 0));
+    EventPlay::CountWin();
+    Passes::Open(game);
+    EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), 1);
+  });
+}
+
 TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     Manor::EnterLevel(game, 21);
