@@ -141,12 +141,10 @@ TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
   });
   Play({.data = data, .after = -3 * kDay}, [&](Game& game) {
     LevelRoad::GoHome(game);
-    game.Until(
-        "they are as long as they were", [&] { return secondsLeft() <= 15 * 60; }, 10);
+    game.Until("they are as long as they were", [&] { return secondsLeft() <= 15 * 60; }, 10);
     EXPECT_GT(secondsLeft(), 14 * 60);
     game.SetUtc(Clock::Utc().AddMinutes(16));
-    game.Until(
-        "they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
+    game.Until("they end", [] { return !UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life); }, 10);
   });
 }
 

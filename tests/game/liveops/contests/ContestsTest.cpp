@@ -581,8 +581,7 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
       {"SheetName": "KeyLeague", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 3300},
                                           {"Rank": 9, "RewardType": "Coin", "RewardAmount": 1}]}])");
     ComeBack(game, InMarch(2));
-    game.Until(
-        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     SpringSeasonController::instance->ActivateEvent(true);
     BlastFeverController::instance->ActivateEvent(true);
     StarLeagueController& league = *StarLeagueController::instance;

@@ -498,8 +498,7 @@ TEST(CarRace, ServedRewardsArePaidBesideTheLevelAndByTheTrophy) {
       {"SheetName": "CarRace", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 777}]},
       {"SheetName": "DavazuzevIveza", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 1234}]}])");
     EventPlay::Arrive(game, kRaceEvent, InMarch(1));
-    game.Until(
-        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     CloseAllPopups(game);
     EXPECT_EQ(DavazuzevIvezaController::instance->RewardsOf(false).at(0).amount, 1234);
     EXPECT_EQ(CarRaceController::instance->RewardOf(2)->RewardsList.at(0).amount, 150);

@@ -154,8 +154,7 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
     OpenWorld(game);
     EXPECT_THAT(game.Text("restTime"), testing::StartsWith("01:29:"));
     game.SetUtc(Clock::Utc().AddSeconds(5400));
-    game.Until(
-        "the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
+    game.Until("the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
   });
 }
 
