@@ -44,16 +44,19 @@ std::optional<DateTime> StartOfHarvest(const std::string& end) {
   return date ? std::optional(date->AddDays(-kDaysOfHarvest)) : std::nullopt;
 }
 
+// By the clock: a purchase may be delivered in a level, or before the button has heard that the week has turned.
 Payouts::Round PresentHarvestWeek() {
-  const DateTime end = BoosterHarvestStartCheck::Instance->currentEndDate;
+  const Ref<BoosterHarvestStartCheck> button = BoosterHarvestStartCheck::Instance;
+  const DateTime end = ComingMonday(GameUtilities::Now().AddDays(button ? button->cheatAddday : 0));
   return {end.AddDays(-kDaysOfHarvest), end};
 }
 
 void BeginHarvestWeek() {
   if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
     Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
-  StoreHarvestText(DBKeys::HarvestEndDate, BoosterHarvestStartCheck::Instance->currentEndDate.ToText());
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, BoosterHarvest::Instance->BeginWeek());
+  StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
+  const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance;
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, harvest ? harvest->BeginWeek() : 0);
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
     MyDB::SETDATA(cell, 1);
@@ -112,7 +115,7 @@ void BoosterHarvestStartCheck::ReadPurchases() {
 
 void BoosterHarvestStartCheck::StartThisEvent() {
   // Also below the level: a sign-in may bring the harvest of one who has reached it, and must not begin it anew.
-  currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
+  currentEndDate = PresentHarvestWeek().until;
   MyUIButton->Object().SetActive(ReachedLevel());
   if (!ReachedLevel()) return;
   StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
@@ -171,6 +174,8 @@ void BoosterHarvestStartCheck::UnlockedBtnClick() {
 }
 
 void BoosterHarvestStartCheck::OpenHarvest() {
+  // His record has not come; what it may yet tell of the last week is taken back then.
+  CheckForNewWeek();
   // A full basket needs no card that says how to fill it.
   if (!BoosterHarvest::CanOpenFirstTime() || BoosterHarvest::CanCollectReward()) {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();

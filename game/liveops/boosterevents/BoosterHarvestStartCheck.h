@@ -33,6 +33,7 @@ class BoosterHarvestStartCheck final : public Component {
   void OnCreated() override;
 
   bool IsEventInAutoPopup = false;
+  int cheatAddday = 0;
   // For this week.
   bool IsPurchasedPremiumHarvest = false;
   bool IsPurchasedCoinHarvest = false;
@@ -52,7 +53,6 @@ class BoosterHarvestStartCheck final : public Component {
   Ref<HarveshProgress> DishHarvestUserProgressInButton;
   Ref<EventUIButton> MyUIButton;
   Ref<PopupManager> popUpManager;
-  int cheatAddday = 0;
   bool receivesFlights = false;
   static inline bool hasAwaitedRecord = false;
 };

@@ -10,6 +10,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -92,7 +93,20 @@ HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   return rewards;
 }
 
-void DeliverTrack(BoosterHarvestType track, const Callback<>& shown) {
+// How many cells he had reached in a week that is over by now.
+int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
+  const auto week = StoredWeek();
+  return order && week && order->placed < week->from ? order->reached : 1;
+}
+
+// The week that he saw as he went to pay counts, if it pays anything; else the running one.
+void DeliverTrack(BoosterHarvestType track, const std::optional<PendingOrder>& order, const Callback<>& shown) {
+  // It may have waited for his record.
+  Rounds::Follow(AllEvents::Booster_Harvest);
+  if (const int reached = ReachedInEndedWeek(order); reached > 1) {
+    PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), shown);
+    return GameDelegates::Raise_OnAnyPurchaseSuccess();
+  }
   const TrackFacts& facts = FactsOf(track);
   const int first = HarvestTrack::IsBought(track) ? HarvestTrack::ActiveCell(track) : 1;
   const int reached = HarvestTrack::ActiveCell();
@@ -131,7 +145,7 @@ bool HarvestTrack::IsWeekOver() {
   return end && GameUtilities::Now() >= *end;
 }
 
-bool HarvestTrack::HasAnythingToPay() { return ActiveCell() > 1 || (!IsWeekOver() && LevelCatalogue::HasCurrent()); }
+bool HarvestTrack::HasAnythingToPay() { return LevelCatalogue::HasCurrent() || (ActiveCell() > 1 && !IsWeekOver()); }
 
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
 
@@ -170,9 +184,11 @@ HarvestDataFile::Rewards HarvestTrack::TakeReached() {
 
 void HarvestTrack::SellThrough(Ref<Tracked> service) {
   for (const BoosterHarvestType track : kSoldTracks) {
-    DeliverThrough(FactsOf(track).product,
-                   {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes.shown); }});
-    SellOnce(FactsOf(track).product, [track] { return IsBought(track); });
+    DeliverThrough(FactsOf(track).product, {service, [track](const DeliveryWishes& wishes) {
+                                              DeliverTrack(track, wishes.order, wishes.shown);
+                                            }});
+    SellOnce(
+        FactsOf(track).product, [track] { return IsBought(track); }, [] { return IsWeekOver() ? 1 : ActiveCell(); });
   }
 }
 

@@ -18,7 +18,8 @@ int Progress();
 bool IsBought(BoosterHarvestType track);
 // The stored week has ended, and the next has not begun yet.
 bool IsWeekOver();
-// Who buys a track now gets something for it: cells that the main one has passed, or can still reach.
+// Who buys a track now gets something for it: cells that the main one has passed, or can reach this week or in the one
+// that is due.
 bool HasAnythingToPay();
 // A term.
 const char* NameOf(BoosterHarvestType track);

@@ -14,6 +14,7 @@ class PopupManager;
 class SeasonPassMainButtonUI;
 class SeasonPassUIPanel;
 class Text;
+struct PendingOrder;
 struct RewardableItemCollection;
 
 // Runs the three passes in the main scene. One of them is the current one, which the screens show and ask about.
@@ -41,8 +42,9 @@ class SeasonPassController final : public Component {
   static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
   static bool IsSeasonPassPurchaseAny();
   static bool IsSeasonPassPurchased_Static();
-  // Books the pass that the store has sold, whatever is on the screen.
-  static void OnSeasonPassPurchased(SeasonPassType type, Callback<> shown);
+  // Books the pass that the store has sold, whatever is on the screen. The period in which he went to pay counts, if he
+  // had reached a step in it; else the running one.
+  static void OnSeasonPassPurchased(SeasonPassType type, const std::optional<PendingOrder>& order, Callback<> shown);
 
   const SeasonPassData& CurrentPassData() const { return DataOf(m_seasonPassType); }
   SeasonPassType CurrentType() const { return m_seasonPassType; }
@@ -172,6 +174,8 @@ class SeasonPassController final : public Component {
   void LeaveEndedPeriod();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
   static void SetSeasonPurchaseReward();
+  static void DeliverRunningPeriod(SeasonPassType type, Callback<> shown);
+  static void DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown);
   void RefreshAfterCheat();
   void TakePassOfOtherDevice();
 

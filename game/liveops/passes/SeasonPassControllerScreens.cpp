@@ -9,6 +9,7 @@
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassHintPopUp.h"
@@ -16,6 +17,7 @@
 #include "game/liveops/passes/screens/SeasonPassSummaryPopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanelAnimation.h"
+#include "game/services/monetisation/purchases/PendingOrder.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
@@ -31,6 +33,16 @@ void ShowPassRewards(const Payouts::Items& granted, const Payouts::Receipt& rece
 // They are in the wallet since this frame.
 void ShowPassRewards(const Payouts::Items& granted, Callback<> shown) {
   ShowPassRewards(granted, Payouts::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
+}
+
+// None if it still runs, or pays nothing but what every buyer gets.
+std::optional<SeasonPassData> EndedPeriodOf(SeasonPassType type, const std::optional<PendingOrder>& order) {
+  if (!order) return std::nullopt;
+  SeasonPassData pass = *SeasonPassData::Of(type);
+  pass.SetPeriodOf(order->placed);
+  const bool isOver = pass.SeasonPassTypeID() != pass.TypeIDAt(SeasonPassData::GetCurrentUTCTime());
+  const bool isReached = SeasonPassStateData(pass, order->reached).currentSeasonPassRewardIndex > 0;
+  return isOver && isReached ? std::optional(std::move(pass)) : std::nullopt;
 }
 
 Payouts::Receipt StorePurchaseOf(const SeasonPassData& pass) {
@@ -140,13 +152,18 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
   if (CanPurchaseSeasonPass()) PopupManager->Show<SeasonPassPurchasePopUp>();
 }
 
-void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<> shown) {
-  // The store may answer after the period's end; then the money buys the next one, of the pass that stands open.
-  if (instance) {
-    const SeasonPassType current = instance->m_seasonPassType;
-    instance->BeginNextPeriodIfDue();
-    instance->m_seasonPassType = current;
-  }
+// All that it opens is paid at once, as nobody can claim it there any more.
+void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown) {
+  Payouts::Receipt receipt = StorePurchaseOf(pass);
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).TakeAllOfEndedPeriod();
+  receipt += Payouts::Pay(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+  paid.AddRewards(pass.passPurchaseSelfRewardsData.giveRewards);
+  if (instance) instance->SetCurrentType(instance->m_seasonPassType);
+  ShowPassRewards(paid.rewards, receipt, std::move(shown));
+}
+
+void SeasonPassController::DeliverRunningPeriod(SeasonPassType type, Callback<> shown) {
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
   const Payouts::Receipt receipt = StorePurchaseOf(pass);
@@ -155,6 +172,20 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<>
     receipt.Told();
   } else {
     ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, shown);
+  }
+}
+
+void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std::optional<PendingOrder>& order,
+                                                 Callback<> shown) {
+  if (instance) {
+    const SeasonPassType current = instance->m_seasonPassType;
+    instance->BeginNextPeriodIfDue();
+    instance->m_seasonPassType = current;
+  }
+  if (const auto ended = EndedPeriodOf(type, order)) {
+    DeliverEndedPeriod(*ended, order->reached, std::move(shown));
+  } else {
+    DeliverRunningPeriod(type, std::move(shown));
   }
   SetSeasonPurchaseReward();
   instance ? instance->RaiseOnSeasonPassStateChanged() : onSeasonPassStateChanged.Raise();

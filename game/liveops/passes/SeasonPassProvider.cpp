@@ -46,15 +46,16 @@ void SeasonPassProvider::OnCreated() {
   EventOffersPort::Provide(this);
   for (const SeasonPassType type : kSeasonPassTypes) {
     const auto deliver = [type](const DeliveryWishes& wishes) {
-      SeasonPassController::OnSeasonPassPurchased(type, wishes.shown);
+      SeasonPassController::OnSeasonPassPurchased(type, wishes.order, wishes.shown);
     };
     const std::string& product = SeasonPassData::Of(type)->product;
     DeliverThrough(product, {this, deliver});
-    SellOnce(product, [type] {
+    const auto isBought = [type] {
       SeasonPassData pass = *SeasonPassData::Of(type);
       pass.SetCurrentPassStartAndEndDate();
       return SeasonPassPlayerData::Stored().HasBought(pass.SeasonPassTypeID());
-    });
+    };
+    SellOnce(product, isBought, [type] { return SeasonPassController::GetSeasonPassCollectedKeyCount(type); });
   }
 }
 

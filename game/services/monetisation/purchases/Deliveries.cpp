@@ -22,7 +22,12 @@
 namespace {
 
 std::map<std::string, Callback<const DeliveryWishes&>> eventDeliveries;
-std::map<std::string, std::function<bool()>> soldOnce;
+
+struct SoldOnce {
+  std::function<bool()> isBought;
+  std::function<int()> reached;
+};
+std::map<std::string, SoldOnce> soldOnce;
 
 void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
@@ -90,10 +95,17 @@ std::optional<bool> IsBought(const ShopProduct& product) {
     return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
   if (product.family == ProductFamily::SingleVip) return SingleVipRecord::IsStoredPassRunning();
   const auto known = soldOnce.find(product.id);
-  return known == soldOnce.end() ? std::nullopt : std::optional(known->second());
+  return known == soldOnce.end() ? std::nullopt : std::optional(known->second.isBought());
 }
 
-void SellOnce(const std::string& product, std::function<bool()> isBought) { soldOnce[product] = std::move(isBought); }
+void SellOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached) {
+  soldOnce[product] = {std::move(isBought), std::move(reached)};
+}
+
+void NoteOrder(const ShopProduct& product) {
+  const auto known = soldOnce.find(product.id);
+  if (known != soldOnce.end() && known->second.reached) PendingOrder::Note(product.id, known->second.reached());
+}
 
 void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver) {
   eventDeliveries[product] = std::move(deliver);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/objects/Callback.h"
+#include "game/services/monetisation/purchases/PendingOrder.h"
 
 struct ShopProduct;
 
@@ -16,6 +17,8 @@ struct DeliveryWishes {
   std::optional<int> quantity = {};
   // For a VIP pass, in place of the chest.
   bool inCart = false;
+  // From the desk, for what is sold for a round.
+  std::optional<PendingOrder> order = {};
 };
 
 // Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
@@ -26,7 +29,10 @@ void ThankForPurchase();
 
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);
-void SellOnce(const std::string& product, std::function<bool()> isBought);
+// What is sold for a round also says how far the player is in the running one.
+void SellOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached = {});
+// He goes to pay for it.
+void NoteOrder(const ShopProduct& product);
 
 // A product of the family Event is delivered by its event, which names itself here from a service of the process.
 void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver);

@@ -41,11 +41,13 @@ std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
   const std::optional<bool> isOwned = product ? IsBought(*product) : std::nullopt;
   if (isOwned == true) return Promise<StoreButton::Doubt>::Done(PurchaseFailure::BoughtElsewhere);
+  if (product) NoteOrder(*product);
   if (!isOwned || !OnceOnly::CanHear()) return std::nullopt;
   return Till::Enter(id, [product] { return IsBought(*product) == true; });
 }
 
 void LeaveTill(const std::string& id) {
+  PendingOrder::Take(id);
   if (OnceOnly::CanHear()) Till::Leave(id);
 }
 
@@ -127,6 +129,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   ProductExtension::ProcessPurchaseQuantity(purchase);
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
+  wishes.order = PendingOrder::Take(purchase.product);
   const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
   SharedBalances::CountBought([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
 }

@@ -156,8 +156,8 @@ TEST(Harvest, ATrackIsForSaleAsLongAsItWouldPayAnything) {
     } cases[] = {{1, 14, InMarch(7, 13), true},
                  {1, 100'000, InMarch(7, 13), false},
                  {2, 100'000, InMarch(7, 13), true},
-                 {1, 14, InMarch(8, 0, 1), false},
-                 {2, 14, InMarch(8, 0, 1), true}};
+                 {1, 14, InMarch(8, 0, 1), true},
+                 {2, 100'000, InMarch(8, 0, 1), false}};
     for (const auto& one : cases) {
       game.SetUtc(one.now);
       game.Prefs().Set("HarvestEndDate", InMarch(8, 0).ToText());
@@ -165,6 +165,26 @@ TEST(Harvest, ATrackIsForSaleAsLongAsItWouldPayAnything) {
       game.Prefs().Set("Level", one.level);
       EXPECT_EQ(HarvestTrack::HasAnythingToPay(), one.isForSale) << one.cell << " " << one.level;
     }
+  });
+}
+
+TEST(Harvest, ATrackBoughtBeforeTheDueWeekHasBegunIsThatWeeks) {
+  const SharedCloud cloud;
+  Player data = SignedIn(Farmer(8, 41));
+  data.With("HarvestEndDate", InMarch(8, 0).ToText());
+  Play(cloud.On("phone", data), [](Game& game) {
+    // His record doesn't come, and last week's harvest waits for it.
+    game.Cloud().SetDelay(1000);
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(8, 9));
+    EXPECT_EQ(HarvestTrack::ActiveCell(), 8);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Open("BoosterHarvestPopUp");
+    BuyRow(game, "premium");
+    game.Advance(2);
+    EXPECT_EQ(FarmCoins(game), 0) << "last week's cells";
+    GameDelegates::RaiseOnUserDataChanged();
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::PremiumHarvest));
+    EXPECT_EQ(HarvestTrack::ActiveCell(), 1);
   });
 }
 

@@ -398,20 +398,28 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
   });
 }
 
-TEST(SeasonPass, BoughtAsThePeriodEndsThePanelShowsTheNextOne) {
+TEST(SeasonPass, BoughtAsThePeriodEndsItPaysThatPeriodsStepsOrElseIsTheNextOnes) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    const auto buyAsItEnds = [&](int day) {
+      game.Tap("CoinPass");
+      game.Tap("activate");
+      game.Tap("buyCoin");
+      game.Until("the store asks", [&] { return game.Find("yes"); });
+      game.SetUtc(InMarch2026(day));
+      game.Tap("yes");
+    };
     Passes::SetKeys(3);
     Passes::Open(game);
-    game.Tap("CoinPass");
-    game.Tap("activate");
-    game.Tap("buyCoin");
-    game.Until("the store asks", [&] { return game.Find("yes"); });
-    game.SetUtc(InMarch2026(23));
-    game.Tap("yes");
+    buyAsItEnds(23);
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(Passes::Coins(game), 4 + 1000 + 4 + 30) << "both tracks of the pass, and the cafe's free one";
+    EXPECT_FALSE(game.Shows("Activated"));
+
+    buyAsItEnds(30);
     game.Tap("SeasonPassUIPanel/cart/done");
     game.Advance(3);
     EXPECT_TRUE(game.Shows("Coin Pass"));
-    EXPECT_TRUE(game.Shows("Activated"));
+    EXPECT_TRUE(game.Shows("Activated")) << "he had reached nothing before";
     EXPECT_TRUE(game.Shows("0/1"));
     const SeasonPassPanelUIData shown = SeasonPassUIPanel::ShownData();
     EXPECT_EQ(shown.currentSeasonPassRewardIndex, 0);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/time/DateTime.h"
+
+// What the player had before him as he went to pay for something that is sold for a round. The store may answer after
+// that round's end, or at another start.
+struct PendingOrder {
+  // Until it is delivered, or he has not paid after all.
+  static void Note(const std::string& product, int reached);
+  static std::optional<PendingOrder> Take(const std::string& product);
+
+  DateTime placed;
+  // How far he had come, as its event counts.
+  int reached = 0;
+};

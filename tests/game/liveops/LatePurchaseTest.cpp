@@ -1,0 +1,98 @@
+#include "engine/device/StandIns.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+namespace Treasure = StaticEndlessTreasureEventTimer;
+
+// Something that an event sells, and what the player has reached in the round that ends.
+struct LateCase {
+  const char* event;
+  DateTime before;
+  DateTime after;
+  Player player;
+  std::vector<std::string> wayToButton;
+  std::string button;
+  int coins;
+};
+
+std::vector<LateCase> LateCases() {
+  return {
+      {"BoosterHarvestEvent",
+       InMarch(7, 23, 55),
+       InMarch(8, 0, 5),
+       Player().Coins(0).Level(14).With("BoosterHarvestFirstTimePlay", 1).With("HarvestActiveCellID", 8),
+       {"harvestButton/face", "premiumTab"},
+       "premiumBuy",
+       200},
+      {"none",
+       InMarch(28, 23, 55),
+       InMarch(29, 0, 5),
+       Player()
+           .Coins(0)
+           .Level(21)
+           .With("SeasonPassActiveID", "RURA#03/01/2027 00:00:00#")
+           .With("CoinPassCollectedKeyCount", 2),
+       {"passButton/face", "CoinPass", "activate"},
+       "buyCoin",
+       1000 + 125 + 150 + 60 + 30 + 35},
+      {"EndlessTresureEvent",
+       InMarch(2),
+       InMarch(13),
+       Player()
+           .Coins(0)
+           .Level(32)
+           .With(DBKeys::totalSaleOfferCollectedRewardCount, 4)
+           .With(Treasure::ChefEndlessTreasureEventStatus, "Running")
+           .With(Treasure::ChefEndlessTreasureEventTimerKey, Concat(InMarch(3).Ticks())),
+       {"endlessButton/face"},
+       "CardOffer_4/buy",
+       800},
+      {"none",
+       InMarch(6, 23, 55),
+       InMarch(8),
+       Player()
+           .Coins(0)
+           .Level(35)
+           .With(HenryFortune::HenryFortuneFirstTimeOpen, 1)
+           .With(HenryFortune::HenryFortuneCurrentLevelProgress, 3),
+       {"fortuneButton/face", "coinTab"},
+       "buyCoin",
+       300 + 400 + 500},
+  };
+}
+
+TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
+  for (const LateCase& one : LateCases()) {
+    SCOPED_TRACE(one.button);
+    const DataFolder data = one.player;
+    const auto coins = [](Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); };
+    // Killed between his yes and the store's answer.
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, one.event, one.before);
+      for (const std::string& step : one.wayToButton) {
+        game.Tap(step);
+        game.Advance(1);
+      }
+      EXPECT_EQ(coins(game), 0);
+      game.Find(one.button)->Get<StoreButton>()->OnPurchased.Add(Forever(), [&] { game.Kill(); });
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      game.Tap(one.button);
+      game.Advance(1);
+      ADD_FAILURE() << "still alive";
+    });
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, one.event, one.after);
+      EXPECT_EQ(coins(game), one.coins);
+    });
+  }
+}
+
+}  // namespace
