@@ -4,10 +4,10 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/Currency.h"
 #include "game/minigames/kit/pages/UIController.h"
-#include "game/minigames/kit/save/SaveController.h"
 #include "game/minigames/tilematch/flow/GameController.h"
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
@@ -21,11 +21,18 @@ void PUController::Describe(Description<PUController>& type) {
   type.Field("database", &PUController::database).Field("activateSound", &PUController::activateSound);
 }
 
+void PUController::TakeOverStocks() const {
+  constexpr char kTakenOverKey[] = "TileMatchStocksTakenOver";
+  if (SPrefs::GetBool(kTakenOverKey)) return;
+  for (PUSettings* const settings : database.powerUps) settings->TakeOverStock();
+  SPrefs::SetBool(kTakenOverKey, true);
+}
+
 void PUController::Initialise() {
   instance = this;
+  TakeOverStocks();
   GameObject& behaviorsContainer = GameObject::Create("[POWER UPS]", &Object());
   for (PUSettings* const settings : database.powerUps) {
-    settings->InitialiseSave();
     activePowerUps.emplace_back(settings->behaviorTemplate->Spawn<PUBehavior>(&behaviorsContainer))
         ->InitialiseSettings(*settings);
   }
@@ -37,7 +44,7 @@ bool PUController::UsePowerUp(PUType type) {
   PUBehavior* const behavior = GetPowerUpBehavior(type);
   if (!behavior || behavior->IsBusy() || !behavior->Activate()) return false;
   AudioController::PlaySound(instance->activateSound, 0.45f);
-  behavior->Settings().SetAmount(behavior->Settings().Amount() - 1);
+  behavior->Settings().UseOne();
   GameDelegates::RaiseOnNewTileMatchBoosterChange(type, -1);
   instance->powerUpsUIController->OnPowerUpUsed(type);
   OnPowerUpUsed.Raise(type);
@@ -61,8 +68,7 @@ bool PUController::PurchasePowerUp(PUType type) {
 void PUController::AddPowerUp(PUType type, int amount, bool isUpdate) {
   const PUBehavior* const behavior = GetPowerUpBehavior(type);
   if (!behavior) return;
-  behavior->Settings().SetAmount(behavior->Settings().Amount() + amount);
-  SaveController::Save(true);
+  behavior->Settings().Add(amount);
   GameDelegates::RaiseOnNewTileMatchBoosterChange(type, amount);
   if (isUpdate) UpdateBoosterCount();
 }
@@ -74,6 +80,20 @@ void PUController::SetPowerUpAmount(PUType type, int amount) {
   if (!behavior) return;
   behavior->Settings().SetAmount(amount);
   behavior->SetDirty();
+}
+
+void PUController::Lend(PUType type, int amount) {
+  PUBehavior* const behavior = GetPowerUpBehavior(type);
+  if (!behavior) return;
+  behavior->Settings().Lend(amount);
+  behavior->SetDirty();
+}
+
+void PUController::TakeBackLent() {
+  for (PUBehavior* const behavior : ActivePowerUps()) {
+    behavior->Settings().Lend({});
+    behavior->SetDirty();
+  }
 }
 
 void PUController::ResetBehaviors() {

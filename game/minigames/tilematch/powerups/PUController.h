@@ -13,7 +13,7 @@ namespace tilematch {
 
 class PUUIController;
 
-// Uses, sells and grants the power-ups. What is bought or granted is saved at once.
+// Uses, sells and grants the power-ups.
 class PUController final : public Component {
  public:
   static inline Event<PUType> OnPowerUpUsed;
@@ -28,6 +28,9 @@ class PUController final : public Component {
   static void AddPowerUp(PUType type, int amount, bool isUpdate = true);
   static void UpdateBoosterCount();
   static void SetPowerUpAmount(PUType type, int amount);
+  // For a lesson.
+  static void Lend(PUType type, int amount);
+  static void TakeBackLent();
   static void ResetPowerUp(PUType type) { SetPowerUpAmount(type, 0); }
   static void ResetPowerUps() { SetAllAmounts(0); }
   static void ResetBehaviors();
@@ -40,6 +43,7 @@ class PUController final : public Component {
   static void ResetDebugAmount();
 
  private:
+  void TakeOverStocks() const;
   static void SetAllAmounts(int amount);
 
   static inline Ref<PUController> instance;

@@ -2,9 +2,23 @@
 
 #include <algorithm>
 
+#include "game/core/store/SPrefs.h"
 #include "game/minigames/kit/save/SaveController.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 
 namespace tilematch {
+
+namespace {
+
+struct OldStock final : ISaveObject {
+  static constexpr int kFresh = -1;
+
+  static void Describe(Description<OldStock>& type) { type.Field("Amount", &OldStock::Amount); }
+
+  int Amount = kFresh;
+};
+
+}  // namespace
 
 REGISTER(PUUndoSettings);
 REGISTER(PUShuffleSettings);
@@ -28,14 +42,18 @@ void PUSettings::Describe(Description<PUSettings>& description) {
       .Field("floatingMessage", &Self::floatingMessage);
 }
 
-void PUSettings::InitialiseSave() {
-  save = SaveController::GetSaveObject<PUSave>(SaveName());
-  if (Amount() == -1) SetAmount(defaultAmount);
-}
+int PUSettings::Stock() const { return SPrefs::GetInt(SaveName(), defaultAmount); }
 
-void PUSettings::SetAmount(int amount) {
-  save->Amount = std::max(amount, 0);
-  SaveController::MarkAsSaveIsRequired();
+void PUSettings::SetAmount(int amount) { SPrefs::SetInt(SaveName(), std::max(amount, 0)); }
+
+void PUSettings::UseOne() { lent ? void(--*lent) : Add(-1); }
+
+void PUSettings::TakeOverStock() {
+  const int kept = SaveController::GetSaveObject<OldStock>(SaveName())->Amount;
+  if (kept == OldStock::kFresh) return;
+  // His other device may have brought its own. What every player begins with is not added up.
+  if (!SPrefs::HasKey(SaveName())) SetAmount(std::min(kept, defaultAmount));
+  SharedBalances::CountBought([&] { Add(std::max(kept - defaultAmount, 0)); });
 }
 
 void PUUndoSettings::Describe(Description<PUUndoSettings>& description) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,26 +10,24 @@
 #include "engine/objects/Template.h"
 #include "game/core/items/PUType.h"
 #include "game/minigames/kit/currency/Currency.h"
-#include "game/minigames/kit/save/GlobalSave.h"
 #include "game/minigames/kit/tween/Ease.h"
 
 namespace tilematch {
 
-struct PUSave final : ISaveObject {
-  static void Describe(Description<PUSave>& type) { type.Field("Amount", &PUSave::Amount); }
-
-  // -1 in a fresh record.
-  int Amount = -1;
-};
-
-// What one power-up is and costs, and the player's stock of it. Texts are terms.
+// What one power-up is and costs, and the player's stock of it, which all his devices share. Texts are terms.
 class PUSettings : public Component {
  public:
   static void Describe(Description<PUSettings>& description);
 
-  void InitialiseSave();
-  int Amount() const { return save->Amount; }
+  // What can be used now.
+  int Amount() const { return lent.value_or(Stock()); }
   void SetAmount(int amount);
+  void Add(int amount) { SetAmount(Stock() + amount); }
+  void UseOne();
+  // The lesson shows it with some that are not the player's; none gives him back his own.
+  void Lend(std::optional<int> amount) { lent = amount; }
+  // From the file in which earlier games have kept it.
+  void TakeOverStock();
   std::string SaveName() const { return "powerUp_" + EnumName(type); }
 
   PUType type = PUType::Undo;
@@ -48,7 +46,9 @@ class PUSettings : public Component {
   std::string floatingMessage;
 
  private:
-  std::shared_ptr<PUSave> save;
+  int Stock() const;
+
+  std::optional<int> lent;
 };
 
 class PUUndoSettings final : public PUSettings {

@@ -67,21 +67,15 @@ void FirstLevelTutorial::StartTutorial() {
 
 void FirstLevelTutorial::FinishTutorial() {
   DisableTilePointer();
-  RestoreStocks();
+  PUController::TakeBackLent();
   saveData->isFinished = true;
   isActive = false;
   SaveController::Save(true);
 }
 
-void FirstLevelTutorial::RestoreStocks() {
-  for (const PUBehavior* const powerUp : PUController::ActivePowerUps()) {
-    PUController::SetPowerUpAmount(powerUp->Settings().type, powerUp->Settings().defaultAmount);
-  }
-}
-
 void FirstLevelTutorial::Unload() {
   // Who leaves in the middle may never come back to it: the tray game moves the counter on too.
-  if (std::exchange(isActive, false)) RestoreStocks();
+  if (std::exchange(isActive, false)) PUController::TakeBackLent();
   Schedule(nullptr);
   DockBehavior::MatchCombined.RemoveAll(this);
   DockBehavior::ElementAdded.RemoveAll(this);
@@ -131,7 +125,7 @@ void FirstLevelTutorial::OnSecondBoardLoaded() {
 }
 
 void FirstLevelTutorial::OfferPowerUp(PUType type, int framesUntilPointer) {
-  PUController::SetPowerUpAmount(type, 1);
+  PUController::Lend(type, 1);
   gameUI->PowerUpsUIController().ShowPanel(type);
   const auto point = [this, type] {
     TutorialCanvasController::ActivatePointer(gameUI->PowerUpsUIController().GetPanel(type).Object().Position(), true);

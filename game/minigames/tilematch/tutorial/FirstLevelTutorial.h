@@ -56,7 +56,6 @@ class FirstLevelTutorial final : public BaseTutorial {
   void OnMatchCombined();
   void OnPUUsed();
   void CompleteTutorial();
-  static void RestoreStocks();
 
   Tiles RowOfFirstBoard(int y) const;
   void Block(const Tiles& tiles) const;

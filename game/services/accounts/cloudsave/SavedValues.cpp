@@ -96,6 +96,11 @@ const Value kValues[] = {
     {"SHUFFLE", OtherInts, Sum},
     {"Extractor", OtherInts, Sum},
     {"AddOneSlot", OtherInts, Sum},
+    // The power-ups of the tile-match game.
+    {"powerUp_Undo", OtherInts, Sum},
+    {"powerUp_Shuffle", OtherInts, Sum},
+    {"powerUp_Hint", OtherInts, Sum},
+    {"powerUp_ExtraSlot", OtherInts, Sum},
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
 
     // How far he has come.

@@ -46,6 +46,7 @@
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/driver/TileMatchSolver.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Manor.h"
 
 namespace tilematch {
@@ -474,14 +475,52 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
     game.Tap("next");
     AwaitBoard(game);
     game.Tap("Shuffle");
-    game.Background(1);
-    game.Step(5);
+    game.Step(2);
     game.Kill();
   });
   Play(options, [](Game& game) {
     EnterTileMatch(game, 3);
     EXPECT_EQ(Stock(PUType::Shuffle), 1);
   });
+}
+
+// As earlier games have kept it, in a file of the device.
+void KeepInFile(PUType type, int amount) {
+  SaveController::Initialise(false);
+  const std::string record = Concat("powerUp_", EnumName(type));
+  SaveController::GetGlobalSave()->saveObjects.push_back(
+      {.hash = StableHash(record), .json = Concat(R"({"Amount":)", amount, "}")});
+}
+
+TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
+  const SharedCloud cloud;
+  const DataFolder phone = SignedIn(Player().Level(5));
+  const DataFolder tablet = SignedIn(Player().Level(5));
+  const auto play = [&](const char* device, const DataFolder& data, int inFile, int uses, int left) {
+    SCOPED_TRACE(device);
+    Play(cloud.On(device, data), [&](Game& game) {
+      if (inFile > 0) KeepInFile(PUType::Hint, inFile);
+      EnterTileMatch(game, 2);
+      for (int use = 0; use < uses; ++use) {
+        EXPECT_TRUE(PUController::UsePowerUp(PUType::Hint));
+        AwaitBoard(game);
+        game.Advance(2);
+      }
+      GameController::ReturnToMenu();
+      game.UntilScene("MainScene", 60);
+      const auto saved = [] {
+        return SharedCloud::Progress("57", "GameOtherIntData")["GameOtherIntDataPrefixpowerUp_Hint"].Int();
+      };
+      game.Until(
+          "the copy has it", [&] { return saved() == left; }, 60);
+      EXPECT_EQ(game.Prefs().GetInt("powerUp_Hint"), left);
+    });
+  };
+  play("phone", phone, 8, 1, 7);
+  // Three are what every player begins with.
+  play("tablet", tablet, 5, 0, 7 + 2);
+  play("phone", phone, 0, 2, 7);
+  play("tablet", tablet, 0, 0, 7);
 }
 
 TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
@@ -648,10 +687,11 @@ TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
       game.Advance(0.2);
     }
     game.Tap("Hint");
+    PUController::AddPowerUp(PUType::Hint, 9);
     GameController::ReturnToMenu();
     game.UntilScene("PreLoader");
     EnterTileMatch(game, 2);
-    EXPECT_EQ(Stock(PUType::Hint), 3);
+    EXPECT_EQ(Stock(PUType::Hint), 3 + 9) << "with what he has bought meanwhile";
     EXPECT_EQ(Stock(PUType::Shuffle), 3);
   });
 }
@@ -669,7 +709,8 @@ TEST(TileMatch, TheDevelopersOverlayChangesAndPlaysLevels) {
     EXPECT_TRUE(game.Shows("Level 2"));
     ExpectNoTileLostOrDoubled();
     page.CompleteDev();
-    game.Until("it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
+    game.Until(
+        "it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
   });
 }
 
