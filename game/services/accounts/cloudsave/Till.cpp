@@ -20,6 +20,7 @@ constexpr double kLongestQueue = 3;
 constexpr double kPause = 0.5;
 // A game that is closed at the till does not come back to it.
 constexpr int kMinutesToPay = 3;
+constexpr int kMinutesBetweenClocks = 3;
 
 struct Customer {
   static void Describe(Description<Customer>& type) {
@@ -40,7 +41,11 @@ DocumentRef Place() {
 
 Customers CustomersIn(const Document& copy) {
   Customers customers = Json::Read<Customers>(copy[ProgressDocuments::TillField].Text()).value_or(Customers());
-  std::erase_if(customers, [](const auto& entry) { return entry.second.until < GameUtilities::Now().Unix(); });
+  const DateTime now = GameUtilities::Now();
+  // Whoever would stand there for longer had a wrong clock.
+  const int64_t latest = now.AddMinutes(kMinutesToPay + kMinutesBetweenClocks).Unix();
+  std::erase_if(customers,
+                [&](const auto& entry) { return entry.second.until < now.Unix() || entry.second.until > latest; });
   return customers;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
@@ -77,14 +78,39 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.UntilPopup("SeasonPassPurchasePopUp");
     MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe + "$" + CurrentPass()}});
     PlayElsewhere(0);
-    game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
+    game.Until(
+        "it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
 
     // With a cloud that does not answer he is sold what he asks for.
     game.Cloud().SetDelay(20);
     game.Tap("OtherPass");
     game.Tap("activate");
     game.Tap("buyOther");
-    game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
+    game.Until(
+        "it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
+  });
+}
+
+TEST(TwoDevices, AnotherThatWasKilledAtTheTillHoldsUpAPurchaseForMinutesOnly) {
+  PlaySignedIn([](Game& game) {
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    StandIns::AnswerAlways("Purchases.Buy", "cancel");
+    const auto isSold = [&](TimeSpan left) {
+      const int sold = StandIns::Count("Purchases.Buy");
+      const int64_t until = (GameUtilities::Now() + left).Unix();
+      MergeElsewhere(game, "GameOtherStringData",
+                     {{"Till", Concat(R"({"pass.cafe":{"by":"elsewhere","until":)", until, "}}")}});
+      game.Tap("activate");
+      game.Tap("buyCafe");
+      game.UntilPopup("ShopPurchaseFailedPopUp");
+      game.Advance(1);
+      game.Tap("ShopPurchaseFailedPopUp/yes");
+      game.Advance(1);
+      return StandIns::Count("Purchases.Buy") > sold;
+    };
+    EXPECT_FALSE(isSold(TimeSpan::FromMinutes(2)));
+    EXPECT_TRUE(isSold(TimeSpan::FromDays(5))) << "its clock was ahead";
   });
 }
 
@@ -139,7 +165,8 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
     Play(cloud.On("tablet", tablet), [&](Game& game) {
       if (!isHeardOf) game.SetOnline(false);
       Manor::GoHome(game);
-      game.Until("it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
+      game.Until(
+          "it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
       EXPECT_EQ(coins(), paid());
       game.SetOnline(true);
       game.Advance(15);
@@ -158,11 +185,13 @@ TEST(TwoDevices, AnOpenHarvestSellsNoMoreWhatTheOtherHasBought) {
         .Merge({{"BoosterDishHarvestPurchaseDate", game.Prefs().GetText(DBKeys::HarvestEndDate)},
                 {"BoosterHarvestActiveCellID", 3}})
         .Then(Forever(), [](CloudResult) {});
-    game.Until("it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
+    game.Until(
+        "it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
     EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
     game.Advance(2);
     game.Tap("premiumTab");
-    game.Until("the other track is", [&] { return game.Find("premiumBuy"); }, 3);
+    game.Until(
+        "the other track is", [&] { return game.Find("premiumBuy"); }, 3);
   });
 }
 
@@ -174,12 +203,14 @@ TEST(TwoDevices, TheCoinsForAllowingRemindersAreNotPromisedOnceTheOtherHasThem) 
       MergeElsewhere(game, "GameOtherIntData", {{"GameOtherIntDataPrefixGetNotificationRewardKey", 1}});
       if (isHeardBefore) {
         PlayElsewhere(0);
-        game.Until("he is told", [&] { return !game.Find("reward"); }, 60);
+        game.Until(
+            "he is told", [&] { return !game.Find("reward"); }, 60);
       }
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
       StandIns::AnswerNext("Permissions.Request", "allow");
       game.Tap("allow");
-      game.Until("it closes", [&] { return !game.IsPopupOpen("NotificationAllowPopup"); }, 6);
+      game.Until(
+          "it closes", [&] { return !game.IsPopupOpen("NotificationAllowPopup"); }, 6);
       EXPECT_FALSE(game.Shows("Your reward!"));
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins);
     });
