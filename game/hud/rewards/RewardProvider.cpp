@@ -15,7 +15,8 @@ void RewardProvider::MoveItemInScreen(const std::vector<ItemAmountPair>& item, C
 }
 
 void RewardProvider::MoveItemsIn(const std::vector<ItemAmountPair>& items, GameObject& origin) {
-  for (const ItemAmountPair& item : items) SidePanelPopUp::MoveItemInSidePanel(item, origin.Position());
+  const Payouts::Receipt receipt = Payouts::Tell(items, {});
+  for (const ItemAmountPair& item : items) SidePanelPopUp::MoveItemInSidePanel(item, origin.Position(), 1, receipt);
 }
 
 void RewardProvider::MoveItemOut(const ItemAmountPair& price, GameObject& target, Callback<> action) {

@@ -172,7 +172,7 @@ class SeasonPassController final : public Component {
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;
   std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
   void LeaveEndedPeriod();
-  bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
+  bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, const Payouts::Receipt& receipt, Callback<> shown);
   static void SetSeasonPurchaseReward();
   static void DeliverRunningPeriod(SeasonPassType type, Callback<> shown);
   static void DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown);

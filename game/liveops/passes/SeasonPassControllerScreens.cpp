@@ -168,11 +168,8 @@ void SeasonPassController::DeliverRunningPeriod(SeasonPassType type, Callback<> 
   pass.SetCurrentPassStartAndEndDate();
   const Payouts::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
-  if (instance && instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
-    receipt.Told();
-  } else {
+  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, receipt, shown))
     ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, shown);
-  }
 }
 
 void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std::optional<PendingOrder>& order,
@@ -194,13 +191,14 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std:
 }
 
 // False when the panel does not show that pass.
-bool SeasonPassController::PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown) {
+bool SeasonPassController::PlaySeasonPassPurchaseAnimations(SeasonPassType type, const Payouts::Receipt& receipt,
+                                                            Callback<> shown) {
   if (!seasonPassPanel || seasonPassPanel->IsClosing() || type != m_seasonPassType) return false;
   const auto celebrate = [this, shown] {
     OnSeasonPassClaimAnimation();
     shown();
   };
-  seasonPassPanel->ShowPassPurchaseAnimation(CurrentPassData().passPurchaseSelfRewardsData, {this, celebrate});
+  seasonPassPanel->ShowPassPurchaseAnimation(CurrentPassData().passPurchaseSelfRewardsData, receipt, {this, celebrate});
   return true;
 }
 

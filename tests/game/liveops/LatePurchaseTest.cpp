@@ -6,6 +6,7 @@
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "tests/driver/EventPlay.h"
+#include "tests/driver/TileMatchPlayer.h"
 #include "tests/game/liveops/Calendar.h"
 
 namespace {
@@ -91,6 +92,44 @@ TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
     Play({.data = data}, [&](Game& game) {
       EventPlay::Arrive(game, one.event, one.after);
       EXPECT_EQ(coins(game), one.coins);
+    });
+  }
+}
+
+TEST(LatePurchases, WhatAKillKeepsFromTheScreenIsToldAtHome) {
+  const struct {
+    std::string buy;
+    std::function<void(Game&)> open;
+  } cases[] = {
+      {"buyCafe",
+       [](Game& game) {
+         game.Tap("passButton/face");
+         game.Tap("activate");
+       }},
+      {"LivesPopup/pack/buy", [](Game& game) { game.Open("LivesPopup"); }},
+      {"hamper/buy",
+       [](Game& game) {
+         tilematch::EnterTileMatch(game, 2);
+         game.Tap("shop");
+       }},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.buy);
+    const DataFolder data = Player().Level(32).Coins(0).Lives(0);
+    Play({.data = data}, [&](Game& game) {
+      EventPlay::Arrive(game, "none", InMarch(2));
+      one.open(game);
+      game.Advance(1);
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      game.Tap(one.buy);
+      game.Until("it is paid", [&] { return game.Prefs().GetInt(DBKeys::CoinStorage) > 0; });
+      game.Step(2);
+      game.Kill();
+    });
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(2));
+      Manor::GoHome(game);
+      game.UntilShows("Kept for you!", 30);
     });
   }
 }

@@ -169,12 +169,13 @@ void SidePanelPopUp::WatchAdDoubleReward(const ItemAmountPair& pair) {
   if (SidePanelPopUp* const self = Serving()) self->UpdateSidePanel(pair, true);
 }
 
-void SidePanelPopUp::MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale) {
+void SidePanelPopUp::MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale,
+                                         const Payouts::Receipt& receipt) {
   GameExtensions::AddInInventory(pair);
   SidePanelPopUp* const self = Serving();
   if (!self) return;
   self->UpdateSidePanel(pair);
-  self->Run(self->MoveItem(pair, &self->CreateView(pair, origin, scale)));
+  self->Run(self->MoveItem(pair, &self->CreateView(pair, origin, scale), receipt));
 }
 
 void SidePanelPopUp::MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action) {
@@ -308,7 +309,7 @@ Tween SidePanelPopUp::Jump(GameObject& view, Vec3 to, float scale) const {
   return Tween::Jump(view, to, m_jumpoffset, 1, kJumpSeconds).SetUnscaled();
 }
 
-Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
+Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payouts::Receipt receipt) {
   const PanelKind kind = PanelOf(pair.itemType);
   const Ref<WindowPurse> purse = PurseFor(kind);
   const auto landing = arriving.insert(pair.itemType);
@@ -321,6 +322,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
     Arrive(pair, chosen);
     if (purse) purse->Hop();
   }
+  receipt.Told();
   arriving.erase(landing);
   if (view) view->Destroy();
 }

@@ -47,8 +47,10 @@ class SidePanelPopUp final : public Component {
   // Grants the pair once more.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 
-  // Points are in the world. A spend has a negative amount; its action runs when it lands or is cut short.
-  static void MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale = 1);
+  // Points are in the world. A spend has a negative amount; its action runs when it lands or is cut short. What was
+  // paid for comes with a receipt, of which the player is told when it lands.
+  static void MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale = 1,
+                                  const Payouts::Receipt& receipt = {});
   static void MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action);
   // Grants nothing. A screen's views, index for index, fly into their counters and are destroyed there.
   static void MoveItemAnimationFromChestAndCart(const Pairs& pairs, const Views& views);
@@ -112,7 +114,7 @@ class SidePanelPopUp final : public Component {
   // Answers the seconds until the jump.
   float BeginFlight(PanelKind kind, GameObject& view, bool needsPanel);
   Tween Jump(GameObject& view, Vec3 to, float scale) const;
-  Routine MoveItem(ItemAmountPair pair, Ref<GameObject> view);
+  Routine MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payouts::Receipt receipt = {});
   Routine MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight);
 
   GameObject* ObjectOf(PanelKind kind) const;

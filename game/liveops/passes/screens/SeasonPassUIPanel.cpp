@@ -157,7 +157,9 @@ void SeasonPassUIPanel::ShowActivation(bool isBought) {
   activatedObject->SetActive(isBought);
 }
 
-void SeasonPassUIPanel::ShowPassPurchaseAnimation(const RewardDataScriptable& granted, Callback<> action) {
+void SeasonPassUIPanel::ShowPassPurchaseAnimation(const RewardDataScriptable& granted, const Payouts::Receipt& receipt,
+                                                  Callback<> action) {
+  m_cartScreen->SetReceipt(receipt);
   m_cartScreen->ShowCart(granted.giveRewards, std::move(action));
 }
 

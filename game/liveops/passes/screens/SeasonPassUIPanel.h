@@ -5,6 +5,7 @@
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
 #include "game/liveops/passes/SeasonPassRecords.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/GamePopup.h"
 
 class CartAnimationPopUp;
@@ -41,7 +42,8 @@ class SeasonPassUIPanel final : public GamePopup {
   void DeactivateAllPassPurchaseButtons() { ShowActivation(true); }
   // From its first step on.
   void ShowCurrentPass();
-  void ShowPassPurchaseAnimation(const RewardDataScriptable& granted, Callback<> action);
+  void ShowPassPurchaseAnimation(const RewardDataScriptable& granted, const Payouts::Receipt& receipt,
+                                 Callback<> action);
 
   void OnPopupOpen() override;
   void OnEscapePressed() override;

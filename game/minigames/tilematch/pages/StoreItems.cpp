@@ -1,8 +1,10 @@
 #include "game/minigames/tilematch/pages/StoreItems.h"
 
+#include "engine/device/StoreButton.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -12,6 +14,8 @@
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace tilematch {
@@ -60,6 +64,7 @@ void ItemShopIAP::Describe(Description<ItemShopIAP>& type) {
   type.Base<StoreItem>()
       .Field("coinsAmount", &ItemShopIAP::coinsAmount)
       .Field("coinsText", &ItemShopIAP::coinsText)
+      .Field("buy", &ItemShopIAP::buy)
       .Call("SucessFullyPurchase", &ItemShopIAP::SucessFullyPurchase);
 }
 
@@ -70,8 +75,15 @@ void ItemShopIAP::OnStart() {
 
 void ItemShopIAP::SucessFullyPurchase() {
   GrantPowerUps(false);
+  // Home knows no power-ups, but it can name the pack.
+  const auto pack = ShopProduct::Find(buy->ProductId());
+  const Payouts::Receipt receipt = Payouts::Tell({{RewardableItemEnum::Coin, coinsAmount}}, pack ? pack->title : "");
   CurrenciesController::Add(CurrencyType::Coins, coinsAmount);
-  CloseStoreWithReward({this, [] { PUController::UpdateBoosterCount(); }});
+  const auto tell = [receipt] {
+    PUController::UpdateBoosterCount();
+    receipt.Told();
+  };
+  CloseStoreWithReward({this, tell});
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 

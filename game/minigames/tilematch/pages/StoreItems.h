@@ -11,6 +11,7 @@
 #include "game/ports/IAdRewardProvider.h"
 
 class GameObject;
+class StoreButton;
 class Text;
 
 namespace tilematch {
@@ -58,6 +59,7 @@ class ItemShopIAP final : public StoreItem {
  private:
   int coinsAmount = 0;
   Ref<Text> coinsText;
+  Ref<StoreButton> buy;
 };
 
 }  // namespace tilematch
