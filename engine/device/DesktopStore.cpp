@@ -132,7 +132,7 @@ std::optional<StoreProduct> DesktopStore::Product(std::string_view id) const {
   const auto catalogue = LoadCatalogue();
   const Listing* const listing = catalogue->Find(id);
   if (!listing) return std::nullopt;
-  const std::string priceText = Terms::Get(catalogue->priceForm, {listing->price});
+  const std::string priceText = Format(catalogue->priceForm, listing->price);
   return StoreProduct{listing->id,   Terms::Resolve(listing->title), listing->kind, priceText, catalogue->currency,
                       listing->price};
 }

@@ -1,10 +1,10 @@
 #include "game/liveops/endless/SaleOfferCardButton.h"
 
-#include "engine/device/Purchases.h"
 #include "engine/device/StoreButton.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(SaleOfferCardButton);
@@ -77,6 +77,7 @@ void SaleOfferCardButton::PurchaseSucces() { PurchaseDesk::Settle(myInAppButton-
 
 void SaleOfferCardButton::ShowPurchaseFailedToast() {
   constexpr float kSecondsBeforeToast = 1;
-  const char* const text = Purchases::Current().WasCancelled() ? "shop.cancelled" : "Purchase Failed!";
-  Tween::After(this, kSecondsBeforeToast, [text] { ToastMessageController::Show(text); }).SetUnscaled();
+  const auto notice = ShopPurchaseFailedPopUp::Notice();
+  if (!notice) return;
+  Tween::After(this, kSecondsBeforeToast, [notice] { ToastMessageController::Show(*notice); }).SetUnscaled();
 }

@@ -20,8 +20,11 @@ void SeasonPassPurchaseUIPanel::Describe(Description<SeasonPassPurchaseUIPanel>&
 void SeasonPassPurchaseUIPanel::OnCreated() {
   using Self = SeasonPassPurchaseUIPanel;
   iapButton->OnPurchased.Add(this, &Self::OnSeasonPassPurchaseSuccessfull);
-  // The button stays: who has cancelled may think better of it.
-  iapButton->OnFailed.Add(this, [](PurchaseFailure) { Log::Warning("Season pass purchase failed."); });
+  const auto hide = [this](PurchaseFailure) {
+    Log::Warning("Season pass purchase failed.");
+    detector->SetActive(false);
+  };
+  iapButton->OnFailed.Add(this, hide);
   SeasonPassController::onSeasonPassStateChanged.Add(this, &Self::SeasonPassController_onSeasonPassStateChanged);
 }
 

@@ -12,6 +12,12 @@ namespace {
 
 constexpr char kCancelledTemplate[] = "ShopPurchaseCancelledPopUp";
 
+// Whoever was told why it failed need not hear that it did.
+bool IsReasonTold() {
+  const Ref<PopupManager> popups = PopupManager::Instance;
+  return popups && popups->IsOpen<NoInternetPopUp>();
+}
+
 }  // namespace
 
 void ShopLoadingPopUp::Describe(Description<ShopLoadingPopUp>& type) { type.Base<GamePopup>(); }
@@ -32,10 +38,14 @@ void ShopPurchaseFailedPopUp::Describe(Description<ShopPurchaseFailedPopUp>& typ
 void ShopPurchaseFailedPopUp::Report() {
   ShopLoadingPopUp::SetShown(false);
   const Ref<::PopupManager> popups = ::PopupManager::Instance;
-  // Whoever was told why it failed need not hear that it did.
-  if (!popups || popups->IsOpen<NoInternetPopUp>()) return;
+  if (!popups || IsReasonTold()) return;
   popups->Show<ShopPurchaseFailedPopUp>(
       {.templateName = Purchases::Current().WasCancelled() ? kCancelledTemplate : ""});
+}
+
+std::optional<std::string_view> ShopPurchaseFailedPopUp::Notice() {
+  if (IsReasonTold()) return std::nullopt;
+  return Purchases::Current().WasCancelled() ? "shop.cancelled" : "Purchase Failed!";
 }
 
 void ShopPurchaseFailedPopUp::HelpClicked() {

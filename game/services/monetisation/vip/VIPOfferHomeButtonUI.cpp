@@ -18,6 +18,7 @@ void VIPOfferHomeButtonUI::Describe(Description<VIPOfferHomeButtonUI>& type) {
       .Field("Button", &Self::Button)
       .Field("TimerTextAr", &Self::TimerTextAr)
       .Field("TimerParent", &Self::TimerParent)
+      .Field("CaptionParent", &Self::CaptionParent)
       .Call("OnButtonClick_VIPOffer", &Self::OnButtonClick_VIPOffer);
 }
 
@@ -40,6 +41,7 @@ void VIPOfferHomeButtonUI::OnStateChanged() {
 void VIPOfferHomeButtonUI::SetTimerText() {
   const bool runs = VIPOfferManager::Instance->IsVIPOfferPurchased();
   TimerParent->SetActive(runs);
+  CaptionParent->SetActive(!runs);
   countdown.Kill();
   if (!runs) return;
   DebugClass::DebugNormalMessage("ActivateTimer: VIP");

@@ -10,8 +10,8 @@ class GameObject;
 class PopupManager;
 class Text;
 
-// The main screen's VIP button: with the time left of a pass that runs. It opens the offer, or hands out the day's
-// rewards.
+// The main screen's VIP button: with its name, or the time left of a pass that runs. It opens the offer, or hands out
+// the day's rewards.
 class VIPOfferHomeButtonUI final : public Component {
  public:
   static inline Ref<VIPOfferHomeButtonUI> Instance;
@@ -34,6 +34,7 @@ class VIPOfferHomeButtonUI final : public Component {
 
   Ref<GameObject> Button;
   Ref<GameObject> TimerParent;
+  Ref<GameObject> CaptionParent;
   Ref<PopupManager> popupManager;
   Tween countdown;
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -76,5 +77,5 @@ void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull() {
 }
 
 void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() {
-  ToastMessageController::Show(Purchases::Current().WasCancelled() ? "shop.cancelled" : "Purchase Failed!");
+  if (const auto notice = ShopPurchaseFailedPopUp::Notice()) ToastMessageController::Show(*notice);
 }

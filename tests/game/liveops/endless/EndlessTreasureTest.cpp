@@ -187,6 +187,14 @@ TEST(EndlessTreasure, FreeAdAndBoughtCardsPayOnceOnTheirOwnChain) {
       UntilCardsRest(game);
     }
     EXPECT_EQ(ChestCoins(game), 40);
+    game.SetOnline(false);
+    game.Tap("CardOffer_4/buy");
+    game.UntilPopup("NoInternetPopUp");
+    game.Advance(1.5);
+    EXPECT_FALSE(game.Shows("Purchase failed")) << "he knows why";
+    game.SetOnline(true);
+    game.Back();
+    game.Advance(1);
     StandIns::AnswerNext("Purchases.Buy", "decline");
     game.Tap("CardOffer_4/buy");
     game.UntilShows("Purchase failed");
@@ -212,7 +220,8 @@ TEST(EndlessTreasure, TheServedSheetWinsWhereItsCardIsUsable) {
       {"OfferIndex":0,"OfferType":"free","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":77},
       {"OfferIndex":5,"OfferType":"InAppPurchase","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":9}]}])");
     ReachTreasure(game);
-    game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
+    game.Until(
+        "the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
     OpenTreasure(game);
     EXPECT_EQ(EndsInCoins(), std::pair(77, 50));
   });

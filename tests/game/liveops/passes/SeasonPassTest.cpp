@@ -122,7 +122,8 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     LevelRoad::Win(game);
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
-    game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
+    game.Until(
+        "the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
     game.Advance(4);
     while (!Manor::OpenPopups().empty()) {
       game.Back();
@@ -281,6 +282,11 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Tap("buyPass");
     game.Tap("ShopPurchaseFailedPopUp/close");
     game.Advance(1);
+    EXPECT_FALSE(game.Find("buyPass"));
+    game.Tap("CoinPass");
+    game.Advance(0.5);
+    game.Tap("CafePass");
+    game.Advance(0.5);
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("buyPass");
     game.Tap("SeasonPassUIPanel/cart/done");
@@ -467,7 +473,8 @@ TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
     game.UntilScene("MainScene", 30);
-    game.Until("the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
+    game.Until(
+        "the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
     for (int closed = 0; closed < 4; ++closed, game.Advance(1)) PopupManager::Instance->HideActivePopup();
     Passes::Open(game);
     game.Advance(60);

@@ -23,6 +23,7 @@
 #include "game/hud/tweens/UITweenHelper.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
 #include "game/services/monetisation/boosters/BoosterTweenAnimComponent.h"
+#include "game/services/monetisation/offers/NoAdsPopupController.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/offers/StarterBundleTimer.h"
 #include "game/services/monetisation/offers/StarterPackOpen.h"
@@ -423,8 +424,10 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
     LevelRoad::GoHome(game);
     game.SetUtc(Clock::Utc().Date().AddDays(1).AddHours(18));
     EXPECT_TRUE(Scenes::Find("starterPack"));
+    EXPECT_TRUE(Scenes::Find("vip/caption"));
     game.Tap("hud/vip");
     Buy(game, "buy3");
+    EXPECT_FALSE(Scenes::Find("vip/caption")) << "the time left stands there";
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
     // The single offer has no record, and must leave the flag alone.
     SingleVipRecord().Initilization();
@@ -505,6 +508,14 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     PopupManager::Instance->Show("BoosterClaimMainPopup", {.quickParams = {Match3BoosterType::Mallet}});
     game.Tap("BoosterClaimMainPopup/claim");
     EXPECT_EQ(mallets(), before + 6);
+    for (const int level : {NoAdsPopupController::UnlockedLevel - 1, NoAdsPopupController::UnlockedLevel}) {
+      SPrefs::SetInt(DBKeys::Level, level);
+      game.Open("NoAdsPopupController");
+      game.Advance(0.5);
+      EXPECT_EQ(game.Find("NoAdsPopupController/buy") != nullptr, level >= NoAdsPopupController::UnlockedLevel);
+      game.Back();
+      game.Advance(1);
+    }
     game.Tap("removeAds");
     Buy(game, "NoAdsPopupController/buy");
     game.Advance(1);
