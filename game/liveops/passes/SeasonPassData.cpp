@@ -1,12 +1,16 @@
 #include "game/liveops/passes/SeasonPassData.h"
 
 #include <algorithm>
+#include <map>
 
+#include "engine/app/ContentCheck.h"
 #include "engine/files/Assets.h"
 #include "engine/json/Format.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Reading.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/liveops/passes/SeasonPassController.h"
 
 REGISTER(SeasonPassRewardKeyOverride);
@@ -23,6 +27,26 @@ const CookPassRewardTargetData* ServedStep(SidePanels panel, int passRewardId) {
   const auto step = std::ranges::find(pass->TargetList, passRewardId, &CookPassRewardTargetData::PassRewardId);
   return step == pass->TargetList.end() ? nullptr : &*step;
 }
+
+using MinutesByKind = std::map<std::string, int>;
+
+void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
+  const std::string kind = node.Text("itemType", "");
+  if (kind.starts_with("Unlimited_") && kind != "Unlimited_Life") minutes[kind] += node["amount"].Int();
+  for (const Json::Node& child : node) AddTimedBoosters(child, minutes);
+}
+
+// Who collects all at the end would lose what is beyond.
+const ContentRule kAllOfAPassCanBeHad([](const Json::Node& file, Reading& faults) {
+  if (file.File().find("/collections/passes/") == std::string_view::npos) return;
+  constexpr int kMost = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
+  MinutesByKind minutes;
+  AddTimedBoosters(file, minutes);
+  for (const auto& [kind, sum] : minutes) {
+    if (sum > kMost)
+      faults.Complain(file, Concat("gives ", sum, " minutes of ", kind, ", but nobody can have more than ", kMost));
+  }
+});
 
 }  // namespace
 
