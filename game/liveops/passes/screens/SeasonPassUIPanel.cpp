@@ -134,18 +134,24 @@ void SeasonPassUIPanel::RefreshUI() {
   const Snapshot& shown = *seasonPassPanelUIData;
   const int target = shown.nextSeasonPassProgressTarget;
   ShowProgress(shown.seasonPassProgress, target);
-  seasonPassProgressFill->SetFill(target > 0 ? float(shown.seasonPassProgress) / float(target) : 0);
+  seasonPassProgressFill->SetFill(IsAllTaken() ? 1 : target > 0 ? float(shown.seasonPassProgress) / float(target) : 0);
   RefreshPassTargetUI(shown);
   ShowActivation(shown.isSeasonPassPurchased);
   SeasonPassController::instance->CheckForKeyAnimation();
 }
 
+// Keys fill the chest until it is claimed; after that they bring nothing more.
+bool SeasonPassUIPanel::IsAllTaken() {
+  return SeasonPassController::instance->seasonPassCoinsChest->seasonPassCoinsChestState ==
+         SeasonPassCoinsChestState::REWARDS_CLAIMED;
+}
+
 void SeasonPassUIPanel::ShowProgress(int keys, int target) {
-  currentPassProgressText->SetText(Format(PassProgressTextFormat, keys, target));
+  currentPassProgressText->SetText(IsAllTaken() ? "" : Format(PassProgressTextFormat, keys, target));
 }
 
 void SeasonPassUIPanel::RefreshPassTargetUI(const Snapshot& shown) {
-  seasonPassCoinsChestParent->SetActive(shown.isSeasonPassCoinsChestActive);
+  seasonPassCoinsChestParent->SetActive(shown.isSeasonPassCoinsChestActive && !IsAllTaken());
   seasonPassIndexParent->SetActive(!shown.isSeasonPassCoinsChestActive);
   seasonPassCoinsChestText->SetText(KovrinExtensionsMethods::ToFormat(shown.nextCoinChestRewardTarget));
   seasonPassIndexText->SetText(

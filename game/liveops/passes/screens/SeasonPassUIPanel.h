@@ -61,6 +61,7 @@ class SeasonPassUIPanel final : public GamePopup {
   Ref<SeasonPassUIPanelAnimation> seasonPassUIPanelAnimation;
 
  private:
+  static bool IsAllTaken();
   void TopButtonUISet();
   void RefreshUI();
   void ShowActivation(bool isBought);

@@ -33,6 +33,7 @@ void PUController::Initialise() {
   TakeOverStocks();
   GameObject& behaviorsContainer = GameObject::Create("[POWER UPS]", &Object());
   for (PUSettings* const settings : database.powerUps) {
+    settings->InitialiseSave();
     activePowerUps.emplace_back(settings->behaviorTemplate->Spawn<PUBehavior>(&behaviorsContainer))
         ->InitialiseSettings(*settings);
   }

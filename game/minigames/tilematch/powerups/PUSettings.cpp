@@ -42,7 +42,11 @@ void PUSettings::Describe(Description<PUSettings>& description) {
       .Field("floatingMessage", &Self::floatingMessage);
 }
 
-int PUSettings::Stock() const { return SPrefs::GetInt(SaveName(), defaultAmount); }
+void PUSettings::InitialiseSave() {
+  if (!SPrefs::HasKey(SaveName())) SetAmount(defaultAmount);
+}
+
+int PUSettings::Stock() const { return SPrefs::GetInt(SaveName()); }
 
 void PUSettings::SetAmount(int amount) { SPrefs::SetInt(SaveName(), std::max(amount, 0)); }
 

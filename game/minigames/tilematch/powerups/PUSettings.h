@@ -19,6 +19,7 @@ class PUSettings : public Component {
  public:
   static void Describe(Description<PUSettings>& description);
 
+  void InitialiseSave();
   // What can be used now.
   int Amount() const { return lent.value_or(Stock()); }
   void SetAmount(int amount);

@@ -323,9 +323,11 @@ TEST(SeasonPass, TheChestIsTakenOnceByItsButtonElseWhenThePeriodEnds) {
       Passes::Buy(game);
       game.Prefs().Set(DBKeys::CoinStorage, 0);
       if (claims) {
+        EXPECT_TRUE(game.Find("nextCoins") && game.Shows("9/10"));
         game.Tap("claimChest");
         game.Tap("SeasonPassSummaryPopUp/continue");
         game.Advance(0.5);
+        EXPECT_FALSE(game.Find("nextCoins") || game.Shows("9/10")) << "nothing more comes";
       } else {
         game.Back();
         EventPlay::CollectReward(game);
