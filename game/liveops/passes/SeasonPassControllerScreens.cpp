@@ -157,7 +157,9 @@ void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int ke
   Payouts::Receipt receipt = StorePurchaseOf(pass);
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).TakeAllOfEndedPeriod();
-  receipt += Payouts::Pay(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+  // Each step has its own note, and must not stand in that of the purchase too.
+  receipt += Payouts::Tell(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+  GameExtensions::AddInInventory(paid.rewards);
   paid.AddRewards(pass.passPurchaseSelfRewardsData.giveRewards);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
   ShowPassRewards(paid.rewards, receipt, std::move(shown));

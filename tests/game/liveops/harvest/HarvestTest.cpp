@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
@@ -198,6 +199,19 @@ TEST(Harvest, TheProductDecidesTheTrackWhateverIsOpen) {
     EXPECT_EQ(HarvestController::Instance->currentOpenHarvest, Row::BoosterHarvest);
     EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
     EXPECT_EQ(FarmCoins(game), 50 + 60);
+
+    // In a level, where no button has begun the next week.
+    game.Advance(3);
+    game.Tap("BoosterHarvestPopUp/close");
+    game.Advance(1);
+    EventPlay::EnterLevel(game);
+    game.SetUtc(InMarch(9));
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("harvest.premium");
+    game.Advance(2);
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::PremiumHarvest));
+    EXPECT_FALSE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EXPECT_EQ(HarvestTrack::ActiveCell(), 1);
   });
 }
 
