@@ -220,8 +220,7 @@ TEST(EndlessTreasure, TheServedSheetWinsWhereItsCardIsUsable) {
       {"OfferIndex":0,"OfferType":"free","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":77},
       {"OfferIndex":5,"OfferType":"InAppPurchase","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":9}]}])");
     ReachTreasure(game);
-    game.Until(
-        "the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
+    game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
     OpenTreasure(game);
     EXPECT_EQ(EndsInCoins(), std::pair(77, 50));
   });

@@ -122,8 +122,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     LevelRoad::Win(game);
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
-    game.Until(
-        "the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
+    game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
     game.Advance(4);
     while (!Manor::OpenPopups().empty()) {
       game.Back();
@@ -475,8 +474,7 @@ TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
     game.Tap("LevelSuccessPopup/continue");
     game.SetUtc(InMarch2026(22, 0).AddSeconds(-60));
     game.UntilScene("MainScene", 30);
-    game.Until(
-        "the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
+    game.Until("the list is over", [] { return PopUpAutoOpenManager::Instance->IsListDecided(); }, 30);
     for (int closed = 0; closed < 4; ++closed, game.Advance(1)) PopupManager::Instance->HideActivePopup();
     Passes::Open(game);
     game.Advance(60);

@@ -511,8 +511,7 @@ TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
       const auto saved = [] {
         return SharedCloud::Progress("57", "GameOtherIntData")["GameOtherIntDataPrefixpowerUp_Hint"].Int();
       };
-      game.Until(
-          "the copy has it", [&] { return saved() == left; }, 60);
+      game.Until("the copy has it", [&] { return saved() == left; }, 60);
       EXPECT_EQ(game.Prefs().GetInt("powerUp_Hint"), left);
     });
   };
@@ -709,8 +708,7 @@ TEST(TileMatch, TheDevelopersOverlayChangesAndPlaysLevels) {
     EXPECT_TRUE(game.Shows("Level 2"));
     ExpectNoTileLostOrDoubled();
     page.CompleteDev();
-    game.Until(
-        "it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
+    game.Until("it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
   });
 }
 

@@ -78,16 +78,14 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
     game.UntilPopup("SeasonPassPurchasePopUp");
     MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe + "$" + CurrentPass()}});
     PlayElsewhere(0);
-    game.Until(
-        "it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
+    game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
 
     // With a cloud that does not answer he is sold what he asks for.
     game.Cloud().SetDelay(20);
     game.Tap("OtherPass");
     game.Tap("activate");
     game.Tap("buyOther");
-    game.Until(
-        "it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
+    game.Until("it is paid for", [] { return StandIns::Count("Purchases.Buy") == 1; }, 5);
   });
 }
 
@@ -165,8 +163,7 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
     Play(cloud.On("tablet", tablet), [&](Game& game) {
       if (!isHeardOf) game.SetOnline(false);
       Manor::GoHome(game);
-      game.Until(
-          "it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
+      game.Until("it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
       EXPECT_EQ(coins(), paid());
       game.SetOnline(true);
       game.Advance(15);
@@ -185,13 +182,11 @@ TEST(TwoDevices, AnOpenHarvestSellsNoMoreWhatTheOtherHasBought) {
         .Merge({{"BoosterDishHarvestPurchaseDate", game.Prefs().GetText(DBKeys::HarvestEndDate)},
                 {"BoosterHarvestActiveCellID", 3}})
         .Then(Forever(), [](CloudResult) {});
-    game.Until(
-        "it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
+    game.Until("it is sold no more", [&] { return !game.Find("coinBuy"); }, 3);
     EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
     game.Advance(2);
     game.Tap("premiumTab");
-    game.Until(
-        "the other track is", [&] { return game.Find("premiumBuy"); }, 3);
+    game.Until("the other track is", [&] { return game.Find("premiumBuy"); }, 3);
   });
 }
 
@@ -203,14 +198,12 @@ TEST(TwoDevices, TheCoinsForAllowingRemindersAreNotPromisedOnceTheOtherHasThem) 
       MergeElsewhere(game, "GameOtherIntData", {{"GameOtherIntDataPrefixGetNotificationRewardKey", 1}});
       if (isHeardBefore) {
         PlayElsewhere(0);
-        game.Until(
-            "he is told", [&] { return !game.Find("reward"); }, 60);
+        game.Until("he is told", [&] { return !game.Find("reward"); }, 60);
       }
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
       StandIns::AnswerNext("Permissions.Request", "allow");
       game.Tap("allow");
-      game.Until(
-          "it closes", [&] { return !game.IsPopupOpen("NotificationAllowPopup"); }, 6);
+      game.Until("it closes", [&] { return !game.IsPopupOpen("NotificationAllowPopup"); }, 6);
       EXPECT_FALSE(game.Shows("Your reward!"));
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins);
     });
