@@ -193,6 +193,8 @@ ServerLine::Answer HostedDocuments::AskOnce(std::string_view path, const std::st
     answer = line.Post(path, body, headers, Patience());
     if (answer.status != kNotBelieved) break;
   }
+  // Something on the way, such as a filter or a hotel's page, forbids in the server's place.
+  if (answer.status == kForbidden && !answer.time) return {};
   silencesInARow = answer.status == 0 && answer.wasSent ? silencesInARow + 1 : 0;
   return answer;
 }

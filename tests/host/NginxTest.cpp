@@ -194,6 +194,12 @@ TEST(Nginx, WhatItSaysByItselfCostsAGameNothing) {
   }
   EXPECT_EQ(ann.Read({"UserGameProgressData/7/Data"}, "7").documents.at(0)["Level"], count);
 
+  // A filter or a hotel's page forbids in the server's place.
+  const HttpServer page({}, [](const HttpRequest&, const HttpServer::Reply& reply) { reply({403, "<html>"}); });
+  HostedDocuments inAHotel(LineThrough(page.Address(), server, "7"));
+  EXPECT_EQ(inAHotel.Commit(SaveOf("7", {{"Level", 9}})), Offline);
+  EXPECT_EQ(inAHotel.Read({"UserGameProgressData/7/Data"}, "7").result, Offline);
+
   const TrialNginx nginx({server.Address()});
   HostedDocuments line(LineThrough(nginx.Address(), server, "7"));
   EXPECT_EQ(line.Commit(SaveOf("7", {{"GivenOnce", std::string(5 << 20, 'x')}})), Refused);
