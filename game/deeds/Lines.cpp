@@ -53,6 +53,7 @@ int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
 void Lines::RequireRest(Deed& deed, const char* field) {
   const std::string notes = Places::PlayerNotes(deed.Player());
   const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
+  deed.Tell("askedAgo", deed.Second() - asked);
   // One that lies ahead is from a day on which the server's clock was wrong.
   deed.Require(asked + kSecondsBetweenRequests <= deed.Second() || asked > deed.Second() + kSecondsBetweenRequests,
                "often");

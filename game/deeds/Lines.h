@@ -27,6 +27,7 @@ int64_t FreeSecond(const Deed& deed, const Document& document);
 // The same for who speaks himself. Refuses who is some seconds ahead of the clock.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
 // For who asks for lives in chats of a kind, which `field` names in his notes. He gains nothing by deleting a request.
+// Tells how many seconds ago he has asked last: "askedAgo".
 void RequireRest(Deed& deed, const char* field);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);

@@ -1,6 +1,7 @@
 #include "game/deeds/TeamChat.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Strings.h"
@@ -63,11 +64,9 @@ void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<b
 
 bool IsOfComingOrGoing(MessageType kind) { return kind == JoinedTeamType || kind == LeaveType; }
 
-// Whether the new line takes that one's place: who asks for lives again does not stand there twice, and of all that
-// somebody comes and goes on one day the last time is noted.
+// Whether the new line takes that one's place: of all that somebody comes and goes on one day the last time is noted.
 bool IsReplaced(const StoredMessage& old, MessageType kind, int64_t second) {
-  if (IsOfComingOrGoing(kind)) return IsOfComingOrGoing(old.kind) && old.time / Lines::kDay == second / Lines::kDay;
-  return old.kind == kind && kind == RequestingHeartType;
+  return IsOfComingOrGoing(kind) && IsOfComingOrGoing(old.kind) && old.time / Lines::kDay == second / Lines::kDay;
 }
 
 // Where it gets too much, lets go of his oldest talk, and then of the rest.
@@ -91,22 +90,40 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
 
 bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
+bool IsRequestToJoin(const Line& line) { return line.message.kind == RequestToJoinTeamType; }
+
+// Who waits to be taken in would read that the team has declined, so the others go before him. The last one's lines are
+// written in this deed.
+std::string FirstToGo(Deed& deed, const std::string& team, const std::vector<std::string>& ids) {
+  std::vector<std::string> places;
+  for (const std::string& id : ids) places.push_back(Places::TeamChat(team, id));
+  std::vector<Document> chats = deed.Look(places);
+  std::erase_if(chats, [&](const Document& said) { return said.path == places.back(); });
+  chats.push_back(deed.Get(places.back()));
+  std::set<std::string> waiting;
+  for (const Document& said : chats) {
+    if (std::ranges::any_of(LinesIn(said), IsRequestToJoin)) waiting.insert(said.Id());
+  }
+  const auto first = std::ranges::find_if(ids, [&](const std::string& id) { return !waiting.contains(id); });
+  return first == ids.end() ? ids.front() : *first;
+}
+
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
-  const std::string place = Places::TeamOutsiders(team);
-  std::vector<std::string> ids = Strings::Split(deed.Get(place)[kind.field].Text(), ',');
+  const std::string list = Places::TeamOutsiders(team);
+  std::vector<std::string> ids = Strings::Split(deed.Get(list)[kind.field].Text(), ',');
   std::erase(ids, "");
   std::erase(ids, player);
-  if (ids.size() >= kind.most) {
-    const std::string first = ids.front();
-    ids.erase(ids.begin());
+  ids.push_back(player);
+  if (ids.size() > kind.most) {
+    const std::string first = FirstToGo(deed, team, ids);
+    std::erase(ids, first);
     const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
     const std::string chat = Places::TeamChat(team, first);
     const bool hasComeBack = std::ranges::count(members, first) > 0;
     if (!hasComeBack && &kind == &kTalkers) deed.Delete(chat);
     if (!hasComeBack && &kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
   }
-  ids.push_back(player);
-  deed.Merge(place, {{kind.field, Strings::Join(ids, ",")}});
+  deed.Merge(list, {{kind.field, Strings::Join(ids, ",")}});
 }
 
 void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, std::string_view ending) {
@@ -176,8 +193,7 @@ const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat, Places::TeamOutsiders(team)});
   deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
   deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
-  const auto isRequest = [](const Line& line) { return line.message.kind == RequestToJoinTeamType; };
-  if (std::ranges::any_of(LinesIn(deed.Get(chat)), isRequest)) return;
+  if (std::ranges::any_of(LinesIn(deed.Get(chat)), IsRequestToJoin)) return;
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
   NoteOutsider(deed, team, deed.Player(), kPassersBy);
 });

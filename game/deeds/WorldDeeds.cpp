@@ -23,6 +23,10 @@ std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
   return entry && entry->chatUserID == said.Id() && Concat(entry->chatTime) == name ? entry : std::nullopt;
 }
 
+bool IsOpenRequest(const std::optional<Entry>& entry) {
+  return entry && entry->Is(MessageType::RequestingHeartType) && !LifeRequest::Read(entry->chatMessage).IsFull();
+}
+
 void WriteEntry(Deed& deed, const Entry& entry) {
   deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
 }
@@ -76,6 +80,8 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
   std::vector<std::string> lines;
   for (const auto& [name, line] : said.GetFields()) lines.push_back(name);
+  // Talk goes first. Who deleted his request for lives would still have to wait for the next one.
+  std::ranges::stable_partition(lines, [&](const std::string& name) { return !IsOpenRequest(ReadEntry(said, name)); });
   Fields surplus;
   Lines::ForgetFirst(said, lines, kMostOfOne, surplus);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));

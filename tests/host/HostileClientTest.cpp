@@ -422,8 +422,13 @@ TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
   EXPECT_EQ(count(), 200u);
   EXPECT_EQ(Stored("GlobalChat/1").GetFields().size(), 1u);
   EXPECT_FALSE(Stored("GlobalChat/4").IsFound());
-  for (int second = 1; second < 60; ++second) say(second);
+  DeedCall request = WorldDeeds::Say(RequestingHeartType, "0/3/");
+  request.player = "9";
+  request.now = DateTime::FromUnix(now + 1);
+  EXPECT_TRUE(direct->Perform(request).IsDone());
+  for (int second = 2; second < 60; ++second) say(second);
   EXPECT_EQ(Stored("GlobalChat/9").GetFields().size(), 20u);
+  EXPECT_TRUE(Stored("GlobalChat/9").Has(Concat(now + 1))) << "his request for lives waits for somebody";
   EXPECT_TRUE(Stored("GlobalChat/1207").IsFound());
 }
 
@@ -437,7 +442,11 @@ TEST_P(HostileClientTest, ACrowdAtAPrivateTeamsDoorTakesNoWordsAlong) {
   perform("2", TeamDeeds::Move(""));
   for (int i = 0; i < 60; ++i) perform(Concat(1000 + i), TeamChat::AskToJoin("10"));
   EXPECT_FALSE(Stored("LBChat/10/Messages/1009").IsFound());
-  for (const char* const there : {"1010", "1059"})
+  // He has no request any more, so he goes before all who have waited longer.
+  const Document passer = Stored("LBChat/10/Messages/1030");
+  perform("1030", TeamChat::Delete("10", "1030", std::stoll(passer.GetFields().begin()->first)));
+  perform("1060", TeamChat::AskToJoin("10"));
+  for (const char* const there : {"1010", "1059", "1060"})
     EXPECT_EQ(Stored(Concat("LBChat/10/Messages/", there)).GetFields().size(), 1u) << there;
   EXPECT_EQ(Stored("LBChat/10/Messages/2")["100"], "ChatType:Hello");
 }

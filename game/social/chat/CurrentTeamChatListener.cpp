@@ -25,6 +25,7 @@ class FollowedChat : public Tracked {
 
   void Hear(const DocumentChanges& heard) {
     if (App::Current()->IsQuitRequested()) return StopListner();
+    hasHeard = true;
     for (const Document& member : heard.removed) untold[member.Id()] = {};
     for (const Document& member : heard.added) untold[member.Id()] = member.GetFields();
     for (const Document& member : heard.modified) untold[member.Id()] = member.GetFields();
@@ -33,6 +34,8 @@ class FollowedChat : public Tracked {
     }
     Tell();
   }
+
+  bool hasHeard = false;
 
  private:
   using Changes = std::vector<std::pair<MessagePtr, Change>>;
@@ -112,5 +115,7 @@ void StartListener(const std::string& teamID, Hearer callback) {
 void StopListner() { chatlistener->reset(); }
 
 bool IsTeamChatListnerActive() { return *chatlistener != nullptr; }
+
+bool HasHeard() { return IsTeamChatListnerActive() && (*chatlistener)->hasHeard; }
 
 }  // namespace CurrentTeamChatListener

@@ -14,5 +14,7 @@ using Hearer = Callback<const MessagePtr&, Change, const std::string&>;
 void StartListener(const std::string& teamID, Hearer callback);
 void StopListner();
 bool IsTeamChatListnerActive();
+// Whether the store has told what is in the chat.
+bool HasHeard();
 
 }  // namespace CurrentTeamChatListener

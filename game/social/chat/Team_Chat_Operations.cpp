@@ -10,7 +10,9 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/AskRest.h"
 #include "game/social/chat/LostPosts.h"
+#include "game/social/chat/screen/ChatTeamPanel.h"
 
 namespace {
 
@@ -42,7 +44,7 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
       .Then(Forever(), [post, second = message.Messagetime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
         if (answer.Why() == "left") return CloudResult::Missing;
-        return answer.result == CloudResult::Cancelled ? CloudResult::Refused : answer.result;
+        return AskRest::ResultOf(answer, ChatTeamPanel::kAskTimeKey);
       });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
@@ -115,6 +116,7 @@ Routine GlobalChatUIPanel::LoadChatRoutine() {
   isFilling = false;
   for (const GlobalChatData& entry : GlobalChatManager::Instance->GetGlobalChatMessagesData()) OnEntryAdded(entry);
   Loader->SetActive(false);
+  NoRecordFound->GetFirstBelow<Text>(true)->SetTerm(IsInitialized() ? "chat.empty" : "cloud.away");
   NoRecordFound->SetActive(chatMessageDatas.empty());
   if (chatMessageDatas.empty()) co_return;
   setChatHeight->SetEnabled(true);
@@ -233,12 +235,15 @@ void GlobalChatUIPanel::OnButtonClick_RequestLifeFromGameFriend() {
   if (!MayPostToAll()) return;
   const std::string request =
       ChatHandler::SetHeartCountIntoStringFormat(0, GlobalChatManager::Instance->maxLivesUserCanRequest);
-  sending.Send([&] { return PostToAll(MessageType::RequestingHeartType, request); },
-               [panel = Ref<GlobalChatUIPanel>(this)] {
-                 SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
-                 if (panel) panel->SetRequestTimerUI();
-                 UserManager::UpdatedUserIfRequire();
-               });
+  const auto showRest = [panel = Ref<GlobalChatUIPanel>(this)] {
+    if (panel) panel->SetRequestTimerUI();
+  };
+  const auto begin = [showRest] {
+    SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
+    showRest();
+    UserManager::UpdatedUserIfRequire();
+  };
+  sending.Send([&] { return PostToAll(MessageType::RequestingHeartType, request); }, begin, showRest);
 }
 
 void GlobalChatUIPanel::Bottombar1Close() {

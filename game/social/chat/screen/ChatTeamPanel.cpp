@@ -2,8 +2,10 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/InternetChecker.h"
@@ -75,6 +77,7 @@ TimeSpan RestLeft() {
 void ChatTeamPanel::Describe(Description<ChatTeamPanel>& type) {
   type.Field("bottombar1", &ChatTeamPanel::bottombar1)
       .Field("bottombar2", &ChatTeamPanel::bottombar2)
+      .Field("silence", &ChatTeamPanel::silence)
       .Field("ChatMessage_inp", &ChatTeamPanel::ChatMessage_inp)
       .Field("AskHeartTimertext", &ChatTeamPanel::AskHeartTimertext)
       .Field("WaitAskHeartBtn", &ChatTeamPanel::WaitAskHeartBtn)
@@ -97,6 +100,7 @@ void ChatTeamPanel::Initilized() {
 }
 
 void ChatTeamPanel::ChatPanelActive() {
+  silentSince = Clock::SinceStart();
   if (MyLoginManager::IsLoggedIn()) Run(Activate());
 }
 
@@ -132,12 +136,23 @@ void ChatTeamPanel::OpenTouchKeyBoard() {
 }
 
 void ChatTeamPanel::OnUpdate() {
-  // A chat that was opened without a network is not followed yet.
-  const bool online = InternetChecker::IsConnectedtoInternet();
-  if (!std::exchange(wasOnline, online) && online && !CurrentTeamChatListener::IsTeamChatListnerActive())
+  // A chat that was opened without a network or a server is not followed yet.
+  const bool reachable = InternetChecker::IsConnectedtoInternet() && APIHandler::IsLoadedUsersAndTeams();
+  if (!std::exchange(wasReachable, reachable) && reachable && !CurrentTeamChatListener::IsTeamChatListnerActive())
     ChatPanelActive();
+  ShowSilence();
   const std::optional<std::string> typed = keyboard.TakeResult();
   if (typed && !typed->empty()) SendMessageBtnClick(*typed);
+}
+
+void ChatTeamPanel::ShowSilence() {
+  constexpr double kPatience = 3;
+  if (CurrentTeamChatListener::HasHeard()) silentSince = Clock::SinceStart();
+  const bool isSilent = Clock::SinceStart() - silentSince > kPatience;
+  silence->SetActive(isSilent);
+  if (isSilent)
+    silence->GetFirstBelow<Text>()->SetTerm(
+        InternetChecker::IsConnectedtoInternet() ? "cloud.away" : "Please Check Your Internet Connection!");
 }
 
 void ChatTeamPanel::SendBtnClick() { SendMessageBtnClick(ChatMessage_inp->GetText()); }
@@ -169,12 +184,16 @@ void ChatTeamPanel::AskHeartBtnClick() {
   if (!isInitilized || !MayWriteNow() || !IsInTeamElseSay()) return;
   if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= kFullMailbox)
     return ToastMessageController::Show("Your MailBox been Already Full!");
-  sending.Send([&] { return GenerateMessage(MessageType::RequestingHeartType, LifeRequest().ToText()); },
-               [panel = Ref<ChatTeamPanel>(this)] {
-                 SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
-                 UserManager::UpdatedUserIfRequire();
-                 if (panel) panel->SetTimer();
-               });
+  const auto showRest = [panel = Ref<ChatTeamPanel>(this)] {
+    if (panel) panel->SetTimer();
+  };
+  const auto begin = [showRest] {
+    SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
+    UserManager::UpdatedUserIfRequire();
+    showRest();
+  };
+  sending.Send([&] { return GenerateMessage(MessageType::RequestingHeartType, LifeRequest().ToText()); }, begin,
+               showRest);
 }
 
 Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {

@@ -45,6 +45,8 @@ class ChatTeamPanel final : public Component {
 
  private:
   bool MayWrite() const;
+  // An empty chat says why, while neither a network nor the server tells what is in it.
+  void ShowSilence();
   Routine Activate();
   Promise<CloudResult> GenerateMessage(MessageType messageType, std::string msg);
 
@@ -56,7 +58,9 @@ class ChatTeamPanel final : public Component {
   Ref<GameObject> WaitAskHeartBtn;
   Ref<Button> AskHeartBtn;
   bool isHeartBtnOn = true;
-  bool wasOnline = true;
+  bool wasReachable = true;
+  Ref<GameObject> silence;
+  double silentSince = 0;
   ChatKeyboard keyboard;
   ChatSending sending;
   Tween countdown;

@@ -214,11 +214,11 @@ Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std:
   if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(TellOfParting());
   const GameFriendChatData entry{GameFriendsManager::UserID(), 0, int(kind), std::move(text)};
   const std::string id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
-  return GameFriendsManager::Instance->SendChatToGameFriend(entry, id).Then(Forever(), [id](bool isSent) {
-    if (isSent) return CloudResult::Done;
+  return GameFriendsManager::Instance->Post(entry, id).Then(Forever(), [id](CloudResult result) {
+    if (result == CloudResult::Done || result == CloudResult::Cancelled) return result;
     const Ref<GameFriendsManager> friends = GameFriendsManager::Instance;
     const bool isParted = friends && !friends->GetGameFriendshipDataWithFriendShipId(id);
-    return isParted ? TellOfParting() : CloudResult::Failed;
+    return isParted ? TellOfParting() : result;
   });
 }
 
@@ -285,12 +285,15 @@ void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
   if (!ChatChecks::IsOnline()) return;
   const std::string request = ChatHandler::SetHeartCountIntoStringFormat(0, 1);
-  sending.Send([&] { return Write(MessageType::RequestingHeartType, request); },
-               [popup = Ref<GameFriendChatPopUpController>(this)] {
-                 RestTime::StoreNow(kAskTimeKey);
-                 if (popup) popup->SetRequestTimerUI();
-                 UserManager::UpdatedUserIfRequire();
-               });
+  const auto showRest = [popup = Ref<GameFriendChatPopUpController>(this)] {
+    if (popup) popup->SetRequestTimerUI();
+  };
+  const auto begin = [showRest] {
+    RestTime::StoreNow(kAskTimeKey);
+    showRest();
+    UserManager::UpdatedUserIfRequire();
+  };
+  sending.Send([&] { return Write(MessageType::RequestingHeartType, request); }, begin, showRest);
 }
 
 void GameFriendChatPopUpController::SetRequestTimerUI() {

@@ -19,7 +19,9 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/AskRest.h"
 #include "game/social/chat/LostPosts.h"
+#include "game/social/friends/chat/GameFriendChatPopUpController.h"
 #include "game/social/friends/data/MyGameFriendListener.h"
 
 REGISTER(GameFriendsManager);
@@ -330,13 +332,17 @@ Promise<bool> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
 
 Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData& entry,
                                                        const std::string& friendshipId) {
-  if (!IsReady()) return NotWritten();
+  return Post(entry, friendshipId).Then(Forever(), [](CloudResult result) { return result == CloudResult::Done; });
+}
+
+Promise<CloudResult> GameFriendsManager::Post(const GameFriendChatData& entry, const std::string& friendshipId) {
+  if (!IsReady()) return Promise<CloudResult>::Done(CloudResult::Failed);
   const std::string post = Concat(friendshipId, " ", entry.chatMessageType, ":", entry.chatMessage);
-  return Do(FriendDeeds::Say(friendshipId, MessageType(entry.chatMessageType), entry.chatMessage,
-                             LostPosts::EarlierTry(post)))
-      .Then(Forever(), [post, second = ServerClockPort::Get().CloudTime().Unix()](bool isSent) {
-        LostPosts::Note(post, second, isSent ? CloudResult::Done : CloudResult::Failed);
-        return isSent;
+  return Documents::Do(FriendDeeds::Say(friendshipId, MessageType(entry.chatMessageType), entry.chatMessage,
+                                        LostPosts::EarlierTry(post)))
+      .Then(Forever(), [post, second = ServerClockPort::Get().CloudTime().Unix()](const DeedAnswer& answer) {
+        LostPosts::Note(post, second, answer.result);
+        return AskRest::ResultOf(answer, GameFriendChatPopUpController::kAskTimeKey);
       });
 }
 

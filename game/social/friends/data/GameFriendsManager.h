@@ -70,6 +70,7 @@ class GameFriendsManager final : public Component {
 
   // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
   // with the listener.
+  [[nodiscard]] Promise<CloudResult> Post(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
   // Answers a request for a life, as it is stored now.

@@ -5,6 +5,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/deeds/TeamChat.h"
+#include "game/deeds/WorldDeeds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -161,8 +163,30 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     game.Advance(9);
     game.Tap("ask");
     game.Advance(1);
-    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
-    EXPECT_EQ(Chat::Rows(game), 1) << "nobody begs through a whole screen";
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/", "RequestingHeartType:0/5/"))
+        << "the first one stays until it is full";
+    EXPECT_EQ(Chat::Rows(game), 2);
+  });
+}
+
+// Right before a kill, or on another device whose record has not come yet.
+TEST(TeamChat, WhoHasAskedElsewhereIsShownHisRest) {
+  Chat::Enter([](Game& game) {
+    using enum MessageType;
+    DocumentClient& tablet = game.Cloud().Other("57");
+    tablet.DoNow(TeamChat::Say(Chat::kTeam, RequestingHeartType, "0/5/"));
+    tablet.DoNow(WorldDeeds::Say(RequestingHeartType, "0/3/"));
+    game.Advance(10);
+    game.Tap("ask");
+    game.Advance(0.5);
+    EXPECT_THAT(game.Text("restTime"), MatchesRegex("03:59:[45]."));
+    EXPECT_FALSE(game.Shows(Terms::Get("Something Went Wrong! Please Try Again Later!")));
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kSignInTab);
+    if (game.Find("understood")) game.Tap("understood");
+    game.Advance(1.5);
+    game.Tap("ask");
+    game.Advance(0.5);
+    EXPECT_THAT(game.Text("restTime"), MatchesRegex("01:59:[45]."));
   });
 }
 

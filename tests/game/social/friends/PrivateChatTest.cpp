@@ -5,6 +5,7 @@
 #include "engine/ui/List.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/social/chat/screen/ChooseStickerPopup.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "tests/game/social/friends/Friends.h"
@@ -97,6 +98,26 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   Enter(cloud.On("ann's other phone", Person(kAnn)), [](Game& game) {
     OpenChatFromList(game);
     EXPECT_TRUE(game.Find("talk/resting"));
+  });
+}
+
+TEST(PrivateChat, ALifeThatWasRefusedIsNotNotedAsAskedFor) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    const std::string other = "2601011200000012346";
+    Befriend(kAnn, Village::kNeighbour);
+    Befriend(kAnn, kBen, other);
+    OpenChatFromList(game);
+    // Her tablet has just asked another friend.
+    game.Cloud().Other(kAnn).DoNow(FriendDeeds::Say(other, MessageType::RequestingHeartType, "0/1/"));
+    game.Tap("talk/ask");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("talk/resting"));
+    EXPECT_TRUE(Friendship().gameFriendChatDatas.empty());
+    game.SetUtc(Clock::Utc().AddSeconds(3600));
+    const GameFriendChatData request{kAnn, 0, int(MessageType::RequestingHeartType), "0/1/"};
+    const Promise<CloudResult> again = Manager().Post(request, kOldFriendship);
+    game.Advance(1);
+    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 1u);
   });
 }
 
