@@ -11,6 +11,7 @@
 #include "game/shell/localisation/TextSearch.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/friends/panels/InviteFBPanel.h"
@@ -129,6 +130,7 @@ void FriendsRequestPopupController::FindClick(const std::string& findname) {
 
 Routine FriendsRequestPopupController::Find(std::string findname) {
   found.clear();
+  foundFriends.clear();
   for (const auto& [id, user] : AllUsers::Users()) {
     if ((IsSubStringExist(id, findname) || IsSubStringExist(user->DisplayName, findname)) &&
         id != GameFriendsManager::UserID() && !GameFriendsManager::Instance->IsUserFriend(id))
@@ -145,10 +147,14 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
     if (one && *one) served.push_back(*one);
   } else {
     const auto named = co_await UserManager::GetUsersFromServerByName(findname);
-    if (named && *named) served = **named;
+    if (!named) co_return;
+    if (!*named) co_return WriteAnswers::Tell(CloudResult::Offline);
+    served = **named;
   }
   for (const UserPtr& user : served) {
-    if (std::ranges::count(found, user->ID, &LBUserDetail::ID) == 0) found.push_back(user);
+    if (std::ranges::count(found, user->ID, &LBUserDetail::ID) > 0) continue;
+    found.push_back(user);
+    if (GameFriendsManager::Instance->IsUserFriend(user->ID)) foundFriends.insert(user->ID);
   }
   PutFirst(findname);
   ShowFound();
@@ -169,8 +175,9 @@ void FriendsRequestPopupController::ShowFound() {
   // Where few play there are no suggestions, and so no rows yet.
   const size_t shown = std::min(found.size(), std::max<size_t>(UserList.size(), kRowsWithSuggestions));
   for (size_t i = 0; i < shown; ++i) {
-    const bool isFriend = GameFriendsManager::Instance->IsUserFriend(found[i]->ID);
-    ShowRow(i, found[i], isFriend ? FriendRequestType::Accept : GetFriendRequestType(found[i]->ID));
+    const std::string& id = found[i]->ID;
+    const bool isNewFriend = GameFriendsManager::Instance->IsUserFriend(id) && !foundFriends.contains(id);
+    ShowRow(i, found[i], isNewFriend ? FriendRequestType::Accept : GetFriendRequestType(id));
   }
   FriendsScreens::HideRows(UserList, shown);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "game/social/friends/requests/PlayerListPopup.h"
 
 // Finding friends: those who have asked, then suggestions, and a search among all players. It is kept for reuse.
@@ -35,4 +37,6 @@ class FriendsRequestPopupController final : public PlayerListPopup {
 
   // What the search has brought. It stays until the field is emptied, whatever happens to the friends meanwhile.
   std::vector<UserPtr> found;
+  // Those of them who were friends before: who becomes one in the list leaves it.
+  std::set<std::string> foundFriends;
 };

@@ -114,7 +114,15 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     ExpectToast(game, "User added");
     EXPECT_FALSE(game.Find("friendsTab/requests"));
     EXPECT_EQ(game.Text("mates/name"), "Ann");
-    EXPECT_EQ(game.Text("matesHeading/count"), "1/50");
+    FriendsRequestPopupController::ShowOn(*PopupManager::Instance);
+    game.UntilPopup(kFindPopup);
+    game.Advance(0.5);
+    Submit(game, "field", "Ann");
+    game.Advance(0.5);
+    EXPECT_THAT(ListedIn(game, kFindPopup), testing::Contains(kAnn)) << "a friend is found by his name";
+    game.Back();
+    game.Advance(0.6);
+    EXPECT_EQ(game.Text("matesHeading/count"), "1/200");
   });
 }
 
@@ -369,7 +377,7 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
     game.Advance(0.6);
     // Who has become a friend meanwhile is offered no more.
     Befriend(kAnn, ListedIn(game, "suggested").at(0), "2601011200000012346");
-    game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/50"; });
+    game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/200"; });
     EXPECT_EQ(game.Text("suggested/heading/count"), "4/5");
 
     // One slip must not cost a friend and the talk with him.
