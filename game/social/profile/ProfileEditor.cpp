@@ -111,6 +111,16 @@ void ProfileEditor::UpdateProfile(const std::string& name) {
   zodiacDropdown->SetQuietly(SPrefs::GetInt(DBKeys::ZodiacSigns));
   OnGenderDropdownValueChanged();
   OnZodiacDropdownValueChanged();
+  shown = Chosen();
+}
+
+ProfileEditor::Choices ProfileEditor::Chosen() const {
+  return {.name = std::string(Strings::Trim(EditName->GetText())),
+          .slogan = std::string(Strings::Trim(EditSlogan->GetText())),
+          .avatar = Selected_ProfileIndex,
+          .frame = Selected_FrameIndex,
+          .gender = genderIndex,
+          .zodiacSign = zodiacSignIndex};
 }
 
 void ProfileEditor::OnGenderDropdownValueChanged() { genderIndex = Gender(genderDropdown->Value()); }
@@ -148,12 +158,12 @@ void ProfileEditor::SetScroll(float seconds) {
 }
 
 void ProfileEditor::StoreChoices() const {
+  const Choices now = Chosen();
   // Whoever leaves the field empty, or writes what nobody sees, keeps his name.
-  if (const std::string_view name = Strings::Trim(EditName->GetText()); ServesAsName(name))
-    SPrefs::SetString(DBKeys::Login_UserName, name);
-  SPrefs::SetString(DBKeys::SloganKey, Strings::Trim(EditSlogan->GetText()));
-  SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
-  SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
-  SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));
-  SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacSignIndex);
+  if (now.name != shown.name && ServesAsName(now.name)) SPrefs::SetString(DBKeys::Login_UserName, now.name);
+  if (now.slogan != shown.slogan) SPrefs::SetString(DBKeys::SloganKey, now.slogan);
+  if (now.avatar != shown.avatar) SPrefs::SetInt(DBKeys::AvtarKey, now.avatar);
+  if (now.frame != shown.frame) SPrefs::SetInt(DBKeys::FrameKey, now.frame);
+  if (now.gender != shown.gender) SPrefs::SetString(DBKeys::Gender, EnumName(now.gender));
+  if (now.zodiacSign != shown.zodiacSign) SPrefs::SetInt(DBKeys::ZodiacSigns, now.zodiacSign);
 }

@@ -46,6 +46,7 @@ class ProfileEditor {
   void UpdateProfile(const std::string& name);
   void SetView(bool isAvtar);
   void SetScroll(float seconds);
+  // What was changed here. The rest may be newer by now, from another device.
   void StoreChoices() const;
 
   Ref<Image> profileImg;
@@ -53,12 +54,24 @@ class ProfileEditor {
  private:
   using Tiles = std::vector<Ref<SelectBlock>>;
 
+  struct Choices {
+    std::string name;
+    std::string slogan;
+    int avatar = 0;
+    int frame = 0;
+    Gender gender = Gender::None;
+    int zodiacSign = 0;
+  };
+
+  Choices Chosen() const;
+
   // The last picture that is unlocked.
   int GetMinMaxIndex(int min, int Max) const;
   void FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<SpritePtr>& pictures, int chosen);
   SelectBlock& AddTile(Tiles& tiles, const Scroll& page);
 
   int lastFreePicture;
+  Choices shown;
   TemplatePtr selectblocktemplate;
   Tiles ProfileList;
   Tiles FrameList;

@@ -21,7 +21,6 @@ std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
-  initialName = SPrefs::GetString(DBKeys::GamePlayerName);
   // The story finds the name that he has given himself before it asks, but not the one that a sign-in has invented.
   const std::string name = StoredProfile::Name();
   const bool isFirstTime = Data.Parameter<bool>(0).value_or(false);
@@ -33,7 +32,9 @@ void NameEnterPopup::OnOKClicked() {
   if (std::exchange(isAnswered, true)) return;
   const std::string typed(Strings::Trim(NameField->GetText()));
   const std::string name = ServesAsName(typed) ? typed : NameOfTheNameless();
-  if (name != initialName) StorePlayerName(name);
+  // The story's name and that of his profile may differ.
+  if (name != SPrefs::GetString(DBKeys::GamePlayerName) || name != SPrefs::GetString(DBKeys::Login_UserName))
+    StorePlayerName(name);
   NameField->Unfocus();
   _signalBus->Fire(NameEnterSignal{name, Data.Parameter<bool>(0).value_or(false)});
   Close();

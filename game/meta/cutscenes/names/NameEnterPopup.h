@@ -14,7 +14,4 @@ class NameEnterPopup final : public NamePopupBase {
  public:
   void OnOKClicked() override;
   void OnStart() override;
-
- private:
-  std::string initialName;
 };

@@ -57,6 +57,13 @@ std::string Payments(const std::string& own, const std::string& theirs) {
   return Payouts::Joined(own, theirs, KnownCopy::Look(Payouts::Key));
 }
 
+// Where this device alone has chosen another name since both had the same, that one holds.
+template <const char* kKey>
+std::string NameOfPet(const std::string& own, const std::string& theirs) {
+  const bool isNewHere = !own.empty() && theirs == KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kKey));
+  return isNewHere ? own : theirs;
+}
+
 // "a$b" and "b$c" as "a$b$c".
 std::string Ids(const std::string& own, const std::string& theirs) {
   std::vector<std::string> ids;
@@ -77,6 +84,8 @@ std::string Characters(const std::string& own, const std::string& theirs) {
   }
   return Json::Write(met);
 }
+
+constexpr char kDogName[] = "DogName";
 
 // The documents are written one by one, so what tells a period stands beside its counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
@@ -136,8 +145,8 @@ const Value kValues[] = {
     // His other device does not look here for news, which this would be all the time.
     {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
     {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
-    {DBKeys::CatName, OtherTexts, Theirs, Chosen},
-    {"DogName", OtherTexts, Theirs, Chosen},
+    {DBKeys::CatName, OtherTexts, NameOfPet<DBKeys::CatName>, Chosen | Told},
+    {kDogName, OtherTexts, NameOfPet<kDogName>, Chosen | Told},
 
     // The moments from which the next gift is free. That of the welcome tells a new phone how long he was away.
     {"SpinnerTimer", OtherTexts, LaterWait},

@@ -170,6 +170,9 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[1]");
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens");
+    DataSaveWithoutLogin::MarkCopyUnread();
+    EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+    EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens") << "the other device has played on with the old name";
 
     // Another device has changed it, and then played on without touching it.
     game.Prefs().Set("E_1_T_7", R"({"C1":2})");
